@@ -1,6 +1,42 @@
 namespace Skirmora.Engine;
 
-/// <summary>The running program: its frame loop and its life from start to quit.</summary>
+/// <summary>The running program, driven by a window or by a test.</summary>
 public static class App
 {
+    static readonly List<Action> Resets = [];
+
+    /// <summary>Lets so much real time pass: the physics steps that are due, then one frame.</summary>
+    public static void Frame(float seconds = Time.Step) => Loop.Frame(seconds);
+
+    /// <summary>Ends all objects and puts everything back to the start.</summary>
+    public static void Restart()
+    {
+        HasQuit = false;
+        Scenes.Reset();
+        Life.Reset();
+        Loop.Reset();
+        DelayedCalls.Reset();
+        Routines.Reset();
+        Time.Reset();
+        foreach (var reset in Resets)
+            reset();
+    }
+
+    /// <summary>Classes with static state register here how they forget it.</summary>
+    public static void OnRestart(Action reset) => Resets.Add(reset);
+
+    /// <summary>The machine goes to sleep. Losing the focus or being minimised is no pause.</summary>
+    public static void Pause() => Life.CallAll(Hook.AppPaused);
+
+    public static void Resume() => Life.CallAll(Hook.AppResumed);
+
+    /// <summary>The program is about to end: every component may save its state.</summary>
+    public static void Quit()
+    {
+        Life.CallAll(Hook.AppQuit);
+        HasQuit = true;
+    }
+
+    /// <summary>The window closes once this is true.</summary>
+    public static bool HasQuit { get; private set; }
 }

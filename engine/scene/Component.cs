@@ -1,0 +1,82 @@
+namespace Skirmora.Engine;
+
+/// <summary>A part of a scene object that gives it behaviour or a look.</summary>
+/// <remarks>
+/// The hooks run in this order: Created, Activated, Started (before the first step or frame), then those of
+/// <see cref="IStep"/>, <see cref="IFrame"/>, <see cref="ILateFrame"/> and <see cref="IFrameEnd"/>, Deactivated, Destroyed.
+/// Activating again repeats only Activated and Deactivated.
+/// </remarks>
+public abstract class Component
+{
+    SceneObject? owner;
+    bool isEnabled = true;
+
+    /// <summary>The object that the component belongs to.</summary>
+    public SceneObject Object => owner ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet.");
+    internal bool HasObject => owner != null;
+
+    public bool IsDestroyed { get; internal set; }
+
+    /// <summary>The component's own switch; off, it gets no hooks but the last ones.</summary>
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            isEnabled = value;
+            if (owner != null)
+                Life.Refresh(this);
+        }
+    }
+
+    /// <summary>Switched on, on an object that is active in the scene.</summary>
+    public bool IsOn { get; internal set; }
+
+    internal bool IsCreated { get; set; }
+    internal bool IsStarted { get; set; }
+    internal Phases Enrolled { get; set; }
+    internal DelayedCall? FirstCall { get; set; }
+    internal int RoutineCount { get; set; }
+
+    internal void Attach(SceneObject to) => owner = to;
+
+    /// <summary>Ends this component alone, at the end of the frame.</summary>
+    public void Destroy() => Life.Destroy(this);
+
+    /// <summary>Calls a method after so many seconds of game time, at the earliest in the next frame.</summary>
+    /// <param name="method">A method by its name: the call is cancelled by the same name.</param>
+    public void After(float seconds, Action method) => DelayedCalls.Add(this, method, seconds, null);
+
+    /// <summary>Calls a method after so many seconds, and again after each interval.</summary>
+    public void Every(float interval, Action method, float firstAfter) => DelayedCalls.Add(this, method, firstAfter, interval);
+
+    /// <summary>Forgets the pending calls of one method.</summary>
+    public void Cancel(Action method) => DelayedCalls.Cancel(this, method);
+
+    /// <summary>Forgets all pending calls.</summary>
+    public void CancelAll() => DelayedCalls.Cancel(this, null);
+
+    /// <summary>Whether a call of that method is pending.</summary>
+    public bool IsPending(Action method) => DelayedCalls.IsPending(this, method);
+
+    /// <summary>Starts a routine; its first stretch runs before this returns. Deactivating the object ends it.</summary>
+    public Routine Run(IEnumerator<Wait> steps, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(steps))] string call = "") =>
+        Routines.Start(this, steps, call);
+
+    /// <summary>Ends every running routine that was started from that method: <c>Stop(nameof(Blink))</c>.</summary>
+    public void Stop(string method) => Routines.Stop(this, method);
+
+    /// <summary>Ends all routines of this component.</summary>
+    public void StopAll() => Routines.Stop(this, null);
+
+    protected internal virtual void Created() { }
+    protected internal virtual void Activated() { }
+    protected internal virtual void Started() { }
+    protected internal virtual void Deactivated() { }
+    protected internal virtual void Destroyed() { }
+
+    /// <summary>The machine goes to sleep, or a phone puts the app aside.</summary>
+    protected internal virtual void AppPaused() { }
+    protected internal virtual void AppResumed() { }
+    protected internal virtual void AppQuit() { }
+}

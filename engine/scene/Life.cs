@@ -1,0 +1,224 @@
+namespace Skirmora.Engine;
+
+/// <summary>Lets objects and components enter the scene, switch on and off, and end, and calls their hooks in order.</summary>
+static class Life
+{
+    // Hooks may change the tree while it is walked, so each walk has a list of its own; the lists are used again.
+    static readonly Stack<List<Component>> SpareLists = new();
+    static readonly List<(SceneObject Item, double Due)> Ending = [];
+    static readonly List<Component> EndingComponents = [];
+    static readonly Queue<Component> Unstarted = new();
+
+    /// <summary>Puts an object and all below it into a scene, or out of all scenes.</summary>
+    public static void Enter(SceneObject item, Scene? scene)
+    {
+        SetScene(item, scene);
+        Refresh(item);
+    }
+
+    static void SetScene(SceneObject item, Scene? scene)
+    {
+        if (item.Scene == scene)
+            return;
+        item.Scene = scene;
+        foreach (var child in item.Children)
+            SetScene(child, scene);
+    }
+
+    /// <summary>Switches an object and all below it on or off, as their switches and their place in the tree now say.</summary>
+    public static void Refresh(SceneObject item)
+    {
+        var isActive = item is { Scene: not null, IsActiveSelf: true, IsDestroyed: false } && item.Parent is not { IsActive: false };
+        if (!isActive && !item.IsActive)
+            return;
+
+        var components = SpareLists.TryPop(out var spare) ? spare : [];
+        if (isActive)
+        {
+            SwitchOn(item, components);
+            foreach (var component in components)
+                Create(component);
+        }
+        else
+            SwitchOff(item, components);
+        foreach (var component in components)
+            Refresh(component);
+        components.Clear();
+        SpareLists.Push(components);
+    }
+
+    static void SwitchOn(SceneObject item, List<Component> components)
+    {
+        if (!item.IsActiveSelf)
+            return;
+        if (!item.IsActive)
+        {
+            item.IsActive = true;
+            Tags.Add(item);
+        }
+        components.AddRange(item.Components.Items);
+        foreach (var child in item.Children)
+            SwitchOn(child, components);
+    }
+
+    static void SwitchOff(SceneObject item, List<Component> components)
+    {
+        if (!item.IsActive)
+            return;
+        item.IsActive = false;
+        Tags.Remove(item);
+        components.AddRange(item.Components.Items);
+        foreach (var child in item.Children)
+            SwitchOff(child, components);
+    }
+
+    static void Create(Component component)
+    {
+        if (component.IsCreated || component.IsDestroyed || !component.Object.IsActive)
+            return;
+        component.IsCreated = true;
+        Call(component, Hook.Created);
+    }
+
+    /// <summary>Switches one component on or off, as its switch and its object now say.</summary>
+    public static void Refresh(Component component)
+    {
+        if (component.Object.IsActive)
+            Create(component);
+        else
+            Routines.Stop(component, null);
+
+        var isOn = component is { IsEnabled: true, IsDestroyed: false } && component.Object.IsActive;
+        if (isOn == component.IsOn)
+            return;
+        component.IsOn = isOn;
+        if (isOn)
+        {
+            Loop.Enrol(component);
+            if (!component.IsStarted)
+                Unstarted.Enqueue(component);
+        }
+        Call(component, isOn ? Hook.Activated : Hook.Deactivated);
+    }
+
+    /// <summary>Gives those who came since the last call their first frame.</summary>
+    public static void StartNew()
+    {
+        while (Unstarted.TryDequeue(out var component))
+        {
+            if (component.IsStarted || !component.IsOn)
+                continue;
+            component.IsStarted = true;
+            Call(component, Hook.Started);
+        }
+    }
+
+    public static void Destroy(SceneObject item, float afterSeconds)
+    {
+        if (!item.IsDestroyed)
+            Ending.Add((item, afterSeconds > 0 ? Time.Now + afterSeconds : 0));
+    }
+
+    public static void Destroy(Component component) => EndingComponents.Add(component);
+
+    /// <summary>At the end of the frame: ends what was destroyed in it or is due by now.</summary>
+    public static void EndDue()
+    {
+        // What hooks destroy on the way is appended and ends in the same pass.
+        for (var i = 0; i < EndingComponents.Count; i++)
+            End(EndingComponents[i]);
+        EndingComponents.Clear();
+        for (var i = 0; i < Ending.Count; i++)
+        {
+            var (item, due) = Ending[i];
+            if (due > Time.Now && !item.IsDestroyed)
+                continue;
+            Ending.RemoveAt(i--);
+            End(item);
+        }
+    }
+
+    /// <summary>Ends an object at once.</summary>
+    public static void End(SceneObject item)
+    {
+        if (item.IsDestroyed)
+            return;
+        var siblings = item.Siblings;
+        item.IsActiveSelf = false;
+        EndTree(item);
+        siblings?.Remove(item);
+        item.Parent = null;
+    }
+
+    static void EndTree(SceneObject item)
+    {
+        for (var i = 0; i < item.Components.Count; i++)
+            EndHook(item.Components[i]);
+        for (var i = 0; i < item.Children.Count; i++)
+            EndTree(item.Children[i]);
+        item.IsDestroyed = true;
+        item.Scene = null;
+    }
+
+    static void End(Component component)
+    {
+        if (component.IsDestroyed)
+            return;
+        component.IsEnabled = false;
+        Routines.Stop(component, null);
+        EndHook(component);
+        component.Object.Components.Items.Remove(component);
+    }
+
+    static void EndHook(Component component)
+    {
+        if (component.IsDestroyed)
+            return;
+        if (component.IsCreated)
+            Call(component, Hook.Destroyed);
+        component.CancelAll();
+        component.IsDestroyed = true;
+    }
+
+    /// <summary>Tells every living component, switched on or not, of something that concerns the whole program.</summary>
+    public static void CallAll(Hook hook)
+    {
+        var components = new List<Component>();
+        foreach (var scene in Scenes.Loaded)
+            foreach (var root in scene.Roots)
+                root.CollectInChildren(components);
+        foreach (var component in components)
+            if (component.IsOn)
+                Call(component, hook);
+    }
+
+    /// <summary>Forgets everything that waits; all objects have ended before.</summary>
+    public static void Reset()
+    {
+        Ending.Clear();
+        EndingComponents.Clear();
+        Unstarted.Clear();
+    }
+
+    static void Call(Component component, Hook hook)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Created: component.Created(); break;
+                case Hook.Activated: component.Activated(); break;
+                case Hook.Started: component.Started(); break;
+                case Hook.Deactivated: component.Deactivated(); break;
+                case Hook.Destroyed: component.Destroyed(); break;
+                case Hook.AppPaused: component.AppPaused(); break;
+                case Hook.AppResumed: component.AppResumed(); break;
+                case Hook.AppQuit: component.AppQuit(); break;
+            }
+        }
+        catch (Exception error)
+        {
+            Loop.Report(component, error);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace Skirmora.Engine;
+
+/// <summary>A scene on its way.</summary>
+public sealed class SceneLoad : IAwaited
+{
+    readonly IEnumerator<SceneObject> source;
+    readonly List<SceneObject> built = [];
+    bool isBuilt;
+
+    internal SceneLoad(string name, IEnumerable<SceneObject> content, bool alone, bool inSteps)
+    {
+        Name = name;
+        source = content.GetEnumerator();
+        IsAlone = alone;
+        IsInSteps = inSteps;
+    }
+
+    public string Name { get; }
+    internal bool IsAlone { get; }
+    internal bool IsInSteps { get; }
+
+    /// <summary>While false, the finished scene waits outside and the progress stands at 0.9.</summary>
+    public bool MayEnter { get; set; } = true;
+
+    /// <summary>From 0 to 1; 0.9 when only the entering is left.</summary>
+    public float Progress => IsOver ? 1 : isBuilt ? 0.9f : 0.9f * built.Count / (built.Count + 1);
+
+    public bool IsOver { get; internal set; }
+
+    /// <summary>Builds the next object, or all that are left. True when the scene may enter.</summary>
+    internal bool Advance()
+    {
+        while (!isBuilt)
+        {
+            if (source.MoveNext())
+                built.Add(source.Current);
+            else
+                isBuilt = true;
+            if (IsInSteps)
+                break;
+        }
+        return isBuilt && MayEnter;
+    }
+
+    internal void Enter(Scene scene)
+    {
+        // All of them are in the scene before the first one wakes.
+        foreach (var item in built)
+            scene.Roots.Add(item);
+        foreach (var item in built)
+            Life.Enter(item, scene);
+        IsOver = true;
+    }
+}

@@ -1,0 +1,299 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A thing in the scene: a place in the tree, a place in the world, and the components that give it meaning.</summary>
+/// <remarks>
+/// A new object is loose: it can be composed in peace, and no hook runs. It comes to life when it enters the scene,
+/// alone through <see cref="Scene.Add"/> or under a parent that is there already.
+/// </remarks>
+public sealed class SceneObject
+{
+    static int lastId;
+
+    Placement world;
+    bool worldIsKnown;
+    bool isActiveSelf = true;
+    string tag = "";
+
+    public SceneObject(string name = "")
+    {
+        Name = name;
+        Components = new ComponentList(this);
+        Children = new ChildList(this);
+    }
+
+    /// <summary>Rises with every new object: a fixed order among objects that are otherwise equal.</summary>
+    public int Id { get; } = ++lastId;
+    public string Name { get; set; }
+
+    /// <summary>The number of the object's layer (<see cref="Layers"/>).</summary>
+    public int Layer { get; set; }
+
+    /// <summary>A word by which others find the object; empty for none.</summary>
+    public string Tag
+    {
+        get => tag;
+        set
+        {
+            if (IsActive)
+                Tags.Remove(this);
+            tag = value;
+            if (IsActive)
+                Tags.Add(this);
+        }
+    }
+
+    public ComponentList Components { get; }
+    public ChildList Children { get; }
+    public SceneObject? Parent { get; internal set; }
+
+    /// <summary>The scene that the object has entered; none while it is loose and once it is destroyed.</summary>
+    public Scene? Scene { get; internal set; }
+
+    public bool IsDestroyed { get; internal set; }
+
+    /// <summary>The object's own switch, whatever its parents say.</summary>
+    public bool IsActiveSelf
+    {
+        get => isActiveSelf;
+        set
+        {
+            if (isActiveSelf == value || IsDestroyed)
+                return;
+            isActiveSelf = value;
+            Life.Refresh(this);
+        }
+    }
+
+    /// <summary>In the scene, and switched on together with all its parents.</summary>
+    public bool IsActive { get; internal set; }
+
+    /// <summary>The place among the parent's children, or among the scene's objects.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings)
+                return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+        }
+    }
+
+    internal List<SceneObject>? Siblings => Parent?.Children.Items ?? Scene?.Roots;
+
+    public Vector3 LocalPosition
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>Degrees, clockwise seen from above; on a canvas clockwise as seen.</summary>
+    public float LocalAngle
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkMoved();
+        }
+    } = Vector3.One;
+
+    public Vector3 Position
+    {
+        get => World.Position;
+        set => LocalPosition = Parent == null ? value : Parent.World.ToLocal(value);
+    }
+
+    public float Angle
+    {
+        get => World.Angle;
+        set => LocalAngle = Parent == null ? value : value - Parent.World.Angle;
+    }
+
+    /// <summary>The scales of the object and all its parents, multiplied.</summary>
+    public Vector3 Scale => World.Scale;
+
+    /// <summary>The direction on the ground in which the object faces.</summary>
+    public Vector3 Forward => World.Forward;
+
+    /// <summary>Changes whenever the object's place in the world may have changed since it was last read.</summary>
+    public int Moves { get; private set; }
+
+    internal ref readonly Placement World
+    {
+        get
+        {
+            if (!worldIsKnown)
+            {
+                var local = new Placement(LocalPosition, LocalAngle, LocalScale);
+                world = Parent == null ? local : Parent.World.Place(local);
+                worldIsKnown = true;
+            }
+            return ref world;
+        }
+    }
+
+    /// <summary>The point of the world that lies at <paramref name="local"/> as seen from this object.</summary>
+    public Vector3 ToWorld(Vector3 local) => World.ToWorld(local);
+
+    /// <summary>Where a point of the world lies as seen from this object.</summary>
+    public Vector3 ToLocal(Vector3 point) => World.ToLocal(point);
+
+    /// <summary>Moves the object under another one, or to the top of its scene when there is none.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
+    {
+        if (IsDestroyed || parent == Parent && Scene != null)
+            return;
+        if (parent != null && (parent.IsDestroyed || parent.IsInside(this)))
+        {
+            Log.Warning($"'{Name}' can't move under '{parent.Name}'.");
+            return;
+        }
+
+        var (position, angle, scale) = (Position, Angle, Scale);
+        Siblings?.Remove(this);
+        Parent = parent;
+        (parent?.Children.Items ?? Scene?.Roots)?.Add(this);
+        MarkMoved();
+        if (keepWorldPlace)
+        {
+            Position = position;
+            Angle = angle;
+            LocalScale = parent == null ? scale : scale / parent.Scale;
+        }
+        Life.Enter(this, parent == null ? Scene : parent.Scene);
+    }
+
+    /// <summary>Whether this object is <paramref name="other"/> or lies somewhere below it.</summary>
+    public bool IsInside(SceneObject other)
+    {
+        for (var item = this; item != null; item = item.Parent)
+            if (item == other)
+                return true;
+        return false;
+    }
+
+    /// <summary>Ends the object and all below it, at the end of the frame or after so many seconds of game time.</summary>
+    public void Destroy(float afterSeconds = 0) => Life.Destroy(this, afterSeconds);
+
+    /// <summary>Lets the object outlive the scene that it is in.</summary>
+    public void KeepAcrossScenes()
+    {
+        SetParent(null);
+        Scenes.Lasting.Take(this);
+    }
+
+    /// <summary>The first component of that kind on this object.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in Components)
+            if (component is T found && !component.IsDestroyed)
+                return found;
+        return null;
+    }
+
+    /// <summary>The nearest component of that kind on this object or above it, switched off or not.</summary>
+    public T? GetInParents<T>() where T : class
+    {
+        for (var item = this; item != null; item = item.Parent)
+            if (item.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>The first component of that kind on this object or below it, in the order of the tree.</summary>
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !isActiveSelf)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in Children)
+            if (child.GetInChildren<T>(includeInactive) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Adds every component of that kind on this object and below it to <paramref name="found"/>.</summary>
+    public void CollectInChildren<T>(List<T> found, bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !isActiveSelf)
+            return;
+        foreach (var component in Components)
+            if (component is T match && !component.IsDestroyed)
+                found.Add(match);
+        foreach (var child in Children)
+            child.CollectInChildren(found, includeInactive);
+    }
+
+    /// <summary>Adds a component; in a living object its first hooks run before this returns.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        Components.Add(component);
+        return component;
+    }
+
+    /// <summary>The first active object with that tag.</summary>
+    public static SceneObject? WithTag(string tag) => Tags.First(tag);
+
+    /// <summary>All active objects with that tag, in the order in which they became active.</summary>
+    public static IReadOnlyList<SceneObject> AllWithTag(string tag) => Tags.All(tag);
+
+    /// <summary>The first active object with that name, in the order of the scenes and their trees.</summary>
+    public static SceneObject? Find(string name)
+    {
+        foreach (var scene in Scenes.Loaded)
+            foreach (var root in scene.Roots)
+                if (root.FindBelow(name) is { } found)
+                    return found;
+        return null;
+    }
+
+    SceneObject? FindBelow(string name)
+    {
+        if (!IsActive)
+            return null;
+        if (Name == name)
+            return this;
+        foreach (var child in Children)
+            if (child.FindBelow(name) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Forgets the known place in the world, here and below. Whoever is unknown has only unknown children.</summary>
+    internal void MarkMoved()
+    {
+        if (!worldIsKnown)
+            return;
+        worldIsKnown = false;
+        Moves++;
+        foreach (var child in Children)
+            child.MarkMoved();
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,105 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Skirmora.Engine;
+
+/// <summary>The scenes by name: what they hold, and which are loaded.</summary>
+public static class Scenes
+{
+    static readonly Dictionary<string, Func<IEnumerable<SceneObject>>> Known = [];
+    static readonly List<Scene> Open = [];
+    static readonly List<Scene> Closing = [];
+    static readonly List<SceneLoad> Loading = [];
+
+    static Scenes() => Reset();
+
+    /// <summary>Raised with the scene's name when its objects are there.</summary>
+    public static event Action<string>? OnLoaded;
+
+    /// <summary>What outlives every scene change.</summary>
+    public static Scene Lasting { get; private set; }
+
+    /// <summary>The scene that new objects without a parent go to: the last one loaded alone.</summary>
+    public static Scene Current { get; private set; }
+
+    public static IReadOnlyList<Scene> Loaded => Open;
+
+    /// <summary>Names a scene. The function builds its objects, one a step when it is loaded in steps.</summary>
+    public static void Register(string name, Func<IEnumerable<SceneObject>> content) => Known[name] = content;
+
+    public static bool IsKnown(string name) => Known.ContainsKey(name);
+    public static bool IsLoaded(string name) => Open.Exists(scene => scene.Name == name);
+
+    /// <summary>At the end of the frame, replaces all scenes by this one. None when no scene has that name.</summary>
+    public static SceneLoad? Load(string name, bool inSteps = false) => Begin(name, true, inSteps);
+
+    /// <summary>At the end of the frame, adds this scene to those that are loaded. None when no scene has that name.</summary>
+    public static SceneLoad? Add(string name, bool inSteps = false) => Begin(name, false, inSteps);
+
+    static SceneLoad? Begin(string name, bool alone, bool inSteps)
+    {
+        if (!Known.TryGetValue(name, out var content))
+        {
+            Log.Error($"No scene is named '{name}'.");
+            return null;
+        }
+        var load = new SceneLoad(name, content(), alone, inSteps);
+        Loading.Add(load);
+        return load;
+    }
+
+    /// <summary>At the end of the frame, ends a scene with all its objects.</summary>
+    public static void Unload(string name) => Closing.AddRange(Open.Where(scene => scene.Name == name && scene != Lasting));
+
+    /// <summary>At the end of the frame: scenes go, then scenes come.</summary>
+    internal static void EndFrame()
+    {
+        foreach (var scene in Closing)
+            Close(scene);
+        Closing.Clear();
+
+        for (var i = 0; i < Loading.Count; i++)
+        {
+            var load = Loading[i];
+            if (!load.Advance())
+                continue;
+            Loading.RemoveAt(i--);
+            Enter(load);
+        }
+    }
+
+    static void Enter(SceneLoad load)
+    {
+        if (load.IsAlone)
+            CloseAll(except: Lasting);
+        var scene = new Scene(load.Name);
+        Open.Add(scene);
+        if (load.IsAlone)
+            Current = scene;
+        load.Enter(scene);
+        OnLoaded?.Invoke(load.Name);
+    }
+
+    static void CloseAll(Scene? except)
+    {
+        for (var i = Open.Count - 1; i >= 0; i--)
+            if (Open[i] != except)
+                Close(Open[i]);
+    }
+
+    static void Close(Scene scene)
+    {
+        while (scene.Roots.Count > 0)
+            Life.End(scene.Roots[^1]);
+        Open.Remove(scene);
+    }
+
+    [MemberNotNull(nameof(Lasting), nameof(Current))]
+    internal static void Reset()
+    {
+        CloseAll(except: null);
+        Closing.Clear();
+        Loading.Clear();
+        Lasting = Current = new Scene("Lasting");
+        Open.Add(Lasting);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Functions by name that build an object with all that belongs to it.</summary>
+public static class Templates
+{
+    static readonly Dictionary<string, Func<SceneObject>> Known = [];
+
+    public static void Register(string name, Func<SceneObject> build) => Known[name] = build;
+
+    public static bool IsKnown(string name) => Known.ContainsKey(name);
+
+    /// <summary>All names, for tools and tests that look at every template.</summary>
+    public static IEnumerable<string> Names => Known.Keys.Order(StringComparer.Ordinal);
+
+    /// <summary>Builds a loose object.</summary>
+    public static SceneObject Build(string name) =>
+        Known.TryGetValue(name, out var build) ? build() : throw new ArgumentException($"No template is named '{name}'.", nameof(name));
+
+    /// <summary>Builds an object and lets it enter the scene at that place, as seen from its parent.</summary>
+    public static SceneObject Make(string name, Vector3 position = default, SceneObject? parent = null, float angle = 0)
+    {
+        var item = Build(name);
+        item.LocalPosition = position;
+        item.LocalAngle = angle;
+        if (parent == null)
+            Scenes.Current.Add(item);
+        else
+            parent.Children.Add(item);
+        return item;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Skirmora.Engine;
+
+/// <summary>What happens in a physics step and in a frame, in this order.</summary>
+static class Loop
+{
+    /// <summary>A frame never makes up for more than this: after a stall the game goes on slower instead of choking.</summary>
+    const float LongestFrame = 0.35f;
+
+    static readonly Roster<IStep> Steps = new(Phases.Step, item => item.Step());
+    static readonly Roster<IFrame> Frames = new(Phases.Frame, item => item.Frame());
+    static readonly Roster<ILateFrame> LateFrames = new(Phases.LateFrame, item => item.LateFrame());
+    static readonly Roster<IFrameEnd> FrameEnds = new(Phases.FrameEnd, item => item.FrameEnd());
+
+    public static void Enrol(Component component)
+    {
+        Steps.Enrol(component);
+        Frames.Enrol(component);
+        LateFrames.Enrol(component);
+        FrameEnds.Enrol(component);
+    }
+
+    public static void Frame(float seconds)
+    {
+        Time.FrameCount++;
+        Time.RealDelta = seconds;
+        Time.Real += seconds;
+        Time.Delta = Math.Min(seconds, LongestFrame) * Time.Scale;
+
+        var now = Time.Now + Time.Delta;
+        while (Time.LastStep + Time.Step <= now + 1e-9)
+            Step();
+        Time.Now = now;
+
+        Frames.Run();
+        DelayedCalls.RunDue();
+        Routines.RunFrame();
+        LateFrames.Run();
+        FrameEnds.Run();
+        Time.FrameEndCount++;
+        Routines.RunFrameEnd();
+        Life.EndDue();
+        Scenes.EndFrame();
+    }
+
+    static void Step()
+    {
+        Time.StepCount++;
+        Time.LastStep += Time.Step;
+        Time.Now = Time.LastStep;
+        Steps.Run();
+        Routines.RunStep();
+    }
+
+    public static void Report(Component component, Exception error) =>
+        Log.Error($"{component.GetType().Name} on '{component.Object.Name}': {error}");
+
+    public static void Reset()
+    {
+        Steps.Clear();
+        Frames.Clear();
+        LateFrames.Clear();
+        FrameEnds.Clear();
+    }
+}

@@ -1,0 +1,12 @@
+namespace Skirmora.Engine;
+
+/// <summary>The recurring hooks in whose lists a component stands.</summary>
+[Flags]
+enum Phases : byte
+{
+    None = 0,
+    Step = 1,
+    Frame = 2,
+    LateFrame = 4,
+    FrameEnd = 8,
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Looks down on the ground at a fixed pitch, without perspective: from (x, 21, z − 20) it centres on (x, 0, z).</summary>
+public sealed class Camera : Component
+{
+    // 20, 21 and 29 are the sides of a right triangle, so these are the exact sine and cosine of the pitch.
+    /// <summary>How high one unit of ground depth appears: a circle on the ground is an ellipse of this height.</summary>
+    public const float GroundRise = 21f / 29;
+
+    /// <summary>How high one unit of height appears.</summary>
+    public const float HeightRise = 20f / 29;
+
+    /// <summary>The camera through which the player looks.</summary>
+    public static Camera? Main { get => field.OrNone(); private set; }
+
+    /// <summary>Half the height of the view, in units.</summary>
+    public float Size { get; set; } = 30;
+
+    /// <summary>The ground point in the middle of the view.</summary>
+    public Vector3 Center
+    {
+        get
+        {
+            var place = Object.Position;
+            return new(place.X, 0, place.Z + place.Y * (HeightRise / GroundRise));
+        }
+    }
+
+    /// <summary>Pixels of the screen for one unit.</summary>
+    public float PixelsPerUnit => Screen.Height / (2 * Size);
+
+    protected internal override void Activated() => Main = this;
+
+    /// <summary>Where a point of the world appears, in pixels from the upper left corner.</summary>
+    public Vector2 ToScreen(Vector3 point)
+    {
+        var away = point - Center;
+        var up = away.Z * GroundRise + away.Y * HeightRise;
+        return new(Screen.Width / 2f + away.X * PixelsPerUnit, Screen.Height / 2f - up * PixelsPerUnit);
+    }
+
+    /// <summary>The ground point that appears at that pixel.</summary>
+    public Vector3 ToGround(Vector2 pixel)
+    {
+        var right = (pixel.X - Screen.Width / 2f) / PixelsPerUnit;
+        var up = (Screen.Height / 2f - pixel.Y) / PixelsPerUnit;
+        return Center + new Vector3(right, 0, up / GroundRise);
+    }
+
+    /// <summary>Whether something of that radius around a point would be in the picture.</summary>
+    public bool Sees(Vector3 point, float radius = 0)
+    {
+        var away = point - Center;
+        var up = away.Z * GroundRise + away.Y * HeightRise;
+        return MathF.Abs(away.X) <= Size * Screen.Aspect + radius && MathF.Abs(up) <= Size + radius;
+    }
+}

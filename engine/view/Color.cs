@@ -1,0 +1,30 @@
+namespace Skirmora.Engine;
+
+/// <summary>A colour with straight alpha.</summary>
+public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
+{
+    public static readonly Color White = new(255, 255, 255);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = new(255, 255, 255, 0);
+
+    /// <summary>A colour written as 0xRRGGBB.</summary>
+    public static Color Of(uint rgb) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);
+
+    /// <summary>The same colour with another alpha, from 0 to 1.</summary>
+    public Color WithAlpha(float alpha) => this with { A = ToByte(alpha * 255) };
+
+    /// <summary>The colour that lies at that share of the way to another one.</summary>
+    public Color Toward(Color other, float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return new(Mix(R, other.R, share), Mix(G, other.G, share), Mix(B, other.B, share), Mix(A, other.A, share));
+    }
+
+    /// <summary>Each part multiplied, as when light falls through both.</summary>
+    public static Color operator *(Color one, Color other) =>
+        new(Product(one.R, other.R), Product(one.G, other.G), Product(one.B, other.B), Product(one.A, other.A));
+
+    static byte Product(byte one, byte other) => (byte)((one * other + 127) / 255);
+    static byte Mix(byte from, byte to, float share) => ToByte(from + (to - from) * share);
+    static byte ToByte(float value) => (byte)Math.Clamp(MathF.Round(value), 0, 255);
+}

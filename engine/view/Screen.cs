@@ -1,0 +1,20 @@
+namespace Skirmora.Engine;
+
+/// <summary>The size of the picture that the player sees, in pixels. The window sets it; without one a test may.</summary>
+public static class Screen
+{
+    public static int Width { get; private set; } = 1280;
+    public static int Height { get; private set; } = 720;
+    public static float Aspect => (float)Width / Height;
+
+    /// <summary>Raised after the size has changed.</summary>
+    public static event Action? OnResized;
+
+    public static void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || (width, height) == (Width, Height))
+            return;
+        (Width, Height) = (width, height);
+        OnResized?.Invoke();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Skirmora.Engine.Tests;
+
+public class SceneTests : EngineTest
+{
+    static IEnumerable<SceneObject> Island()
+    {
+        yield return new SceneObject("ground");
+        yield return new SceneObject("trees");
+    }
+
+    public SceneTests()
+    {
+        Scenes.Register("Island", Island);
+        Scenes.Register("Menu", () => [new SceneObject("menu")]);
+    }
+
+    [Fact]
+    public void LoadingAloneEndsTheOthersButNotWhatLasts()
+    {
+        Scenes.Load("Menu");
+        App.Frame();
+        var keeper = Scenes.Current.Add(new SceneObject("keeper"));
+        keeper.KeepAcrossScenes();
+
+        Scenes.Load("Island");
+        Assert.True(Scenes.IsLoaded("Menu"));
+        App.Frame();
+        Assert.False(Scenes.IsLoaded("Menu"));
+        Assert.Null(SceneObject.Find("menu"));
+        Assert.True(keeper.IsActive);
+
+        Scenes.Add("Menu");
+        App.Frame();
+        Assert.True(Scenes.IsLoaded("Island"));
+        Scenes.Unload("Menu");
+        App.Frame();
+        Assert.False(Scenes.IsLoaded("Menu"));
+        Assert.NotNull(SceneObject.Find("trees"));
+    }
+
+    [Fact]
+    public void ALoadInStepsWaitsAtNineTenths()
+    {
+        var load = Scenes.Add("Island", inSteps: true)!;
+        load.MayEnter = false;
+        Frames(5);
+        Assert.Equal(0.9f, load.Progress);
+        Assert.Null(SceneObject.Find("ground"));
+
+        load.MayEnter = true;
+        App.Frame();
+        Assert.True(load.IsOver);
+        Assert.NotNull(SceneObject.Find("ground"));
+    }
+
+    [Fact]
+    public void AnUnknownSceneIsNamed()
+    {
+        Assert.Null(Scenes.Load("Nowhere"));
+        Assert.Contains("Nowhere", Assert.Single(Errors));
+        Errors.Clear();
+    }
+}
