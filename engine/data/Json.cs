@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Engine;
+
+/// <summary>Reads and writes JSON that may lack members or hold a number as text, as files and web answers do.</summary>
+public static class Json
+{
+    static readonly JsonDocumentOptions Reading = new()
+    {
+        AllowDuplicateProperties = false,
+        AllowTrailingCommas = true,
+        CommentHandling = JsonCommentHandling.Skip,
+    };
+
+    static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions Indented = new(Compact) { WriteIndented = true };
+
+    /// <summary>The value that the text holds, or null and the reason why it can't be read.</summary>
+    public static JsonNode? Parse(string text, out string reason)
+    {
+        reason = "";
+        try
+        {
+            var node = JsonNode.Parse(text, documentOptions: Reading);
+            // Half a character passes the parser and would throw when it is read; writing finds it now.
+            if (text.Contains(@"\ud", StringComparison.OrdinalIgnoreCase))
+                node?.ToJsonString();
+            if (node is null)
+                reason = "The text is only null.";
+            return node;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            reason = error.Message;
+            return null;
+        }
+    }
+
+    /// <summary>The JSON text of a value, its members in the order in which they were added.</summary>
+    public static string Write(JsonNode node, bool indented = false) => node.ToJsonString(indented ? Indented : Compact);
+
+    extension(JsonNode? node)
+    {
+        /// <summary>The member as text, a number or switch in its written form.</summary>
+        public string Text(string key, string missing = "") => node.Member(key).AsText(missing);
+
+        /// <summary>The member as a whole number, a fraction cut off.</summary>
+        public int Int(string key, int missing = 0) => node.Member(key).AsInt(missing);
+
+        /// <summary>The member as a long whole number, a fraction cut off.</summary>
+        public long Long(string key, long missing = 0) => node.Member(key).AsLong(missing);
+
+        /// <summary>The member as a number.</summary>
+        public float Float(string key, float missing = 0) => node.Member(key).AsFloat(missing);
+
+        /// <summary>The member as a switch; a number is on unless it is 0.</summary>
+        public bool Bool(string key, bool missing = false) => node.Member(key).AsBool(missing);
+
+        /// <summary>The member when it is an object.</summary>
+        public JsonObject? Object(string key) => node.Member(key) as JsonObject;
+
+        /// <summary>The member when it is a list.</summary>
+        public JsonArray? List(string key) => node.Member(key) as JsonArray;
+
+        /// <summary>The value itself as text, for the elements of a list.</summary>
+        public string AsText(string missing = "") => node is JsonValue ? node.ToString() : missing;
+
+        /// <summary>The value itself as a whole number, a fraction cut off.</summary>
+        public int AsInt(int missing = 0) => (int)Math.Clamp(node.AsLong(missing), int.MinValue, int.MaxValue);
+
+        /// <summary>The value itself as a long whole number, a fraction cut off.</summary>
+        public long AsLong(long missing = 0) =>
+            long.TryParse(node.AsText(), CultureInfo.InvariantCulture, out var whole) ? whole
+            : double.TryParse(node.AsText(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) ? (long)number
+            : missing;
+
+        /// <summary>The value itself as a number.</summary>
+        public float AsFloat(float missing = 0) =>
+            float.TryParse(node.AsText(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : missing;
+
+        /// <summary>The value itself as a switch.</summary>
+        public bool AsBool(bool missing = false) =>
+            bool.TryParse(node.AsText(), out var isOn) ? isOn : node.AsFloat(missing ? 1 : 0) != 0;
+
+        JsonNode? Member(string key) => (node as JsonObject)?[key];
+    }
+}
