@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Random numbers whose sequence follows from the seed alone, the same on every machine.</summary>
+public sealed class Dice
+{
+    // The state of xoshiro256**, which must not be all zero.
+    ulong a, b, c, d;
+
+    /// <summary>Dice that start from a seed; neighbouring seeds give unrelated sequences.</summary>
+    public Dice(ulong seed) => Seed(seed);
+
+    /// <summary>For what all players of a room must draw alike.</summary>
+    public static Dice Shared { get; } = new(1);
+
+    /// <summary>For the rules that this player's game decides alone.</summary>
+    public static Dice Rules { get; } = new(2);
+
+    /// <summary>For looks and sounds; drawing here never changes the game.</summary>
+    public static Dice Effects { get; } = new(3);
+
+    /// <summary>Starts all three from one number.</summary>
+    public static void SeedAll(int seed)
+    {
+        var seeds = new Dice((ulong)seed);
+        Shared.Seed(seeds.Next());
+        Rules.Seed(seeds.Next());
+        Effects.Seed(seeds.Next());
+    }
+
+    /// <summary>Starts the sequence that belongs to the seed.</summary>
+    public void Seed(ulong seed)
+    {
+        a = Mix(ref seed);
+        b = Mix(ref seed);
+        c = Mix(ref seed);
+        d = Mix(ref seed);
+    }
+
+    /// <summary>A whole number from the first up to, but without, the second; the first when there is none between.</summary>
+    public int Int(int from, int below)
+    {
+        var count = Math.Max(1, (long)below - from);
+        return (int)(from + (long)Math.BigMul(Next(), (ulong)count, out _));
+    }
+
+    /// <summary>A number from 0 up to, but without, 1.</summary>
+    public float Float() => (Next() >> 40) * (1f / (1 << 24));
+
+    /// <summary>A number in a range.</summary>
+    public float Float(float from, float to) => from + (to - from) * Float();
+
+    /// <summary>True that often: 0 never, 1 always.</summary>
+    public bool Chance(float chance) => Float() < chance;
+
+    /// <summary>One of the items, each as likely.</summary>
+    public T Pick<T>(IReadOnlyList<T> items) => items[Int(0, items.Count)];
+
+    /// <summary>One of the items, as likely as its share of all weights; one without weight is never picked while another has some.</summary>
+    public T Pick<T>(IReadOnlyList<T> items, Func<T, float> weight)
+    {
+        var total = 0f;
+        for (var i = 0; i < items.Count; i++)
+            total += weight(items[i]);
+        var left = total * Float();
+        var picked = 0;
+        for (var i = 0; i < items.Count && left >= 0; i++)
+        {
+            if (weight(items[i]) <= 0)
+                continue;
+            picked = i;
+            left -= weight(items[i]);
+        }
+        return items[picked];
+    }
+
+    /// <summary>Puts the items into a random order.</summary>
+    public void Shuffle<T>(IList<T> items)
+    {
+        for (var i = items.Count - 1; i > 0; i--)
+        {
+            var other = Int(0, i + 1);
+            (items[i], items[other]) = (items[other], items[i]);
+        }
+    }
+
+    /// <summary>A point in a circle around zero, anywhere as likely.</summary>
+    public Vector2 InCircle(float radius)
+    {
+        // Not by angle: sine and cosine differ between machines in the last digit.
+        while (true)
+        {
+            var point = new Vector2(Float(-1, 1), Float(-1, 1));
+            if (point.LengthSquared() <= 1)
+                return point * radius;
+        }
+    }
+
+    ulong Next()
+    {
+        var result = BitOperations.RotateLeft(b * 5, 7) * 9;
+        var shifted = b << 17;
+        c ^= a;
+        d ^= b;
+        b ^= c;
+        a ^= d;
+        c ^= shifted;
+        d = BitOperations.RotateLeft(d, 45);
+        return result;
+    }
+
+    // splitmix64
+    static ulong Mix(ref ulong seed)
+    {
+        seed += 0x9E3779B97F4A7C15;
+        var mixed = (seed ^ (seed >> 30)) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+        return mixed ^ (mixed >> 31);
+    }
+}
