@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Engine;
+
+/// <summary>What the player reads, by key, in the player's language.</summary>
+public static class Texts
+{
+    const string English = "en";
+
+    static readonly Dictionary<string, Dictionary<string, string>> Tables = [];
+    static readonly HashSet<(string Language, string Key)> Unknown = [];
+
+    static Texts() => Content.FolderChanged += Tables.Clear;
+
+    /// <summary>The code of the language that the player reads.</summary>
+    public static string Language { get; set; } = English;
+
+    /// <summary>The codes of all languages that there are texts for, English first.</summary>
+    public static IReadOnlyList<string> Languages =>
+        [.. Content.List("texts", ".json").Select(file => Path.GetFileNameWithoutExtension(file)).OrderByDescending(code => code == English)];
+
+    /// <summary>The texts that were asked for and not found, each in the language that lacks it.</summary>
+    public static IReadOnlyCollection<(string Language, string Key)> Missing => Unknown;
+
+    /// <summary>The text of a key; the English one when the language lacks it, the key itself when English does too.</summary>
+    public static string Get(string key) => Find(Language, key) ?? Find(English, key) ?? key;
+
+    /// <summary>The text of a key with {0}, {1} and so on replaced by the values.</summary>
+    public static string Get(string key, params ReadOnlySpan<object?> values)
+    {
+        var text = Get(key);
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, values);
+        }
+        catch (FormatException)
+        {
+            Log.Error($"Text '{key}' doesn't fit its {values.Length} values: {text}");
+            return text;
+        }
+    }
+
+    static string? Find(string language, string key)
+    {
+        if (!Tables.TryGetValue(language, out var table))
+            Tables[language] = table = Load(language);
+        if (table.TryGetValue(key, out var text) && text != "")
+            return text;
+        Unknown.Add((language, key));
+        return null;
+    }
+
+    static Dictionary<string, string> Load(string language) =>
+        (Content.ReadJson($"texts/{language}.json") as JsonObject ?? []).ToDictionary(text => text.Key, text => text.Value.AsText());
+}
