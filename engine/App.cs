@@ -26,7 +26,11 @@ public static class App
     public static void OnRestart(Action reset) => Resets.Add(reset);
 
     /// <summary>The machine goes to sleep. Losing the focus or being minimised is no pause.</summary>
-    public static void Pause() => Life.CallAll(Hook.AppPaused);
+    public static void Pause()
+    {
+        Life.CallAll(Hook.AppPaused);
+        Settings.Flush();
+    }
 
     public static void Resume() => Life.CallAll(Hook.AppResumed);
 
@@ -34,6 +38,7 @@ public static class App
     public static void Quit()
     {
         Life.CallAll(Hook.AppQuit);
+        Settings.Flush();
         HasQuit = true;
     }
 

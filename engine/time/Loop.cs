@@ -40,6 +40,7 @@ static class Loop
         Routines.RunFrameEnd();
         Life.EndDue();
         Scenes.EndFrame();
+        Settings.EndOfFrame();
     }
 
     static void Step()

@@ -15,7 +15,7 @@ public abstract class EngineTest : IDisposable
     /// <summary>Errors that a test expects; it empties the list before it ends.</summary>
     protected List<string> Errors => errors;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Log.Written -= Watch;
         Assert.Empty(errors);

@@ -1,0 +1,110 @@
+using System.Diagnostics;
+
+namespace Skirmora.Engine.Tests;
+
+public sealed class SettingsTests : EngineTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    string FilePath => Path.Combine(folder, "settings.json");
+
+    public SettingsTests() => Settings.Open(folder);
+
+    public override void Dispose()
+    {
+        App.Restart();
+        Directory.Delete(folder, recursive: true);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void EveryKindComesBackAsItWas()
+    {
+        Settings.SetText("text", "Þórr\n\"7\"");
+        Settings.SetText("number as text", "7");
+        Settings.SetInt("int", int.MinValue);
+        Settings.SetFloat("float", 0.1f);
+        Settings.SetFloat("whole float", 3);
+        Settings.SetBool("bool", true);
+        Settings.SetInt("gone", 1);
+        Settings.Delete("gone");
+        Settings.Flush();
+        Settings.Open(folder);
+
+        Assert.Equal("Þórr\n\"7\"", Settings.Text("text"));
+        Assert.Equal("7", Settings.Text("number as text"));
+        Assert.Equal(int.MinValue, Settings.Int("int"));
+        Assert.Equal((0.1f, 3f), (Settings.Float("float"), Settings.Float("whole float")));
+        Assert.True(Settings.Bool("bool"));
+        Assert.False(Settings.Has("gone"));
+        Assert.Equal((5, 5, 5f, "5"), (Settings.Int("gone", 5), Settings.Int("whole float", 5), Settings.Float("int", 5), Settings.Text("int", "5")));
+    }
+
+    [Fact]
+    public void ChangesReachTheDiskOnTheirOwnOnceASecond()
+    {
+        Settings.SetInt("gold", 1);
+        App.Frame();
+        WaitUntilWritten("1");
+
+        Settings.SetInt("gold", 2);
+        App.Frame(0.75f);
+        Thread.Sleep(50);
+        WaitUntilWritten("1");
+
+        App.Frame(0.25f);
+        WaitUntilWritten("2");
+    }
+
+    void WaitUntilWritten(string gold) =>
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}"), 5000));
+
+    [Theory]
+    [InlineData("{ \"gold\": 1")]
+    [InlineData("[]")]
+    [InlineData("")]
+    public void AFileThatCannotBeReadIsKeptAside(string broken)
+    {
+        File.WriteAllText(FilePath, broken);
+        Settings.Open(folder);
+        Settings.SetInt("gold", 3);
+        Settings.Flush();
+
+        var aside = Assert.Single(Directory.GetFiles(folder, "*broken*"));
+        Assert.Equal(broken, File.ReadAllText(aside));
+        Assert.Contains(aside, Assert.Single(Errors));
+        Errors.Clear();
+        Settings.Open(folder);
+        Assert.Equal(3, Settings.Int("gold"));
+    }
+
+    [Fact]
+    public void AProcessKilledWhileItWritesLeavesAWholeState()
+    {
+        var random = new Random(1);
+        for (var round = 0; round < 12; round++)
+        {
+            var flushed = RunWriterFor(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
+            Settings.Open(folder);
+            var state = Settings.Int("state");
+            Assert.InRange(state, flushed, flushed + 1);
+            Assert.Equal(SettingsWriter.TextOf(state), Settings.Text("text"));
+            Assert.Equal(state, Settings.Int("state again"));
+        }
+    }
+
+    /// <summary>Kills a process that writes one state after the other, and returns the last one that it reported as flushed.</summary>
+    int RunWriterFor(TimeSpan time)
+    {
+        using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            Environment = { [SettingsWriter.FolderVariable] = folder },
+            RedirectStandardOutput = true,
+        })!;
+        var first = writer.StandardOutput.ReadLine();
+        Thread.Sleep(time);
+        writer.Kill();
+        var lines = writer.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return int.Parse(lines.LastOrDefault(first!));
+    }
+}
