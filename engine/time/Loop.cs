@@ -40,6 +40,7 @@ static class Loop
         Routines.RunFrameEnd();
         Life.EndDue();
         Scenes.EndFrame();
+        Sounds.Advance(seconds);
         Settings.EndOfFrame();
     }
 

@@ -1,0 +1,60 @@
+using System.Buffers.Binary;
+
+namespace Skirmora.Engine;
+
+/// <summary>Reads from a sound file how long it plays, without decoding it.</summary>
+static class SoundFile
+{
+    const int LongestOggPage = 65307;
+
+    /// <summary>Seconds; 0 and a line in the log when the file is neither WAV nor OGG Vorbis.</summary>
+    public static float Length(string path)
+    {
+        try
+        {
+            using var file = File.OpenRead(path);
+            Span<byte> start = stackalloc byte[44];
+            file.ReadExactly(start);
+            if (start.StartsWith("RIFF"u8))
+                return WavLength(file);
+            if (start.StartsWith("OggS"u8) && start[29..].StartsWith("vorbis"u8))
+                return (float)OggSamples(file) / BinaryPrimitives.ReadInt32LittleEndian(start[40..]);
+            Log.Error($"'{path}' is neither WAV nor OGG Vorbis.");
+        }
+        catch (IOException error)
+        {
+            Log.Error($"'{path}' can't be read: {error.Message}");
+        }
+        return 0;
+    }
+
+    static float WavLength(FileStream file)
+    {
+        var reader = new BinaryReader(file);
+        var bytesPerSecond = 0;
+        file.Position = 12;
+        while (true)
+        {
+            var chunk = reader.ReadBytes(4);
+            var size = reader.ReadUInt32();
+            if (chunk.SequenceEqual("data"u8))
+                return (float)size / bytesPerSecond;
+            var next = file.Position + size + size % 2;
+            if (chunk.SequenceEqual("fmt "u8))
+            {
+                file.Position += 8;
+                bytesPerSecond = reader.ReadInt32();
+            }
+            file.Position = next;
+        }
+    }
+
+    /// <summary>The header of the last page says how many samples there are up to its end.</summary>
+    static long OggSamples(FileStream file)
+    {
+        var end = new byte[Math.Min(file.Length, LongestOggPage)];
+        file.Position = file.Length - end.Length;
+        file.ReadExactly(end);
+        return BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(end.AsSpan().LastIndexOf("OggS"u8) + 6));
+    }
+}

@@ -1,0 +1,58 @@
+namespace Skirmora.Engine;
+
+/// <summary>What can be heard at the moment, also where nobody listens.</summary>
+public static class Sounds
+{
+    static readonly Dictionary<string, Clip> Clips = [];
+
+    static Sounds()
+    {
+        Content.FolderChanged += Clips.Clear;
+        App.OnRestart(Reset);
+    }
+
+    /// <summary>Everything that is heard passes through here.</summary>
+    public static Channel Master { get; } = new("master");
+
+    public static Channel Music { get; } = new("music", Master);
+    public static Channel Effects { get; } = new("effects", Master);
+
+    /// <summary>The sounds of buttons and screens.</summary>
+    public static Channel Ui { get; } = new("ui", Master);
+
+    /// <summary>All voices that play, for the window to follow once a frame.</summary>
+    public static IReadOnlyList<Voice> Voices => Playing;
+
+    internal static List<Voice> Playing { get; } = [];
+
+    /// <summary>The clip at a path among the content, or null and a warning.</summary>
+    public static Clip? Find(string path)
+    {
+        if (!Clips.TryGetValue(path, out var clip) && Content.Find(path) is { } file)
+            Clips[path] = clip = new(path, file);
+        return clip;
+    }
+
+    /// <summary>Plays a clip once. The voice may be forgotten, or kept to stop it early.</summary>
+    public static Voice Play(Clip clip, Channel channel, float volume = 1, float pitch = 1)
+    {
+        var voice = new Voice(channel) { Clip = clip, Volume = volume, Pitch = pitch };
+        voice.Play();
+        return voice;
+    }
+
+    /// <summary>Lets so much real time pass for all that plays.</summary>
+    internal static void Advance(float seconds)
+    {
+        for (var i = Playing.Count - 1; i >= 0; i--)
+            Playing[i].Advance(seconds);
+    }
+
+    static void Reset()
+    {
+        for (var i = Playing.Count - 1; i >= 0; i--)
+            Playing[i].Stop();
+        foreach (var channel in (Channel[])[Master, Music, Effects, Ui])
+            (channel.Volume, channel.HighPass, channel.IsMuted) = (0, 0, false);
+    }
+}

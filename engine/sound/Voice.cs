@@ -1,0 +1,73 @@
+namespace Skirmora.Engine;
+
+/// <summary>A source that plays one clip at a time. The engine keeps its time; the window makes it heard.</summary>
+public sealed class Voice(Channel channel)
+{
+    float position;
+
+    public Channel Channel => channel;
+
+    /// <summary>What it plays; a new clip begins at its start.</summary>
+    public Clip? Clip
+    {
+        get;
+        set
+        {
+            field = value;
+            Position = 0;
+        }
+    }
+
+    /// <summary>A factor; 1 is as loud as the clip was recorded.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>A factor of the speed, and so of the height of the tone.</summary>
+    public float Pitch { get; set; } = 1;
+
+    public bool IsLooping { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds since the start of the clip.</summary>
+    public float Position
+    {
+        get => position;
+        set
+        {
+            position = value;
+            Cue++;
+        }
+    }
+
+    /// <summary>Changes when the clip goes on from another place than the one it has come to.</summary>
+    public int Cue { get; private set; }
+
+    /// <summary>Plays the clip from the current position on.</summary>
+    public void Play()
+    {
+        if (IsPlaying || Clip == null)
+            return;
+        IsPlaying = true;
+        Sounds.Playing.Add(this);
+    }
+
+    /// <summary>Falls silent and returns to the start of the clip.</summary>
+    public void Stop()
+    {
+        IsPlaying = false;
+        Position = 0;
+        Sounds.Playing.Remove(this);
+    }
+
+    internal void Advance(float seconds)
+    {
+        position += seconds * Pitch;
+        var length = Clip?.Length ?? 0;
+        if (position < length)
+            return;
+        if (IsLooping && length > 0)
+            position %= length;
+        else
+            Stop();
+    }
+}
