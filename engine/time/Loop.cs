@@ -21,6 +21,7 @@ static class Loop
 
     public static void Frame(float seconds)
     {
+        Web.Deliver();
         Time.FrameCount++;
         Time.RealDelta = seconds;
         Time.Real += seconds;

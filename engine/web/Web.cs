@@ -1,0 +1,95 @@
+using System.Collections.Concurrent;
+using System.Net;
+
+namespace Skirmora.Engine;
+
+/// <summary>Sends web requests in the background; their answers arrive on the main thread, at the start of a frame.</summary>
+public static class Web
+{
+    static readonly ConcurrentQueue<(WebRequest Request, WebAnswer Answer)> Arrived = new();
+
+    // Each request has its own time limit.
+    static readonly HttpClient Client = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
+
+    static Web() => App.OnRestart(() => Fake = null);
+
+    /// <summary>Set by a test, answers every request in place of the web.</summary>
+    public static Func<WebRequest, WebAnswer>? Fake { get; set; }
+
+    /// <summary>Asks for what is at an address.</summary>
+    public static WebRequest Get(string url) => Send(new("GET", url));
+
+    /// <summary>Sends a request and returns it, to be waited for.</summary>
+    public static WebRequest Send(WebRequest request)
+    {
+        if (Fake != null)
+            Arrived.Enqueue((request, Fake(request)));
+        else
+            Task.Run(async () => Arrived.Enqueue((request, await Ask(request))));
+        return request;
+    }
+
+    /// <summary>Ends the requests whose answers have arrived.</summary>
+    internal static void Deliver()
+    {
+        while (Arrived.TryDequeue(out var next))
+            next.Request.Finish(next.Answer);
+    }
+
+    /// <summary>Never throws: whatever goes wrong, somebody waits for an answer.</summary>
+    static async Task<WebAnswer> Ask(WebRequest request)
+    {
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(request.SecondsLimit));
+        try
+        {
+            var url = new Uri(request.Url);
+            return url.IsFile ? await ReadFile(request, url.LocalPath, limit.Token) : await AskServer(request, url, limit.Token);
+        }
+        catch (Exception error)
+        {
+            var reason = limit.IsCancellationRequested ? $"No answer within {request.SecondsLimit} s." : error.Message;
+            return new(0, []) { Error = reason };
+        }
+    }
+
+    static async Task<WebAnswer> ReadFile(WebRequest request, string path, CancellationToken limit)
+    {
+        await using var file = File.OpenRead(path);
+        return new(200, await ReadAll(request, file, limit));
+    }
+
+    static async Task<WebAnswer> AskServer(WebRequest request, Uri url, CancellationToken limit)
+    {
+        using var message = new HttpRequestMessage(new(request.Method), url);
+        if (request.Form.Count > 0)
+            message.Content = new FormUrlEncodedContent(request.Form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        foreach (var (name, value) in request.Headers)
+            message.Headers.Add(name, value);
+
+        using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
+        await using var body = await response.Content.ReadAsStreamAsync(limit);
+        return new((int)response.StatusCode, await ReadAll(request, body, limit))
+        {
+            Headers = response.Headers.Concat(response.Content.Headers)
+                .ToDictionary(header => header.Key, header => string.Join(",", header.Value), StringComparer.OrdinalIgnoreCase),
+        };
+    }
+
+    static async Task<byte[]> ReadAll(WebRequest request, Stream stream, CancellationToken limit)
+    {
+        var bytes = new MemoryStream();
+        var buffer = new byte[16 << 10];
+        while (await stream.ReadAsync(buffer, limit) is > 0 and var count)
+        {
+            if (bytes.Length + count > request.BytesLimit)
+                throw new IOException($"The answer is longer than {request.BytesLimit} bytes.");
+            bytes.Write(buffer, 0, count);
+        }
+        return bytes.ToArray();
+    }
+}

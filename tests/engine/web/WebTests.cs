@@ -1,0 +1,105 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Skirmora.Engine.Tests;
+
+public sealed class WebTests : EngineTest
+{
+    readonly HttpListener server = new();
+    readonly string url;
+
+    public WebTests()
+    {
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            url = $"http://{probe.LocalEndpoint}/";
+        }
+        server.Prefixes.Add(url);
+        server.Start();
+    }
+
+    public override void Dispose()
+    {
+        server.Close();
+        base.Dispose();
+    }
+
+    static WebAnswer AnswerTo(WebRequest request)
+    {
+        Web.Send(request);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            App.Frame();
+            return request.IsOver;
+        }, 10000));
+        return request.Answer;
+    }
+
+    /// <summary>Answers the next request and returns what it said.</summary>
+    async Task<string> Serve(int status, byte[] body)
+    {
+        var context = await server.GetContextAsync();
+        using var form = new StreamReader(context.Request.InputStream);
+        var heard = $"{context.Request.HttpMethod} {context.Request.RawUrl} {context.Request.Headers["auth-key"]} {await form.ReadToEndAsync()}";
+        context.Response.StatusCode = status;
+        context.Response.AddHeader("Date", "Tue, 15 Nov 1994 08:12:31 GMT");
+        context.Response.Close(body, willBlock: true);
+        return heard;
+    }
+
+    [Theory]
+    [InlineData("POST")]
+    [InlineData("PUT")]
+    public async Task SendsAFormAndHearsTheAnswer(string method)
+    {
+        var heard = Serve(403, "Nei, Þórr"u8.ToArray());
+        var answer = AnswerTo(new(method, url + "users?dev=1")
+        {
+            Headers = { ["auth-key"] = "auth-7" },
+            Form = { ("name", "Björn & co"), ("level", "3") },
+        });
+
+        Assert.Equal($"{method} /users?dev=1 auth-7 name=Bj%C3%B6rn+%26+co&level=3", await heard);
+        Assert.Equal((403, "Nei, Þórr", ""), (answer.Status, answer.Text, answer.Error));
+        Assert.Equal("Tue, 15 Nov 1994 08:12:31 GMT", answer.Headers["date"]);
+    }
+
+    [Fact]
+    public void FailsWhenTheServerSaysTooMuchOrNothing()
+    {
+        _ = Serve(200, new byte[1001]);
+        var answer = AnswerTo(new("GET", url) { BytesLimit = 1000 });
+        Assert.Contains("1000 bytes", answer.Error);
+        Assert.Equal((0, 0), (answer.Status, answer.Bytes.Length));
+
+        Assert.Contains("0.2 s", AnswerTo(new("GET", url) { SecondsLimit = 0.2f }).Error);
+    }
+
+    [Fact]
+    public void ReadsLocalFiles()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, "picture");
+        Assert.Equal((200, "picture"), (AnswerTo(new("GET", "file://" + file)).Status, AnswerTo(new("GET", "file://" + file)).Text));
+        File.Delete(file);
+        Assert.NotEqual("", AnswerTo(new("GET", "file://" + file)).Error);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("avatar.png")]
+    [InlineData("ftp://localhost/")]
+    [InlineData("http://localhost:1/")]
+    public void AnAddressWithoutAServerIsAnErrorToo(string address) => Assert.NotEqual("", AnswerTo(new("GET", address)).Error);
+
+    [Fact]
+    public void ATestAnswersInPlaceOfTheWebInTheNextFrame()
+    {
+        Web.Fake = request => new(200, request.Url);
+        var request = Web.Get("http://nowhere/config");
+        Assert.False(request.IsOver);
+        App.Frame();
+        Assert.Equal("http://nowhere/config", request.Answer.Text);
+    }
+}
