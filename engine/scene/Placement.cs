@@ -5,6 +5,8 @@ namespace Skirmora.Engine;
 /// <summary>A place, a turn about the vertical and a scale. Turned parents with unequal scales don't skew their children.</summary>
 readonly struct Placement
 {
+    public static readonly Placement Origin = new(Vector3.Zero, 0, Vector3.One);
+
     public readonly Vector3 Position;
     public readonly Vector3 Scale;
     public readonly float Angle;

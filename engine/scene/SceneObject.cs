@@ -7,7 +7,7 @@ namespace Skirmora.Engine;
 /// A new object is loose: it can be composed in peace, and no hook runs. It comes to life when it enters the scene,
 /// alone through <see cref="Scene.Add"/> or under a parent that is there already.
 /// </remarks>
-public sealed class SceneObject
+public class SceneObject
 {
     static int lastId;
 
@@ -124,13 +124,13 @@ public sealed class SceneObject
     public Vector3 Position
     {
         get => World.Position;
-        set => LocalPosition = Parent == null ? value : Parent.World.ToLocal(value);
+        set => LocalPosition = Base.ToLocal(value);
     }
 
     public float Angle
     {
         get => World.Angle;
-        set => LocalAngle = Parent == null ? value : value - Parent.World.Angle;
+        set => LocalAngle = value - Base.Angle;
     }
 
     /// <summary>The scales of the object and all its parents, multiplied.</summary>
@@ -142,14 +142,16 @@ public sealed class SceneObject
     /// <summary>Changes whenever the object's place in the world may have changed since it was last read.</summary>
     public int Moves { get; private set; }
 
+    /// <summary>From where the object's local place counts.</summary>
+    private protected virtual Placement Base => Parent == null ? Placement.Origin : Parent.World;
+
     internal ref readonly Placement World
     {
         get
         {
             if (!worldIsKnown)
             {
-                var local = new Placement(LocalPosition, LocalAngle, LocalScale);
-                world = Parent == null ? local : Parent.World.Place(local);
+                world = Base.Place(new(LocalPosition, LocalAngle, LocalScale));
                 worldIsKnown = true;
             }
             return ref world;
@@ -206,9 +208,11 @@ public sealed class SceneObject
         Scenes.Lasting.Take(this);
     }
 
-    /// <summary>The first component of that kind on this object.</summary>
+    /// <summary>The object itself when it is of that kind, else its first component that is.</summary>
     public T? Get<T>() where T : class
     {
+        if (this is T self)
+            return self;
         foreach (var component in Components)
             if (component is T found && !component.IsDestroyed)
                 return found;
@@ -237,11 +241,13 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Adds every component of that kind on this object and below it to <paramref name="found"/>.</summary>
+    /// <summary>Adds whatever is of that kind, objects and components, from here down to <paramref name="found"/>.</summary>
     public void CollectInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !isActiveSelf)
             return;
+        if (this is T self)
+            found.Add(self);
         foreach (var component in Components)
             if (component is T match && !component.IsDestroyed)
                 found.Add(match);

@@ -32,6 +32,7 @@ static class Loop
             Step();
         Time.Now = now;
 
+        Input.Frame();
         Frames.Run();
         DelayedCalls.RunDue();
         Routines.RunFrame();

@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>What the player does with mouse, fingers and keys. The window reports it here, or a test.</summary>
+public static class Input
+{
+    enum Change { Press, Move, Release, KeyPress, KeyRelease }
+
+    readonly record struct Report(Change Change, long Id, Vector2 Position = default)
+    {
+        public Key Key => (Key)Id;
+    }
+
+    static readonly List<Report> Reports = [];
+    static readonly List<Pointer> Down = [];
+    static readonly List<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
+    static Element? selected;
+
+    static Input() => App.OnRestart(Reset);
+
+    /// <summary>Everything that is on the screen in this frame, the earliest press first.</summary>
+    public static IReadOnlyList<Pointer> Pointers => Down;
+
+    /// <summary>The mouse, or the finger that has been on the screen for the longest time.</summary>
+    public static Pointer? Pointer => Down.Count > 0 ? Down[0] : null;
+
+    /// <summary>The control that the player pressed last; none after a press beside all controls.</summary>
+    public static Element? Selected => selected is { IsActive: true } ? selected : null;
+
+    public static bool IsDown(Key key) => HeldKeys.Contains(key);
+
+    /// <summary>Pressed in this frame.</summary>
+    public static bool WentDown(Key key) => PressedKeys.Contains(key);
+
+    /// <summary>Released in this frame.</summary>
+    public static bool WentUp(Key key) => ReleasedKeys.Contains(key);
+
+    /// <summary>Reports that the mouse (0) or a finger went down at that pixel.</summary>
+    public static void Press(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Press, id, pixel));
+
+    public static void Move(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Move, id, pixel));
+
+    public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
+
+    public static void Press(Key key) => Reports.Add(new(Change.KeyPress, (long)key));
+
+    public static void Release(Key key) => Reports.Add(new(Change.KeyRelease, (long)key));
+
+    /// <summary>Turns what was reported since the last frame into the state of this one.</summary>
+    internal static void Frame()
+    {
+        PressedKeys.Clear();
+        ReleasedKeys.Clear();
+        Down.RemoveAll(pointer => pointer.WentUp);
+        foreach (var pointer in Down)
+            pointer.WentDown = false;
+
+        var done = 0;
+        while (done < Reports.Count && Take(Reports[done]))
+            done++;
+        Reports.RemoveRange(0, done);
+    }
+
+    /// <summary>False when the report would hide an earlier one of the same frame; then it waits for the next.</summary>
+    static bool Take(Report report) => report.Change switch
+    {
+        Change.Press => TakePress(report),
+        Change.Move => TakeMove(report),
+        Change.Release => TakeRelease(report),
+        Change.KeyPress => TakeKeyPress(report.Key),
+        _ => TakeKeyRelease(report.Key),
+    };
+
+    static bool TakePress(Report report)
+    {
+        if (Find(report.Id) is { } known)
+            return !known.WentUp;
+        var pointer = new Pointer(report.Id, report.Position);
+        Down.Add(pointer);
+        selected = pointer.Button;
+        pointer.Button?.Press();
+        return true;
+    }
+
+    static bool TakeMove(Report report)
+    {
+        if (Find(report.Id) is { WentUp: false } pointer)
+            pointer.MoveTo(report.Position);
+        return true;
+    }
+
+    static bool TakeRelease(Report report)
+    {
+        if (Find(report.Id) is not { WentUp: false } pointer)
+            return true;
+        pointer.MoveTo(report.Position);
+        pointer.WentUp = true;
+        pointer.Button?.Release();
+        return true;
+    }
+
+    static bool TakeKeyPress(Key key)
+    {
+        if (HeldKeys.Contains(key))
+            return true;
+        if (ReleasedKeys.Contains(key))
+            return false;
+        HeldKeys.Add(key);
+        PressedKeys.Add(key);
+        return true;
+    }
+
+    static bool TakeKeyRelease(Key key)
+    {
+        if (HeldKeys.Remove(key))
+            ReleasedKeys.Add(key);
+        return true;
+    }
+
+    static Pointer? Find(long id)
+    {
+        foreach (var pointer in Down)
+            if (pointer.Id == id)
+                return pointer;
+        return null;
+    }
+
+    static void Reset()
+    {
+        Reports.Clear();
+        Down.Clear();
+        HeldKeys.Clear();
+        PressedKeys.Clear();
+        ReleasedKeys.Clear();
+        selected = null;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A picture that can be clicked.</summary>
+public class Button : Image
+{
+    /// <summary>How far beside the button a finger may slip and still hold it, in units.</summary>
+    const float Slip = 16;
+
+    static readonly Vector2 Depth = new(0, -5);
+
+    readonly Picture? pressed, disabled;
+
+    /// <summary>A button that is one picture in all its states.</summary>
+    public Button() => TakesPresses = true;
+
+    /// <summary>A button with the pictures LOOK/normal, LOOK/pressed and LOOK/disabled.</summary>
+    public Button(string look) : base(look + "/normal")
+    {
+        TakesPresses = true;
+        pressed = Pictures.Find(look + "/pressed");
+        disabled = Pictures.Find(look + "/disabled");
+    }
+
+    /// <summary>Called when the button is pressed and let go on it.</summary>
+    public Action? OnClick { get; set; }
+
+    /// <summary>Called when a finger or the mouse goes down on the button.</summary>
+    public Action? OnPress { get; set; }
+
+    /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
+    public Action? OnRelease { get; set; }
+
+    /// <summary>Off, the button answers nothing, and still keeps presses from what lies below it.</summary>
+    public bool IsUsable { get; set; } = true;
+
+    /// <summary>What pressed the button is still on it.</summary>
+    public bool IsHeld
+    {
+        get;
+        private set => Move(ref field, value);
+    }
+
+    public override Picture? Look => !IsUsable && disabled != null ? disabled : IsHeld && pressed != null ? pressed : Picture;
+
+    // The picture of a pressed button has sunk already, so only what lies on it follows. Any other picture sinks as a whole.
+    private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
+    private protected override Placement Base => IsHeld && pressed == null ? base.Base.Place(new(Lay(Depth), 0, Vector3.One)) : base.Base;
+
+    internal void Press()
+    {
+        IsHeld = true;
+        Tell(OnPress);
+    }
+
+    internal void Follow(Vector2 pixel) => IsHeld = IsUsable && IsActive && Contains(GetInParents<Canvas>()!.ToPoint(pixel), Slip);
+
+    internal void Release()
+    {
+        var isClicked = IsHeld;
+        IsHeld = false;
+        Tell(OnRelease);
+        if (isClicked)
+            Tell(OnClick);
+    }
+
+    void Tell(Action? action)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Button '{Name}': {error}");
+        }
+    }
+}

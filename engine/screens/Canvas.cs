@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Shows the elements below it, over the whole screen or at a place in the world.</summary>
+public sealed class Canvas : Element
+{
+    /// <summary>The height of the screen in units; the width follows the window.</summary>
+    public const float ScreenHeight = 960;
+
+    /// <summary>On a window narrower than this the units get smaller, so that screens keep their room.</summary>
+    const float LeastWidth = 1280;
+
+    /// <summary>Units of a canvas in the world for one unit of the world: the pictures' own measure.</summary>
+    const float UnitsPerWorldUnit = 16;
+
+    static readonly List<Canvas> Open = [];
+
+    static Canvas() => Screen.OnResized += () =>
+    {
+        foreach (var canvas in Open)
+            canvas.MarkMoved();
+    };
+
+    public Canvas(string name = "") : base(name) => Components.Add(new Presence());
+
+    /// <summary>All active canvases from the lowest to the topmost: first those in the world, then by order, then as they came.</summary>
+    public static IReadOnlyList<Canvas> Shown => Open;
+
+    /// <summary>A canvas of a higher order lies over those of a lower one.</summary>
+    public int Order { get; init; }
+
+    /// <summary>Set for a canvas that hangs in the world, at this place as seen from its parent. It has no size of its own.</summary>
+    public Vector3? InWorld { get; init; }
+
+    /// <summary>Whether its elements can be pressed.</summary>
+    public bool IsOpenToPresses { get; set; } = true;
+
+    /// <summary>Pixels for one unit of the canvas.</summary>
+    public float PixelsPerUnit => InWorld == null
+        ? Math.Min(Screen.Height / ScreenHeight, Screen.Width / LeastWidth)
+        : (Camera.Main?.PixelsPerUnit ?? 0) / UnitsPerWorldUnit;
+
+    /// <summary>The pixel at which the middle of the canvas lies.</summary>
+    public Vector2 Center
+    {
+        get
+        {
+            if (InWorld is not { } place || Camera.Main is not { } camera)
+                return new Vector2(Screen.Width, Screen.Height) / 2;
+            return camera.ToScreen(Parent == null ? place : Parent.ToWorld(place));
+        }
+    }
+
+    public override Vector2 Extent => InWorld == null ? new Vector2(Screen.Width, Screen.Height) / PixelsPerUnit : Vector2.Zero;
+
+    private protected override Placement Base => Placement.Origin;
+
+    /// <summary>The pixel of the screen at a point of the canvas.</summary>
+    public Vector2 ToPixel(Vector2 point) => Center + point * new Vector2(1, -1) * PixelsPerUnit;
+
+    /// <summary>The point of the canvas at a pixel of the screen.</summary>
+    public Vector2 ToPoint(Vector2 pixel) => (pixel - Center) * new Vector2(1, -1) / PixelsPerUnit;
+
+    /// <summary>The topmost element of all canvases that takes a press at that pixel.</summary>
+    internal static Element? FindPressedAt(Vector2 pixel)
+    {
+        for (var i = Open.Count - 1; i >= 0; i--)
+            if (Open[i] is { IsOpenToPresses: true } canvas && canvas.FindPressed(canvas.ToPoint(pixel)) is { } found)
+                return found;
+        return null;
+    }
+
+    bool LiesOver(Canvas other) => (InWorld == null, Order).CompareTo((other.InWorld == null, other.Order)) >= 0;
+
+    /// <summary>Keeps the list of the active canvases.</summary>
+    sealed class Presence : Component
+    {
+        Canvas Canvas => (Canvas)Object;
+
+        protected internal override void Activated()
+        {
+            var place = Open.Count;
+            while (place > 0 && !Canvas.LiesOver(Open[place - 1]))
+                place--;
+            Open.Insert(place, Canvas);
+            Canvas.MarkMoved();
+        }
+
+        protected internal override void Deactivated() => Open.Remove(Canvas);
+    }
+}

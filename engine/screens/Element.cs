@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A rectangle on a canvas. It hangs on a spot of its parent's rectangle; those below it are drawn over it, in their order.</summary>
+/// <remarks>A canvas lies like the map: x counts to the right, z up the screen, and angles turn clockwise.</remarks>
+public class Element : SceneObject
+{
+    public Element(string name = "") : base(name) { }
+
+    /// <summary>The spot of the parent's rectangle that the element hangs on.</summary>
+    public Vector2 Anchor
+    {
+        get;
+        set => Move(ref field, value);
+    } = Spot.Middle;
+
+    /// <summary>The element's own spot that stands at its place, and about which it turns and grows; the anchor's counterpart if not set.</summary>
+    public Vector2 Pivot
+    {
+        get => pivot ?? Anchor;
+        set => Move(ref pivot, value);
+    }
+    Vector2? pivot;
+
+    /// <summary>How far the pivot lies from the anchor, to the right and up.</summary>
+    public Vector2 Place
+    {
+        get => new(LocalPosition.X, LocalPosition.Z);
+        set => LocalPosition = Lay(value);
+    }
+
+    /// <summary>Width and height in units of the canvas, on top of what <see cref="Stretch"/> gives.</summary>
+    public Vector2 Size
+    {
+        get => size ?? NaturalSize * (Vector2.One - Stretch);
+        set => Move(ref size, value);
+    }
+    Vector2? size;
+
+    /// <summary>The share of the parent's width and height that is added to the size: (1, 1) fills the parent.</summary>
+    public Vector2 Stretch
+    {
+        get;
+        set => Move(ref field, value);
+    }
+
+    /// <summary>How much is seen of the element and all below it, from 0 to 1. What can't be seen at all can't be pressed.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Presses end here and reach neither what lies below nor the battlefield.</summary>
+    public bool TakesPresses { get; set; }
+
+    /// <summary>The width and height as they come out.</summary>
+    public virtual Vector2 Extent => Stretch == Vector2.Zero ? Size : Size + Stretch * ParentExtent;
+
+    /// <summary>The size of an element that was given none.</summary>
+    private protected virtual Vector2 NaturalSize => Vector2.Zero;
+
+    /// <summary>How far those that lie on this element are moved, as on a button that is pressed.</summary>
+    private protected virtual Vector2 Give => Vector2.Zero;
+
+    /// <summary>Where a grid puts the element, from its anchor.</summary>
+    internal Vector2 Slot
+    {
+        get;
+        set => Move(ref field, value);
+    }
+
+    Vector2 ParentExtent => Parent is Element parent ? parent.Extent : Vector2.Zero;
+
+    private protected override Placement Base => Parent is Element parent
+        ? parent.World.Place(new(Lay((Anchor - parent.Pivot) * parent.Extent + parent.Give + Slot), 0, Vector3.One))
+        : Placement.Origin;
+
+    /// <summary>Puts the elements below in order; called before they are drawn or searched.</summary>
+    public virtual void Arrange() { }
+
+    /// <summary>Where a point of the rectangle, given as a share of it, lies on the canvas.</summary>
+    public Vector2 PointAt(Vector2 spot)
+    {
+        var point = ToWorld(Lay((spot - Pivot) * Extent));
+        return new(point.X, point.Z);
+    }
+
+    /// <summary>Whether a point of the canvas lies in the rectangle, or at most so many units beside it.</summary>
+    public bool Contains(Vector2 point, float margin = 0)
+    {
+        var local = ToLocal(Lay(point));
+        var (x, y) = (local.X + Pivot.X * Extent.X, local.Z + Pivot.Y * Extent.Y);
+        return x >= -margin && y >= -margin && x <= Extent.X + margin && y <= Extent.Y + margin;
+    }
+
+    /// <summary>The topmost element from here down that takes a press at that point of the canvas.</summary>
+    internal Element? FindPressed(Vector2 point)
+    {
+        if (Alpha <= 0)
+            return null;
+        Arrange();
+        for (var i = Children.Count - 1; i >= 0; i--)
+            if (Children[i] is Element { IsActive: true } child && child.FindPressed(point) is { } found)
+                return found;
+        return TakesPresses && Contains(point) ? this : null;
+    }
+
+    private protected static Vector3 Lay(Vector2 point) => new(point.X, 0, point.Y);
+
+    private protected void Move<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        MarkMoved();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A picture on a canvas, or a plain field of colour when it has none.</summary>
+/// <remarks>A picture with borders stretches over the whole rectangle; any other one keeps its shape and lies in the middle.</remarks>
+public class Image : Element
+{
+    public Image() { }
+
+    public Image(string picture) => Picture = Pictures.Find(picture);
+
+    public Picture? Picture
+    {
+        get;
+        set => Move(ref field, value);
+    }
+
+    /// <summary>What is drawn now.</summary>
+    public virtual Picture? Look => Picture;
+
+    /// <summary>Colours the picture as if light of that colour fell on it.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The share of the picture that is seen: 0 or less for nothing, 1 or more for all.</summary>
+    public float Fill { get; set; } = 1;
+    public FillWay FillWay { get; set; }
+
+    private protected override Vector2 NaturalSize => Picture is { } picture ? new(picture.Source.Width, picture.Source.Height) : Vector2.Zero;
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A text on a canvas. How much room it takes, only the window knows.</summary>
+public class Label : Element
+{
+    public Label(string text = "") => Text = text;
+
+    /// <summary>
+    /// The text. Marks change its look on the way: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.
+    /// </summary>
+    public string Text { get; set; }
+
+    /// <summary>Shows marks as they are written: for names and whatever else players typed.</summary>
+    public bool IsPlain { get; set; }
+
+    public Font Font { get; set; }
+    public float FontSize { get; set; } = 28;
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The width of the line around the letters; 0 for none.</summary>
+    public float Outline { get; set; }
+    public Color OutlineColor { get; set; } = Color.Black;
+
+    /// <summary>The spot of the rectangle to which the text keeps.</summary>
+    public Vector2 Align { get; set; } = Spot.Middle;
+
+    /// <summary>Breaks lines that are longer than the rectangle is wide.</summary>
+    public bool Wraps { get; set; }
+
+    /// <summary>Makes the letters smaller until the text fits into the rectangle, if that has a size.</summary>
+    public bool Fits { get; set; } = true;
+
+    /// <summary>Whoever draws the label keeps its set text here.</summary>
+    public object? Setting { get; set; }
+}
