@@ -17,6 +17,7 @@ public static class App
         Loop.Reset();
         DelayedCalls.Reset();
         Routines.Reset();
+        Tweens.Reset();
         Time.Reset();
         foreach (var reset in Resets)
             reset();

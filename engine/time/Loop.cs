@@ -34,8 +34,10 @@ static class Loop
 
         Input.Frame();
         Frames.Run();
+        Tweens.Run();
         DelayedCalls.RunDue();
         Routines.RunFrame();
+        Tweens.RunNew();
         LateFrames.Run();
         FrameEnds.Run();
         Time.FrameEndCount++;

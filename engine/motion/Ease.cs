@@ -1,0 +1,61 @@
+namespace Skirmora.Engine;
+
+/// <summary>The courses of a tween: from the share of its time that has passed to the share of its way that is done, both from 0 to 1.</summary>
+public static class Ease
+{
+    // How far Back runs past its end: by a tenth of the way.
+    const float Pull = 1.70158f;
+
+    public static readonly Func<float, float> Linear = share => share;
+
+    public static readonly Func<float, float> InSine = share => 1 - MathF.Cos(share * MathF.PI / 2);
+    public static readonly Func<float, float> OutSine = Out(InSine);
+    public static readonly Func<float, float> InOutSine = InOut(InSine);
+
+    public static readonly Func<float, float> InQuad = share => share * share;
+    public static readonly Func<float, float> OutQuad = Out(InQuad);
+    public static readonly Func<float, float> InOutQuad = InOut(InQuad);
+
+    public static readonly Func<float, float> InQuint = share => share * share * share * share * share;
+    public static readonly Func<float, float> OutQuint = Out(InQuint);
+    public static readonly Func<float, float> InOutQuint = InOut(InQuint);
+
+    public static readonly Func<float, float> InExpo = share => share <= 0 ? 0 : MathF.Pow(2, 10 * (share - 1));
+    public static readonly Func<float, float> OutExpo = Out(InExpo);
+    public static readonly Func<float, float> InOutExpo = InOut(InExpo);
+
+    /// <summary>Draws back before it leaves.</summary>
+    public static readonly Func<float, float> InBack = Back(Pull);
+
+    /// <summary>Runs past its end and settles.</summary>
+    public static readonly Func<float, float> OutBack = Out(InBack);
+
+    // Each half covers half the way, so it needs a stronger pull to look the same.
+    public static readonly Func<float, float> InOutBack = InOut(Back(Pull * 1.525f));
+
+    public static readonly Func<float, float> OutBounce = Bounce;
+    public static readonly Func<float, float> InBounce = Out(Bounce);
+    public static readonly Func<float, float> InOutBounce = InOut(InBounce);
+
+    /// <summary>The course of every tween that names no other.</summary>
+    public static readonly Func<float, float> Default = OutQuad;
+
+    /// <summary>The same course from its end to its start: what began slowly now ends slowly.</summary>
+    static Func<float, float> Out(Func<float, float> course) => share => 1 - course(1 - share);
+
+    static Func<float, float> InOut(Func<float, float> course) =>
+        share => share < 0.5f ? course(2 * share) / 2 : 1 - course(2 - 2 * share) / 2;
+
+    static Func<float, float> Back(float pull) => share => share * share * (share + pull * (share - 1));
+
+    /// <summary>Falls, and bounces three times, each time half as long.</summary>
+    static float Bounce(float share) => share switch
+    {
+        < 4 / 11f => Fall(share),
+        < 8 / 11f => Fall(share - 6 / 11f) + 3 / 4f,
+        < 10 / 11f => Fall(share - 9 / 11f) + 15 / 16f,
+        _ => Fall(share - 21 / 22f) + 63 / 64f,
+    };
+
+    static float Fall(float share) => share * share * (121 / 16f);
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Starts the tweens of an object: <c>card.ScaleTo(1.2f, 0.25f).Eased(Ease.OutBack)</c>. Places are as seen from its parent.</summary>
+public static class ObjectTweens
+{
+    public static Tween MoveTo(this SceneObject item, Vector3 place, float seconds) =>
+        Start(item, () => item.LocalPosition, place, seconds, Vector3.Lerp, value => item.LocalPosition = value);
+
+    public static Tween ScaleTo(this SceneObject item, Vector3 scale, float seconds) =>
+        Start(item, () => item.LocalScale, scale, seconds, Vector3.Lerp, value => item.LocalScale = value);
+
+    public static Tween ScaleTo(this SceneObject item, float scale, float seconds) => item.ScaleTo(new Vector3(scale), seconds);
+
+    /// <summary>Turns without looking for the shorter way: to 720 degrees it turns twice.</summary>
+    public static Tween TurnTo(this SceneObject item, float angle, float seconds) =>
+        Start(item, () => item.LocalAngle, angle, seconds, float.Lerp, value => item.LocalAngle = value);
+
+    /// <summary>Leads a value of any kind to another one, each step through the setter.</summary>
+    public static Tween Tween(this SceneObject owner, float from, float to, float seconds, Action<float> set) =>
+        Start(owner, () => from, to, seconds, float.Lerp, set);
+
+    /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
+    public static Tween Tween(this SceneObject owner, Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
+        Start(owner, () => from, to, seconds, Vector2.Lerp, set);
+
+    /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
+    public static Tween Tween(this SceneObject owner, Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
+        Start(owner, () => from, to, seconds, Vector3.Lerp, set);
+
+    /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
+    public static Tween Tween(this SceneObject owner, Color from, Color to, float seconds, Action<Color> set) =>
+        Start(owner, () => from, to, seconds, (start, end, share) => start.Toward(end, share), set);
+
+    /// <summary>Swells by so much, swings about its scale and comes to rest there.</summary>
+    /// <param name="vibrato">Swings a second.</param>
+    /// <param name="elasticity">How far it shrinks between, from 0 to 1.</param>
+    public static Tween PunchScale(this SceneObject item, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1)
+    {
+        var swing = Swing.Punch(seconds, vibrato, elasticity);
+        return Start(item, () => item.LocalScale, by, seconds, (start, strength, share) => start + strength * swing.At(share),
+            value => item.LocalScale = value).Eased(Ease.Linear);
+    }
+
+    /// <inheritdoc cref="PunchScale(SceneObject, Vector3, float, int, float)"/>
+    public static Tween PunchScale(this SceneObject item, float by, float seconds, int vibrato = 10, float elasticity = 1) =>
+        item.PunchScale(new Vector3(by), seconds, vibrato, elasticity);
+
+    /// <summary>Rocks by up to so many degrees.</summary>
+    /// <inheritdoc cref="Shake"/>
+    public static Tween ShakeAngle(
+        this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
+    {
+        var swing = Swing.Shake(seconds, vibrato, randomness, fades);
+        return Start(item, () => item.LocalAngle, strength, seconds, (start, by, share) => start + by * swing.At(share),
+            value => item.LocalAngle = value).Eased(Ease.Linear);
+    }
+
+    /// <summary>Hands a vector to the setter that trembles around zero, on each axis on its own, and ends there.</summary>
+    /// <param name="vibrato">Swings a second.</param>
+    /// <param name="randomness">Degrees: 0 shakes evenly, 90 to any strength, 180 to any side.</param>
+    /// <param name="fades">Whether it dies away or keeps its strength.</param>
+    public static Tween Shake(this SceneObject owner, Vector3 strength, float seconds, Action<Vector3> set,
+        int vibrato = 10, float randomness = 90, bool fades = true)
+    {
+        var x = Swing.Shake(seconds, vibrato, randomness, fades);
+        var y = Swing.Shake(seconds, vibrato, randomness, fades);
+        var z = Swing.Shake(seconds, vibrato, randomness, fades);
+        return owner.Tween(0, 1, seconds, share => set(strength * new Vector3(x.At(share), y.At(share), z.At(share)))).Eased(Ease.Linear);
+    }
+
+    /// <summary>An empty sequence, to be filled in the same expression.</summary>
+    public static Sequence Sequence(this SceneObject owner) => Tweens.Start(new Sequence(owner));
+
+    static Tween Start<T>(
+        SceneObject owner, Func<T> from, T to, float seconds, Func<T, T, float, T> mix, Action<T> set) =>
+        Tweens.Start(new ValueTween<T>(owner, seconds, from, to, mix, set));
+}

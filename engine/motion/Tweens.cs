@@ -1,0 +1,72 @@
+namespace Skirmora.Engine;
+
+/// <summary>All running tweens, in the order in which they were made.</summary>
+public static class Tweens
+{
+    static readonly List<Tween> Running = [];
+    static int shown;
+
+    /// <summary>Ends all tweens of that name where they stand.</summary>
+    public static void Stop(string id) => End(null, id, completes: false);
+
+    /// <summary>Ends all tweens of that name at their last values.</summary>
+    public static void Complete(string id) => End(null, id, completes: true);
+
+    /// <summary>Ends all tweens of an object where they stand.</summary>
+    public static void StopTweens(this SceneObject owner) => End(owner, null, completes: false);
+
+    /// <summary>Ends all tweens of an object at their last values.</summary>
+    public static void CompleteTweens(this SceneObject owner) => End(owner, null, completes: true);
+
+    /// <summary>Ends every tween where it stands.</summary>
+    public static void StopAll() => End(null, null, completes: false);
+
+    static void End(SceneObject? owner, string? id, bool completes)
+    {
+        // What the calls of a completed tween start lives on.
+        var count = Running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = Running[i];
+            if (tween.IsPart || owner != null && tween.Owner != owner || id != null && tween.Id != id)
+                continue;
+            if (completes)
+                tween.Complete();
+            else
+                tween.Stop();
+        }
+    }
+
+    internal static T Start<T>(T tween) where T : Tween
+    {
+        Running.Add(tween);
+        return tween;
+    }
+
+    /// <summary>Moves all of them on to this frame.</summary>
+    internal static void Run() => Run(0);
+
+    /// <summary>Gives those that were made since then their first value, so that no frame shows the old one.</summary>
+    internal static void RunNew() => Run(shown);
+
+    static void Run(int first)
+    {
+        var count = Running.Count;
+        shown = first;
+        for (var i = first; i < count; i++)
+        {
+            var tween = Running[i];
+            if (!tween.IsPart)
+                tween.Advance();
+            if (!tween.IsPart && !tween.IsOver)
+                Running[shown++] = tween;
+        }
+        Running.RemoveRange(shown, count - shown);
+    }
+
+    internal static void Reset()
+    {
+        Running.Clear();
+        shown = 0;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Skirmora.Engine.Tests;
+
+public class SequenceTests : EngineTest
+{
+    readonly List<string> lines = [];
+    readonly SceneObject item;
+
+    public SequenceTests() => item = Scenes.Current.Add(new SceneObject("card"));
+
+    Tween Part(string name, float seconds) => item.Tween(0, 1, seconds, _ => { }).OnStart(() => lines.Add($"{name}(")).OnEnd(() => lines.Add($"){name}"));
+
+    string Told()
+    {
+        var told = string.Join(" ", lines);
+        lines.Clear();
+        return told;
+    }
+
+    /// <summary>a: 0 to 0.2, rest to 0.3, b: 0.3 to 0.4; c: 0.1 to 0.3; calls at 0.25 and at the end.</summary>
+    Sequence Mixed() => item.Sequence()
+        .Then(Part("a", 0.2f))
+        .Pause(0.1f)
+        .Then(Part("b", 0.1f))
+        .At(0.25f, () => lines.Add("call"))
+        .At(0.1f, Part("c", 0.1f).After(0.1f))
+        .Then(() => lines.Add("last"));
+
+    [Theory]
+    [InlineData(0.05f, "a( )a c( call )c b( )b last end")]
+    [InlineData(9, "a( )a c( )c call b( )b last end")]
+    public void PartsRunAtTheirMoments(float frame, string told)
+    {
+        var sequence = Mixed().OnEnd(() => lines.Add("end"));
+        App.Frame(0);
+        while (!sequence.IsOver)
+            App.Frame(frame);
+        Assert.Equal(told, Told());
+    }
+
+    [Fact]
+    public void PartsThatChangeTheSameFollowOneAnother()
+    {
+        var pulse = item.Sequence()
+            .Then(item.ScaleTo(2, 0.1f))
+            .Then(item.ScaleTo(5, 0.1f))
+            .At(0.15f, () => lines.Add("call"))
+            .Repeat(3);
+        float[] expected = [1, 2, 1, 2, 1, 2, 5];
+        for (var i = 0; i < expected.Length; i++)
+        {
+            App.Frame(i == 0 ? 0 : 0.1f);
+            Assert.Equal(expected[i], item.LocalScale.X, 0.01f);
+        }
+        Assert.Equal("call call call", Told());
+        Assert.True(pulse.IsOver);
+
+        item.LocalScale = new(1);
+        item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(5, 0.1f)).ThereAndBack();
+        App.Frame(0);
+        App.Frame(0.2f);
+        App.Frame(0.1f);
+        Assert.Equal(2, item.LocalScale.X, 0.01f);
+        App.Frame(0.1f);
+        Assert.Equal(1, item.LocalScale.X, 0.01f);
+    }
+
+    [Fact]
+    public void ASequenceEndsAsOne()
+    {
+        Mixed().Stop();
+        Frames(3);
+        Assert.Equal("", Told());
+
+        var sequence = Mixed();
+        Frames(3);
+        Assert.Equal("a(", Told());
+        sequence.Complete();
+        Assert.Equal(")a c( )c call b( )b last", Told());
+
+        // An endless pulse that is completed comes to rest at its end.
+        item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(1, 0.1f)).Repeat();
+        App.Frame(0.1f);
+        item.CompleteTweens();
+        Assert.Equal(1, item.LocalScale.X);
+    }
+}
