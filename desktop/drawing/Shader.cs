@@ -1,0 +1,172 @@
+using System.Text;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Skirmora.Desktop;
+
+/// <summary>The one shader that draws everything. It is written here and packed into the library's container at run time.</summary>
+static class Shader
+{
+    const string VertexCode = """
+        #ifdef GL_ES
+        precision highp float;
+        #endif
+        uniform vec4 vs_uniforms_vec4[1];
+        uniform vec4 posFixup;
+        attribute vec4 place;
+        attribute vec4 source;
+        attribute vec4 tint;
+        attribute vec4 flash;
+        varying vec4 vTint;
+        varying vec4 vFlash;
+        varying vec3 vTexture;
+
+        void main()
+        {
+            // The uniform holds the pixels' scale and origin. The library turns the picture over when it isn't the window's own.
+            vec2 at = place.xy * vs_uniforms_vec4[0].xy + vs_uniforms_vec4[0].zw;
+            gl_Position = vec4(at.x, at.y * posFixup.y, 0.0, 1.0);
+            gl_Position.xy += posFixup.zw;
+            vTint = tint;
+            vFlash = flash;
+            vTexture = vec3(source.xy, place.z);
+        }
+        """;
+
+    const string PixelCode = """
+        #ifdef GL_ES
+        precision mediump float;
+        #endif
+        uniform sampler2D ps_s0;
+        varying vec4 vTint;
+        varying vec4 vFlash;
+        varying vec3 vTexture;
+
+        float grain(vec2 at)
+        {
+            return fract(sin(dot(floor(at), vec2(12.9898, 78.233))) * 43758.5453);
+        }
+
+        void main()
+        {
+            vec4 pixel = vTexture.x < 0.0 ? vec4(1.0) : texture2D(ps_s0, vTexture.xy);
+            pixel.rgb = mix(pixel.rgb, vFlash.rgb * pixel.a, vFlash.a);
+            if (vTexture.z > 0.0)
+            {
+                // Coarse and fine grains vanish one by one; those that go next glow.
+                vec2 at = vTexture.xy * 640.0;
+                float left = 0.6 * grain(at) + 0.4 * grain(at * 2.3) - vTexture.z;
+                pixel.rgb = mix(vec3(1.0, 0.8, 0.4) * pixel.a, pixel.rgb, clamp(left * 9.0, 0.0, 1.0));
+                pixel *= step(0.0, left);
+            }
+            gl_FragColor = pixel * vTint;
+        }
+        """;
+
+    /// <summary>Makes the effect; its parameter "View" is the pixels' scale and origin.</summary>
+    public static Effect Create(GraphicsDevice device)
+    {
+        var bytes = new MemoryStream();
+        var to = new BinaryWriter(bytes);
+        const byte version = 11, openGl = 0;
+        to.Write("MGFX"u8);
+        to.Write(version);
+        to.Write(openGl);
+        to.Write(CacheKey);
+
+        to.Write(1);
+        WriteConstants(to);
+        to.Write(2);
+        WritePixelShader(to);
+        WriteVertexShader(to);
+        to.Write(2);
+        WriteParameter(to, "View", isTexture: false);
+        WriteParameter(to, "Texture", isTexture: true);
+        to.Write(1);
+        WriteTechnique(to);
+        to.Write("MGFX"u8);
+        return new Effect(device, bytes.ToArray());
+    }
+
+    /// <summary>The library keeps effects by this number: any that its own effects don't have.</summary>
+    const int CacheKey = 0x534B4952;
+
+    static void WriteConstants(BinaryWriter to)
+    {
+        const short bytesOfOneVector = 16;
+        to.Write("vs_uniforms_vec4");
+        to.Write(bytesOfOneVector);
+        to.Write(1);
+        var (parameter, offset) = (0, (ushort)0);
+        to.Write(parameter);
+        to.Write(offset);
+    }
+
+    static void WritePixelShader(BinaryWriter to)
+    {
+        WriteCode(to, isVertexShader: false, PixelCode);
+        to.Write((byte)1);                          // samplers: 2D, texture 0, sampler 0, no state of its own
+        to.Write([0, 0, 0, 0]);
+        to.Write("ps_s0");
+        to.Write((byte)1);                          // the parameter that holds its texture
+        to.Write((byte)0);                          // constants
+        to.Write((byte)0);                          // attributes
+    }
+
+    static void WriteVertexShader(BinaryWriter to)
+    {
+        WriteCode(to, isVertexShader: true, VertexCode);
+        to.Write((byte)0);                          // samplers
+        to.Write([1, 0]);                           // constants: the first block
+        to.Write((byte)4);
+        WriteAttribute(to, "place", VertexElementUsage.Position, 0);
+        WriteAttribute(to, "source", VertexElementUsage.TextureCoordinate, 0);
+        WriteAttribute(to, "tint", VertexElementUsage.Color, 0);
+        WriteAttribute(to, "flash", VertexElementUsage.Color, 1);
+    }
+
+    static void WriteCode(BinaryWriter to, bool isVertexShader, string code)
+    {
+        to.Write(isVertexShader);
+        to.Write(nameof(Shader));
+        to.Write("main");
+        var bytes = Encoding.ASCII.GetBytes(code);
+        to.Write(bytes.Length);
+        to.Write(bytes);
+    }
+
+    static void WriteAttribute(BinaryWriter to, string name, VertexElementUsage usage, byte index)
+    {
+        const short foundByName = 0;
+        to.Write(name);
+        to.Write((byte)usage);
+        to.Write(index);
+        to.Write(foundByName);
+    }
+
+    static void WriteParameter(BinaryWriter to, string name, bool isTexture)
+    {
+        to.Write((byte)(isTexture ? EffectParameterClass.Object : EffectParameterClass.Vector));
+        to.Write((byte)(isTexture ? EffectParameterType.Texture2D : EffectParameterType.Single));
+        to.Write(name);
+        to.Write("");                               // meaning
+        to.Write(0);                                // notes
+        to.Write(isTexture ? [0, 0] : [1, 4]);      // rows, columns
+        to.Write(0);                                // elements
+        to.Write(0);                                // members
+        if (!isTexture)
+            to.Write(new byte[16]);
+    }
+
+    static void WriteTechnique(BinaryWriter to)
+    {
+        to.Write("Everything");
+        to.Write(0);
+        to.Write(1);                                // passes
+        to.Write("");
+        to.Write(0);
+        var (vertexShader, pixelShader) = (1, 0);
+        to.Write(vertexShader);
+        to.Write(pixelShader);
+        to.Write([0, 0, 0]);                        // no states of its own
+    }
+}
