@@ -32,6 +32,21 @@ sealed class Display : Game
     /// <summary>Draws the picture; there from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice);
 
+    /// <summary>Plays some seconds as fast as it can, without showing them, and saves the last picture. False when it shows nothing.</summary>
+    public bool Rehearse(string picture)
+    {
+        const float seconds = 4, frame = 1f / 60;
+        RunOneFrame();
+        for (var time = 0f; time < seconds; time += frame)
+            App.Frame(frame);
+        var showsSomething = Painter.Save(picture);
+        if (showsSomething)
+            Console.WriteLine($"Picture: {Path.GetFullPath(picture)}");
+        else
+            Console.Error.WriteLine($"The picture shows nothing: {Path.GetFullPath(picture)}");
+        return showsSomething;
+    }
+
     protected override void Update(GameTime time)
     {
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);

@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace Skirmora.Desktop;
+
+/// <summary>What the window library uses below itself but doesn't pass on.</summary>
+static class Sdl
+{
+    /// <summary>The name under which imported functions find the library's own copy on every system.</summary>
+    public const string Library = "SDL2";
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) =>
+        name == Library ? NativeLibrary.Load(FileName, assembly, path) : 0);
+
+    static string FileName =>
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+
+    /// <summary>Whether there is a screen that can show a window. Known once the window exists.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy");
+
+    [DllImport(Library)]
+    static extern nint SDL_GetCurrentVideoDriver();
+}
