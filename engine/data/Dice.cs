@@ -8,19 +8,25 @@ public sealed class Dice
     // The state of xoshiro256**, which must not be all zero.
     ulong a, b, c, d;
 
+    static Dice()
+    {
+        SeedAll(0);
+        App.OnRestart(() => SeedAll(0));
+    }
+
     /// <summary>Dice that start from a seed; neighbouring seeds give unrelated sequences.</summary>
     public Dice(ulong seed) => Seed(seed);
 
     /// <summary>For what all players of a room must draw alike.</summary>
-    public static Dice Shared { get; } = new(1);
+    public static Dice Shared { get; } = new(0);
 
     /// <summary>For the rules that this player's game decides alone.</summary>
-    public static Dice Rules { get; } = new(2);
+    public static Dice Rules { get; } = new(0);
 
     /// <summary>For looks and sounds; drawing here never changes the game.</summary>
-    public static Dice Effects { get; } = new(3);
+    public static Dice Effects { get; } = new(0);
 
-    /// <summary>Starts all three from one number.</summary>
+    /// <summary>Starts all three from one number. The program does so at its start, else every run is the same.</summary>
     public static void SeedAll(int seed)
     {
         var seeds = new Dice((ulong)seed);

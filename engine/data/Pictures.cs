@@ -1,4 +1,4 @@
-using System.Text.Json.Nodes;
+using System.Text.Json;
 
 namespace Skirmora.Engine;
 
@@ -7,27 +7,28 @@ public static class Pictures
 {
     const string DoubleSize = "@2x";
 
+    static readonly Dictionary<string, Picture> All = [];
     static readonly Dictionary<string, Picture[]> Animations = [];
-    static Dictionary<string, Picture>? all;
+    static readonly Dictionary<string, float> Strides = [];
+    static readonly HashSet<string> Reported = [];
 
-    static Pictures() => Content.FolderChanged += () =>
+    static Pictures()
     {
-        all = null;
-        Animations.Clear();
-    };
+        Load();
+        Content.FolderChanged += Load;
+    }
 
     /// <summary>Stands in for every picture that doesn't exist. It has no sheet: the window draws a square that nobody overlooks.</summary>
     public static Picture Missing { get; } = new("missing", "", new(0, 0, 16, 16), false, new(8, 8), null, 16, null);
-
-    static Dictionary<string, Picture> All => all ??= Load();
 
     /// <summary>The picture of that name, or <see cref="Missing"/>, which is logged once a name.</summary>
     public static Picture Find(string name)
     {
         if (All.TryGetValue(name, out var picture))
             return picture;
-        Log.Warning($"Picture '{name}' not found.");
-        return All[name] = Missing;
+        if (Reported.Add(name))
+            Log.Warning($"Picture '{name}' not found.");
+        return Missing;
     }
 
     /// <summary>The pictures NAME/0, NAME/1 and so on; a picture without a number is an animation of one.</summary>
@@ -41,33 +42,53 @@ public static class Pictures
         return Animations[name] = found.Count > 0 ? [.. found] : [Find(name)];
     }
 
-    static Dictionary<string, Picture> Load()
+    /// <summary>How far a figure walks in one cycle of an animation such as "soldier/run", in units of the world; 0 when it stands.</summary>
+    public static float Stride(string animation) => Strides.GetValueOrDefault(animation);
+
+    static void Load()
     {
-        var pictures = new Dictionary<string, Picture>();
+        All.Clear();
+        Animations.Clear();
+        Strides.Clear();
+        Reported.Clear();
         var sheets = Content.List("sprites", ".json").Select(file => file[..^".json".Length]).ToHashSet();
         foreach (var sheet in sheets.Where(sheet => !sheet.EndsWith(DoubleSize)))
         {
-            var doubles = sheets.Contains(sheet + DoubleSize) ? Read(sheet + DoubleSize, []).ToDictionary(picture => picture.Name) : [];
-            foreach (var picture in Read(sheet, doubles))
-                if (!pictures.TryAdd(picture.Name, picture))
-                    Log.Error($"Picture '{picture.Name}' is both in '{pictures[picture.Name].Sheet}' and in '{sheet}'.");
+            var doubles = sheets.Contains(sheet + DoubleSize) ? Read(sheet + DoubleSize, []) : [];
+            foreach (var picture in Read(sheet, doubles).Values)
+                if (!All.TryAdd(picture.Name, picture))
+                    Log.Error($"Picture '{picture.Name}' is both in '{All[picture.Name].Sheet}' and in '{sheet}'.");
         }
-        return pictures;
     }
 
-    static IEnumerable<Picture> Read(string sheet, Dictionary<string, Picture> doubles)
+    static Dictionary<string, Picture> Read(string sheet, Dictionary<string, Picture> doubles)
     {
-        var json = Content.ReadJson(sheet + ".json");
-        var pixelsPerUnit = json.Float("pixelsPerUnit", 1);
-        foreach (var (name, numbers) in json.Object("frames") ?? [])
+        try
         {
-            // x, y, width (negative when mirrored), height, pivot x and y; of a picture that stretches also its four borders.
-            int[] n = [.. (numbers as JsonArray ?? []).Select(number => number.AsInt())];
-            if (n.Length is 6 or 10)
-                yield return new(name, sheet, new(n[0], n[1], Math.Abs(n[2]), n[3]), n[2] < 0, new(n[4], n[5]),
-                    n.Length == 10 ? new(n[6], n[7], n[8], n[9]) : null, pixelsPerUnit, doubles.GetValueOrDefault(name));
-            else
-                Log.Error($"Picture '{name}' in '{sheet}' has {n.Length} numbers, not 6 or 10.");
+            using var json = JsonDocument.Parse(Content.ReadText(sheet + ".json")!);
+            if (json.RootElement.TryGetProperty("strides", out var strides))
+                foreach (var stride in strides.EnumerateObject())
+                    Strides[stride.Name] = stride.Value.GetSingle();
+            var pixelsPerUnit = json.RootElement.GetProperty("pixelsPerUnit").GetSingle();
+            return json.RootElement.GetProperty("frames").EnumerateObject()
+                .Select(frame => Read(frame.Name, frame.Value, sheet, pixelsPerUnit, doubles.GetValueOrDefault(frame.Name)))
+                .ToDictionary(picture => picture.Name);
         }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException)
+        {
+            Log.Error($"The sheet '{sheet}' can't be read: {error.Message}");
+            return [];
+        }
+    }
+
+    /// <summary>The numbers are x, y, width (negative when mirrored), height, pivot x and y; a picture that stretches adds its borders.</summary>
+    static Picture Read(string name, JsonElement numbers, string sheet, float pixelsPerUnit, Picture? twiceAsLarge)
+    {
+        var width = Number(2);
+        Borders? borders = numbers.GetArrayLength() > 6 ? new(Number(6), Number(7), Number(8), Number(9)) : null;
+        return new(name, sheet, new(Number(0), Number(1), Math.Abs(width), Number(3)), width < 0, new(Number(4), Number(5)),
+            borders, pixelsPerUnit, twiceAsLarge);
+
+        int Number(int index) => numbers[index].GetInt32();
     }
 }

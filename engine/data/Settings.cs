@@ -139,15 +139,15 @@ public static class Settings
 
     static Task StartWriting()
     {
-        var (file, text) = (Path.Combine(Folder!, FileName), Json.Write(Written(), indented: true));
+        var (file, state) = (Path.Combine(Folder!, FileName), Values.ToArray());
         (isChanged, lastFlush) = (false, Time.Real);
-        return writing = Task.Run(() => Replace(file, text));
+        return writing = Task.Run(() => Replace(file, Json.Write(Written(state), indented: true)));
     }
 
-    static JsonObject Written()
+    static JsonObject Written(KeyValuePair<string, object>[] state)
     {
         var json = new JsonObject();
-        foreach (var (key, value) in Values)
+        foreach (var (key, value) in state)
             json[key] = value switch
             {
                 int whole => whole,

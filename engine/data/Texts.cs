@@ -11,7 +11,15 @@ public static class Texts
     static readonly Dictionary<string, Dictionary<string, string>> Tables = [];
     static readonly HashSet<(string Language, string Key)> Unknown = [];
 
-    static Texts() => Content.FolderChanged += Tables.Clear;
+    static Texts()
+    {
+        Content.FolderChanged += Tables.Clear;
+        App.OnRestart(() =>
+        {
+            Language = English;
+            Unknown.Clear();
+        });
+    }
 
     /// <summary>The code of the language that the player reads.</summary>
     public static string Language { get; set; } = English;

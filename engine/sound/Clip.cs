@@ -1,12 +1,16 @@
 namespace Skirmora.Engine;
 
 /// <summary>One sound file of the content.</summary>
-/// <param name="Path">Its path among the content.</param>
-/// <param name="File">Its full path.</param>
-public sealed record Clip(string Path, string File)
+public sealed class Clip(string path, string file)
 {
-    readonly Lazy<float> length = new(() => SoundFile.Length(File));
+    float? length;
 
-    /// <summary>How long it plays at its own pitch, in seconds.</summary>
-    public float Length => length.Value;
+    /// <summary>The path among the content.</summary>
+    public string Path => path;
+
+    /// <summary>The full path, for the window to load it.</summary>
+    public string File => file;
+
+    /// <summary>How many seconds it plays at its own pitch.</summary>
+    public float Length => length ??= SoundFile.Length(file);
 }

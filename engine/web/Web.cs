@@ -8,13 +8,15 @@ public static class Web
 {
     static readonly ConcurrentQueue<(WebRequest Request, WebAnswer Answer)> Arrived = new();
 
-    // Each request has its own time limit.
-    static readonly HttpClient Client = new(new SocketsHttpHandler
+    static readonly SocketsHttpHandler Connections = new()
     {
         AutomaticDecompression = DecompressionMethods.All,
+        // Now and then a new connection, so that a moved server is found.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    })
-    { Timeout = Timeout.InfiniteTimeSpan };
+    };
+
+    // Each request has its own time limit.
+    static readonly HttpClient Client = new(Connections) { Timeout = Timeout.InfiniteTimeSpan };
 
     static Web() => App.OnRestart(() => Fake = null);
 

@@ -12,10 +12,11 @@ public sealed class ContentTests : IDisposable
     {
         Write("outside.json", "{}");
         Write("content/sprites/units.json", """
-            { "pixelsPerUnit": 16, "frames": {
+            { "pixelsPerUnit": 16, "strides": { "run": 4.5 }, "frames": {
                 "run/right/0": [10, 20, 32, 48, 8, 47], "run/right/1": [42, 20, 32, 48, 8, 47], "run/left/0": [10, 20, -32, 48, 24, 47],
-                "panel": [0, 0, 30, 20, 15, 10, 4, 5, 6, 7], "broken": [1, 2] } }
+                "panel": [0, 0, 30, 20, 15, 10, 4, 5, 6, 7] } }
             """);
+        Write("content/sprites/broken.json", """{ "pixelsPerUnit": 16, "frames": { "whole": [1, 2, 3, 4, 5, 6], "part": [1, 2] } }""");
         Write("content/sprites/units@2x.json", """{ "pixelsPerUnit": 32, "frames": { "panel": [3, 3, 60, 40, 30, 20, 8, 10, 12, 14] } }""");
         Write("content/texts/de.json", """{ "Greeting": "Hallo {0}!", "Empty": "" }""");
         Write("content/texts/en.json", """{ "Greeting": "Hello {0}!", "Empty": "Full", "Odd": "{hero}" }""");
@@ -25,7 +26,7 @@ public sealed class ContentTests : IDisposable
     public void Dispose()
     {
         Content.Folder = gameContent;
-        Texts.Language = "en";
+        App.Restart();
         folder.Delete(recursive: true);
     }
 
@@ -61,11 +62,13 @@ public sealed class ContentTests : IDisposable
 
         Assert.Equal([right, Pictures.Find("run/right/1")], Pictures.Frames("run/right"));
         Assert.Equal([panel], Pictures.Frames("panel"));
+        Assert.Equal((4.5f, 0f), (Pictures.Stride("run"), Pictures.Stride("idle")));
     }
 
     [Fact]
     public void LogsAMissingPictureOnce()
     {
+        Assert.Same(Pictures.Missing, Pictures.Find("whole"));
         Assert.Same(Pictures.Missing, Pictures.Find("nobody"));
         var lines = Log.Recent.Length;
         Assert.Equal([Pictures.Missing], Pictures.Frames("nobody"));
