@@ -47,7 +47,8 @@ public static class Content
     {
         if (PathOf(folder) is not { } full || !Directory.Exists(full))
             return [];
-        return [.. Directory.EnumerateFiles(full, "*" + ending).Select(file => $"{folder}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)];
+        var files = Directory.EnumerateFiles(full, "*" + ending).Select(file => $"{folder}/{Path.GetFileName(file)}");
+        return [.. files.Order(StringComparer.Ordinal)];
     }
 
     static string? PathOf(string path)

@@ -63,7 +63,7 @@ public sealed class Dice
     /// <summary>One of the items, each as likely.</summary>
     public T Pick<T>(IReadOnlyList<T> items) => items[Int(0, items.Count)];
 
-    /// <summary>One of the items, as likely as its share of all weights; one without weight is never picked while another has some.</summary>
+    /// <summary>One of the items, as likely as its share of all weights.</summary>
     public T Pick<T>(IReadOnlyList<T> items, Func<T, float> weight)
     {
         var total = 0f;

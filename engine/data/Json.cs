@@ -15,6 +15,8 @@ public static class Json
         CommentHandling = JsonCommentHandling.Skip,
     };
 
+    static readonly CultureInfo Invariant = CultureInfo.InvariantCulture;
+
     static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly JsonSerializerOptions Indented = new(Compact) { WriteIndented = true };
 
@@ -73,13 +75,13 @@ public static class Json
 
         /// <summary>The value itself as a long whole number, a fraction cut off.</summary>
         public long AsLong(long missing = 0) =>
-            long.TryParse(node.AsText(), CultureInfo.InvariantCulture, out var whole) ? whole
-            : double.TryParse(node.AsText(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) ? (long)number
+            long.TryParse(node.AsText(), Invariant, out var whole) ? whole
+            : double.TryParse(node.AsText(), NumberStyles.Float, Invariant, out var number) && double.IsFinite(number) ? (long)number
             : missing;
 
         /// <summary>The value itself as a number.</summary>
         public float AsFloat(float missing = 0) =>
-            float.TryParse(node.AsText(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : missing;
+            float.TryParse(node.AsText(), NumberStyles.Float, Invariant, out var number) && float.IsFinite(number) ? number : missing;
 
         /// <summary>The value itself as a switch.</summary>
         public bool AsBool(bool missing = false) =>

@@ -42,7 +42,7 @@ public static class Pictures
         return Animations[name] = found.Count > 0 ? [.. found] : [Find(name)];
     }
 
-    /// <summary>How far a figure walks in one cycle of an animation such as "soldier/run", in units of the world; 0 when it stands.</summary>
+    /// <summary>World units that a figure covers in one cycle of an animation such as "soldier/run"; 0 when it stands.</summary>
     public static float Stride(string animation) => Strides.GetValueOrDefault(animation);
 
     static void Load()
@@ -74,14 +74,15 @@ public static class Pictures
                 .Select(frame => Read(frame.Name, frame.Value, sheet, pixelsPerUnit, doubles.GetValueOrDefault(frame.Name)))
                 .ToDictionary(picture => picture.Name);
         }
-        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException)
+        catch (Exception error)
+            when (error is JsonException or KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException)
         {
             Log.Error($"The sheet '{sheet}' can't be read: {error.Message}");
             return [];
         }
     }
 
-    /// <summary>The numbers are x, y, width (negative when mirrored), height, pivot x and y; a picture that stretches adds its borders.</summary>
+    /// <summary>The numbers are x, y, width (negative when mirrored), height, pivot x and y, then perhaps four borders.</summary>
     static Picture Read(string name, JsonElement numbers, string sheet, float pixelsPerUnit, Picture? twiceAsLarge)
     {
         var width = Number(2);

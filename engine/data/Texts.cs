@@ -26,7 +26,7 @@ public static class Texts
 
     /// <summary>The codes of all languages that there are texts for, English first.</summary>
     public static IReadOnlyList<string> Languages =>
-        [.. Content.List("texts", ".json").Select(file => Path.GetFileNameWithoutExtension(file)).OrderByDescending(code => code == English)];
+        [.. Content.List("texts", ".json").Select(file => Path.GetFileNameWithoutExtension(file)).OrderBy(code => code != English)];
 
     /// <summary>The texts that were asked for and not found, each in the language that lacks it.</summary>
     public static IReadOnlyCollection<(string Language, string Key)> Missing => Unknown;

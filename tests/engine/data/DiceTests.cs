@@ -7,7 +7,8 @@ public class DiceTests
     public void TheSequenceIsTheSameOnEveryMachine()
     {
         var dice = new Dice(7);
-        Assert.Equal((700, 278, 3, 2066298994), (dice.Int(0, 1000), dice.Int(0, 1000), dice.Int(-5, 5), dice.Int(int.MinValue, int.MaxValue)));
+        Assert.Equal((700, 278, 3), (dice.Int(0, 1000), dice.Int(0, 1000), dice.Int(-5, 5)));
+        Assert.Equal(2066298994, dice.Int(int.MinValue, int.MaxValue));
         Assert.Equal((0.99086022f, 2.3638697f, -1.9258702f), (dice.Float(), dice.Float(-2, 3), dice.InCircle(10).X));
     }
 
@@ -48,7 +49,8 @@ public class DiceTests
             ["weight 1"] = 0.25, ["weight 3"] = 0.75,
             ["chance True"] = 0.25, ["chance False"] = 0.75,
             ["inner half True"] = 0.5, ["inner half False"] = 0.5,
-            ["order 012"] = 0.17, ["order 021"] = 0.17, ["order 102"] = 0.17, ["order 120"] = 0.17, ["order 201"] = 0.17, ["order 210"] = 0.17,
+            ["order 012"] = 0.17, ["order 021"] = 0.17, ["order 102"] = 0.17,
+            ["order 120"] = 0.17, ["order 201"] = 0.17, ["order 210"] = 0.17,
         }, shares);
     }
 }

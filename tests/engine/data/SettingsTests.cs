@@ -37,7 +37,8 @@ public sealed class SettingsTests : EngineTest
         Assert.Equal((0.1f, 3f), (Settings.Float("float"), Settings.Float("whole float")));
         Assert.True(Settings.Bool("bool"));
         Assert.False(Settings.Has("gone"));
-        Assert.Equal((5, 5, 5f, "5"), (Settings.Int("gone", 5), Settings.Int("whole float", 5), Settings.Float("int", 5), Settings.Text("int", "5")));
+        Assert.Equal((5, 5), (Settings.Int("gone", 5), Settings.Int("whole float", 5)));
+        Assert.Equal((5f, "5"), (Settings.Float("int", 5), Settings.Text("int", "5")));
     }
 
     [Fact]

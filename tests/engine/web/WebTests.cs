@@ -41,7 +41,8 @@ public sealed class WebTests : EngineTest
     {
         var context = await server.GetContextAsync();
         using var form = new StreamReader(context.Request.InputStream);
-        var heard = $"{context.Request.HttpMethod} {context.Request.RawUrl} {context.Request.Headers["auth-key"]} {await form.ReadToEndAsync()}";
+        var heard = $"{context.Request.HttpMethod} {context.Request.RawUrl} "
+            + $"{context.Request.Headers["auth-key"]} {await form.ReadToEndAsync()}";
         context.Response.StatusCode = status;
         context.Response.AddHeader("Date", "Tue, 15 Nov 1994 08:12:31 GMT");
         context.Response.Close(body, willBlock: true);
