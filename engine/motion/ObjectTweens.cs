@@ -6,32 +6,43 @@ namespace Skirmora.Engine;
 public static class ObjectTweens
 {
     public static Tween MoveTo(this SceneObject item, Vector3 place, float seconds) =>
-        Start(item, () => item.LocalPosition, place, seconds, Vector3.Lerp, value => item.LocalPosition = value);
+        item.Tween(() => item.LocalPosition, place, seconds, Vector3.Lerp, value => item.LocalPosition = value);
 
     public static Tween ScaleTo(this SceneObject item, Vector3 scale, float seconds) =>
-        Start(item, () => item.LocalScale, scale, seconds, Vector3.Lerp, value => item.LocalScale = value);
+        item.Tween(() => item.LocalScale, scale, seconds, Vector3.Lerp, value => item.LocalScale = value);
 
     public static Tween ScaleTo(this SceneObject item, float scale, float seconds) => item.ScaleTo(new Vector3(scale), seconds);
 
     /// <summary>Turns without looking for the shorter way: to 720 degrees it turns twice.</summary>
     public static Tween TurnTo(this SceneObject item, float angle, float seconds) =>
-        Start(item, () => item.LocalAngle, angle, seconds, float.Lerp, value => item.LocalAngle = value);
+        item.Tween(() => item.LocalAngle, angle, seconds, float.Lerp, value => item.LocalAngle = value);
 
-    /// <summary>Leads a value of any kind to another one, each step through the setter.</summary>
+    /// <summary>Leads a value to another one, each step through the setter.</summary>
     public static Tween Tween(this SceneObject owner, float from, float to, float seconds, Action<float> set) =>
-        Start(owner, () => from, to, seconds, float.Lerp, set);
+        owner.Tween(() => from, to, seconds, float.Lerp, set);
 
     /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
     public static Tween Tween(this SceneObject owner, Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
-        Start(owner, () => from, to, seconds, Vector2.Lerp, set);
+        owner.Tween(() => from, to, seconds, Vector2.Lerp, set);
 
     /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
     public static Tween Tween(this SceneObject owner, Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
-        Start(owner, () => from, to, seconds, Vector3.Lerp, set);
+        owner.Tween(() => from, to, seconds, Vector3.Lerp, set);
 
     /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
     public static Tween Tween(this SceneObject owner, Color from, Color to, float seconds, Action<Color> set) =>
-        Start(owner, () => from, to, seconds, (start, end, share) => start.Toward(end, share), set);
+        owner.Tween(() => from, to, seconds, Color.Lerp, set);
+
+    /// <summary>Leads a value of any kind from what it is when the tween starts to another one.</summary>
+    /// <param name="mix">The value that lies at that share of the way.</param>
+    public static Tween Tween<T>(
+        this SceneObject owner, Func<T> from, T to, float seconds, Func<T, T, float, T> mix, Action<T> set) =>
+        Tweens.Start(new ValueTween<T>(owner, seconds, from, to, mix, set));
+
+    /// <summary>Shows pictures one after the other.</summary>
+    public static Tween Play(this SceneObject owner, Picture[] frames, float framesPerSecond, Action<Picture> show) =>
+        owner.Tween(0, frames.Length, frames.Length / framesPerSecond, place => show(frames[Math.Min((int)place, frames.Length - 1)]))
+            .Eased(Ease.Linear);
 
     /// <summary>Swells by so much, swings about its scale and comes to rest there.</summary>
     /// <param name="vibrato">Swings a second.</param>
@@ -39,7 +50,7 @@ public static class ObjectTweens
     public static Tween PunchScale(this SceneObject item, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1)
     {
         var swing = Swing.Punch(seconds, vibrato, elasticity);
-        return Start(item, () => item.LocalScale, by, seconds, (start, strength, share) => start + strength * swing.At(share),
+        return item.Tween(() => item.LocalScale, by, seconds, (start, strength, share) => start + strength * swing.At(share),
             value => item.LocalScale = value).Eased(Ease.Linear);
     }
 
@@ -53,7 +64,7 @@ public static class ObjectTweens
         this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
     {
         var swing = Swing.Shake(seconds, vibrato, randomness, fades);
-        return Start(item, () => item.LocalAngle, strength, seconds, (start, by, share) => start + by * swing.At(share),
+        return item.Tween(() => item.LocalAngle, strength, seconds, (start, by, share) => start + by * swing.At(share),
             value => item.LocalAngle = value).Eased(Ease.Linear);
     }
 
@@ -72,8 +83,4 @@ public static class ObjectTweens
 
     /// <summary>An empty sequence, to be filled in the same expression.</summary>
     public static Sequence Sequence(this SceneObject owner) => Tweens.Start(new Sequence(owner));
-
-    static Tween Start<T>(
-        SceneObject owner, Func<T> from, T to, float seconds, Func<T, T, float, T> mix, Action<T> set) =>
-        Tweens.Start(new ValueTween<T>(owner, seconds, from, to, mix, set));
 }

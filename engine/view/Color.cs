@@ -13,12 +13,9 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     /// <summary>The same colour with another alpha, from 0 to 1.</summary>
     public Color WithAlpha(float alpha) => this with { A = ToByte(alpha * 255) };
 
-    /// <summary>The colour that lies at that share of the way to another one.</summary>
-    public Color Toward(Color other, float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return new(Mix(R, other.R, share), Mix(G, other.G, share), Mix(B, other.B, share), Mix(A, other.A, share));
-    }
+    /// <summary>The colour that lies at that share of the way from one to the other.</summary>
+    public static Color Lerp(Color from, Color to, float share) =>
+        new(Mix(from.R, to.R, share), Mix(from.G, to.G, share), Mix(from.B, to.B, share), Mix(from.A, to.A, share));
 
     /// <summary>Each part multiplied, as when light falls through both.</summary>
     public static Color operator *(Color one, Color other) =>

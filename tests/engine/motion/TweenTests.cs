@@ -67,6 +67,24 @@ public class TweenTests : EngineTest
         Assert.Equal(new Vector3(2, 0, 1), item.LocalPosition);
     }
 
+    [Fact]
+    public void ElementsFadeFillAndShowPictures()
+    {
+        var image = new Image { Color = Color.Black };
+        Scenes.Current.Add(image);
+        Picture[] frames = [.. "abc".Select(letter => Pictures.Missing with { Name = letter.ToString() })];
+        image.FadeTo(0, 0.1f);
+        image.FillTo(0.5f, 0.1f);
+        image.TintTo(Color.White, 0.1f).Eased(Ease.Linear);
+        image.MoveTo(new(4, 8), 0.1f);
+        image.Play(frames, 24).Repeat().OnStep(() => Note(image.Picture!.Name));
+        Frames(1);
+        Assert.Equal(Color.Of(0x808080), image.Color);
+        Frames(3);
+        Assert.Equal((0, 0.5f, Color.White, new Vector2(4, 8)), (image.Alpha, image.Fill, image.Color, image.Place));
+        Assert.Equal("b c a b", Told());
+    }
+
     [Theory]
     [InlineData("Stop", "")]
     [InlineData("Complete", "10 end")]

@@ -1,0 +1,39 @@
+namespace Skirmora.Engine;
+
+/// <summary>Tells which frame of its animation a figure shows. A plain value: thousands lie in an array, and one loop turns their pages.</summary>
+/// <param name="animation">The caller's own number of the animation.</param>
+/// <param name="facing">The caller's own number of the direction.</param>
+/// <param name="count">How many frames the animation has.</param>
+/// <param name="speed">Frames a second; below 0 from the last frame to the first.</param>
+/// <param name="loops">Starts over after the last frame instead of resting there.</param>
+public struct FlipBook(int animation, int facing, int count, float speed, bool loops = true)
+{
+    readonly byte count = (byte)count;
+    readonly bool loops = loops;
+    float turned;
+
+    public readonly byte Animation { get; } = (byte)animation;
+    public byte Facing { readonly get; set; } = (byte)facing;
+    public float Speed { readonly get; set; } = speed;
+
+    /// <summary>Every frame was shown once, whether or not they start over.</summary>
+    public readonly bool HasEnded => turned >= count;
+
+    /// <summary>The index of the frame to show.</summary>
+    public readonly int Frame
+    {
+        get
+        {
+            if (turned <= 0)
+                return Speed < 0 ? count - 1 : 0;
+            var frame = loops ? (int)turned % count : Math.Min((int)turned, count - 1);
+            return Speed < 0 ? count - 1 - frame : frame;
+        }
+    }
+
+    /// <summary>Lets time pass.</summary>
+    public void Advance(float seconds) => turned += seconds * MathF.Abs(Speed);
+
+    /// <summary>Goes on from a later frame, so that not all figures walk in step; from one below 0 it rests on the first frame until then.</summary>
+    public void SkipTo(float frame) => turned = frame;
+}

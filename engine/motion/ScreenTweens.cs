@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Starts the tweens of what lies on a canvas.</summary>
+public static class ScreenTweens
+{
+    public static Tween MoveTo(this Element element, Vector2 place, float seconds) =>
+        element.Tween(() => element.Place, place, seconds, Vector2.Lerp, value => element.Place = value);
+
+    /// <summary>Fades an element with all below it; 0 is unseen.</summary>
+    public static Tween FadeTo(this Element element, float alpha, float seconds) =>
+        element.Tween(() => element.Alpha, alpha, seconds, float.Lerp, value => element.Alpha = value);
+
+    public static Tween TintTo(this Image image, Color color, float seconds) =>
+        image.Tween(() => image.Color, color, seconds, Color.Lerp, value => image.Color = value);
+
+    public static Tween TintTo(this Label label, Color color, float seconds) =>
+        label.Tween(() => label.Color, color, seconds, Color.Lerp, value => label.Color = value);
+
+    public static Tween FillTo(this Image image, float share, float seconds) =>
+        image.Tween(() => image.Fill, share, seconds, float.Lerp, value => image.Fill = value);
+
+    /// <summary>Shows pictures one after the other.</summary>
+    public static Tween Play(this Image image, Picture[] frames, float framesPerSecond) =>
+        image.Play(frames, framesPerSecond, picture => image.Picture = picture);
+}
