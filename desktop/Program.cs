@@ -1,3 +1,4 @@
+using Skirmora;
 using Skirmora.Desktop;
 
 const string DefaultPicture = "shots/skirmora.png";
@@ -12,6 +13,9 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
+
+Scenes.Register(Opening.Name, Opening.Build);
+Scenes.Load(Opening.Name);
 
 using var display = new Display();
 if (options.Screenshot == null && Sdl.HasDisplay)

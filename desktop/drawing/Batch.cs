@@ -26,14 +26,13 @@ sealed class Batch : IDisposable
                 indices[quad * 6 + i] = (short)(quad * 4 + "012023"[i] - '0');
     }
 
-    /// <summary>How often the graphics card was called since <see cref="Begin"/>.</summary>
-    public int Calls { get; private set; }
-
     /// <summary>Begins a picture of that many pixels. Places count from its upper left corner, to the right and down.</summary>
-    public void Begin(int width, int height)
+    public void Begin(int width, int height) => Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1));
+
+    /// <summary>Begins a picture. A place times the scale plus the origin lies between −1 and 1, to the right and up.</summary>
+    public void Begin(Vector2 scale, Vector2 origin)
     {
-        Calls = 0;
-        view.SetValue(new Vector4(2f / width, -2f / height, -1, 1));
+        view.SetValue(new Vector4(scale, origin.X, origin.Y));
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
@@ -65,10 +64,10 @@ sealed class Batch : IDisposable
 
     static void Fill(Span<Corner> quad, Vector2 place, Vector2 end, Vector2 from, Vector2 to, Tint tint)
     {
-        quad[0] = new() { Place = place, Texture = from, Tint = tint };
-        quad[1] = new() { Place = new(end.X, place.Y), Texture = new(to.X, from.Y), Tint = tint };
-        quad[2] = new() { Place = end, Texture = to, Tint = tint };
-        quad[3] = new() { Place = new(place.X, end.Y), Texture = new(from.X, to.Y), Tint = tint };
+        quad[0] = new(place, 0, from, tint, default);
+        quad[1] = new(new(end.X, place.Y), 0, new(to.X, from.Y), tint, default);
+        quad[2] = new(end, 0, to, tint, default);
+        quad[3] = new(new(place.X, end.Y), 0, new(from.X, to.Y), tint, default);
     }
 
     /// <summary>Draws what has been collected. Whoever changes the device's state or target in between calls it before.</summary>
@@ -78,7 +77,6 @@ sealed class Batch : IDisposable
             return;
         device.Textures[0] = texture;
         device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 0, count * 4, indices, 0, count * 2);
-        Calls++;
         count = 0;
         texture = null;
     }

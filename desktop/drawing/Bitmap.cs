@@ -6,6 +6,9 @@ namespace Skirmora.Desktop;
 /// <summary>The pixels of a picture at falling sizes, each half of the one before, so that small drawings don't flicker.</summary>
 sealed record Bitmap(int Width, int Height, IReadOnlyList<Tint[]> Levels)
 {
+    /// <summary>Stands in for what can't be read, in a colour that nobody overlooks.</summary>
+    public static readonly Bitmap Missing = new(1, 1, [[new(255, 0, 255, 255)]]);
+
     /// <summary>Reads a PNG. Any thread may do it.</summary>
     public static Bitmap Read(string file)
     {

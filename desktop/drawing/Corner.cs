@@ -4,24 +4,15 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Skirmora.Desktop;
 
 /// <summary>A corner of a quad, as the graphics card reads it.</summary>
+/// <param name="Place">Where it lies in the picture, in the units that the batch was begun with.</param>
+/// <param name="Special">Above 0 the share of the picture that has dissolved, below 0 the width of a ring's line as a share of its radius.</param>
+/// <param name="Texture">The place in the texture, from 0 to 1; in a ring the place around its middle, with a radius of 1.</param>
+/// <param name="Tint">Multiplies the texture, or is the colour of a ring's line.</param>
+/// <param name="Flash">Covers the texture as strongly as its alpha says, or is the colour inside a ring.</param>
 [StructLayout(LayoutKind.Sequential)]
-struct Corner : IVertexType
+readonly record struct Corner(Vector2 Place, float Special, Vector2 Texture, Tint Tint, Tint Flash) : IVertexType
 {
-    /// <summary>Pixels from the upper left corner of the picture.</summary>
-    public Vector2 Place;
-
-    /// <summary>How much of the picture has dissolved, from 0 to 1.</summary>
-    public float Dissolved;
-
-    /// <summary>The place in the texture, from 0 to 1; <see cref="NoTexture"/> for a plain colour.</summary>
-    public Vector2 Texture;
-
-    /// <summary>Multiplies the texture.</summary>
-    public Tint Tint;
-
-    /// <summary>Covers the texture as strongly as its alpha says.</summary>
-    public Tint Flash;
-
+    /// <summary>The texture place of a corner that has only its tint.</summary>
     public static readonly Vector2 NoTexture = new(-1);
 
     static readonly VertexDeclaration Declaration = new(
@@ -30,5 +21,5 @@ struct Corner : IVertexType
         new VertexElement(20, VertexElementFormat.Color, VertexElementUsage.Color, 0),
         new VertexElement(24, VertexElementFormat.Color, VertexElementUsage.Color, 1));
 
-    readonly VertexDeclaration IVertexType.VertexDeclaration => Declaration;
+    VertexDeclaration IVertexType.VertexDeclaration => Declaration;
 }

@@ -3,13 +3,21 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Skirmora.Desktop;
 
 /// <summary>Draws the whole picture that the player sees: the world, and the canvases above it.</summary>
-sealed class Painter(GraphicsDevice device)
+sealed class Painter
 {
-    static readonly Tint Sea = new(0x2C, 0x9A, 0xC6, 255);
+    readonly GraphicsDevice device;
+    readonly Batch batch;
+    readonly WorldPainter world;
 
-    readonly Batch batch = new(device);
+    public Painter(GraphicsDevice device)
+    {
+        this.device = device;
+        batch = new(device);
+        Textures = new(device);
+        world = new(batch, Textures);
+    }
 
-    public Textures Textures { get; } = new(device);
+    public Textures Textures { get; }
 
     /// <summary>Draws the canvases: called once a picture, when the world is drawn, with the batch ready. Places are pixels of the screen.</summary>
     public Action<Batch> DrawCanvases { get; set; } = _ => { };
@@ -17,8 +25,12 @@ sealed class Painter(GraphicsDevice device)
     /// <summary>Draws into the window, or into the target that is set.</summary>
     public void Paint()
     {
+        var camera = Camera.Main;
+        Tint background = camera?.Background ?? Color.Black;
+        device.Clear(new(background.R, background.G, background.B));
+        if (camera != null)
+            world.Paint(camera);
         batch.Begin(Screen.Width, Screen.Height);
-        batch.Fill(Vector2.Zero, new(Screen.Width, Screen.Height), Sea);
         DrawCanvases(batch);
         batch.Flush();
     }

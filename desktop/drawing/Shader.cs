@@ -7,9 +7,6 @@ namespace Skirmora.Desktop;
 static class Shader
 {
     const string VertexCode = """
-        #ifdef GL_ES
-        precision highp float;
-        #endif
         uniform vec4 vs_uniforms_vec4[1];
         uniform vec4 posFixup;
         attribute vec4 place;
@@ -18,51 +15,63 @@ static class Shader
         attribute vec4 flash;
         varying vec4 vTint;
         varying vec4 vFlash;
-        varying vec3 vTexture;
+        varying vec3 vSource;
 
         void main()
         {
-            // The uniform holds the pixels' scale and origin. The library turns the picture over when it isn't the window's own.
+            // The uniform holds scale and origin. The library turns the picture over where it is drawn into a target.
             vec2 at = place.xy * vs_uniforms_vec4[0].xy + vs_uniforms_vec4[0].zw;
             gl_Position = vec4(at.x, at.y * posFixup.y, 0.0, 1.0);
             gl_Position.xy += posFixup.zw;
             vTint = tint;
             vFlash = flash;
-            vTexture = vec3(source.xy, place.z);
+            vSource = vec3(source.xy, place.z);
         }
         """;
 
     const string PixelCode = """
-        #ifdef GL_ES
-        precision mediump float;
-        #endif
         uniform sampler2D ps_s0;
         varying vec4 vTint;
         varying vec4 vFlash;
-        varying vec3 vTexture;
+        varying vec3 vSource;
+
+        vec4 ring(float radius, float line)
+        {
+            float pixel = fwidth(radius);
+            vec4 color = mix(vFlash, vTint, clamp((radius - 1.0 + line) / pixel + 1.0, 0.0, 1.0));
+            return color * clamp((1.0 - radius) / pixel, 0.0, 1.0);
+        }
 
         float grain(vec2 at)
         {
             return fract(sin(dot(floor(at), vec2(12.9898, 78.233))) * 43758.5453);
         }
 
+        // Coarse and fine grains vanish one by one; those that go next glow.
+        vec4 dissolve(vec4 pixel, float share)
+        {
+            vec2 at = vSource.xy * 640.0;
+            float left = 0.6 * grain(at) + 0.4 * grain(at * 2.3) - share;
+            pixel.rgb = mix(vec3(1.0, 0.8, 0.4) * pixel.a, pixel.rgb, clamp(left * 9.0, 0.0, 1.0));
+            return pixel * step(0.0, left);
+        }
+
         void main()
         {
-            vec4 pixel = vTexture.x < 0.0 ? vec4(1.0) : texture2D(ps_s0, vTexture.xy);
-            pixel.rgb = mix(pixel.rgb, vFlash.rgb * pixel.a, vFlash.a);
-            if (vTexture.z > 0.0)
+            if (vSource.z < 0.0)
             {
-                // Coarse and fine grains vanish one by one; those that go next glow.
-                vec2 at = vTexture.xy * 640.0;
-                float left = 0.6 * grain(at) + 0.4 * grain(at * 2.3) - vTexture.z;
-                pixel.rgb = mix(vec3(1.0, 0.8, 0.4) * pixel.a, pixel.rgb, clamp(left * 9.0, 0.0, 1.0));
-                pixel *= step(0.0, left);
+                gl_FragColor = ring(length(vSource.xy), -vSource.z);
+                return;
             }
+            vec4 pixel = vSource.x < 0.0 ? vec4(1.0) : texture2D(ps_s0, vSource.xy);
+            pixel.rgb = mix(pixel.rgb, vFlash.rgb * pixel.a, vFlash.a);
+            if (vSource.z > 0.0)
+                pixel = dissolve(pixel, vSource.z);
             gl_FragColor = pixel * vTint;
         }
         """;
 
-    /// <summary>Makes the effect; its parameter "View" is the pixels' scale and origin.</summary>
+    /// <summary>Makes the effect; its parameter "View" leads from places to the picture, whose sides lie at −1 and 1.</summary>
     public static Effect Create(GraphicsDevice device)
     {
         var bytes = new MemoryStream();

@@ -5,27 +5,38 @@ namespace Skirmora.Desktop;
 /// <summary>The textures of the sprite sheets. Files are read beside the drawing thread.</summary>
 sealed class Textures(GraphicsDevice device)
 {
-    readonly Dictionary<string, Task<Bitmap>> read = [];
+    readonly Dictionary<string, Task<Bitmap>> reading = [];
     readonly Dictionary<string, Texture2D> ready = [];
 
-    /// <summary>The texture of a picture's sheet; waits for it when it is asked for the first time.</summary>
-    public Texture2D Find(Picture picture) =>
-        ready.TryGetValue(picture.Sheet, out var texture) ? texture : Finish(picture.Sheet, Begin(picture.Sheet).GetAwaiter().GetResult());
+    /// <summary>The texture that holds a picture; waits until it is read.</summary>
+    public Texture2D Find(Picture picture) => FindPart(picture).Texture;
 
-    /// <summary>The texture of a picture's sheet, or none while it is still being read.</summary>
-    public Texture2D? FindIfReady(Picture picture)
+    /// <summary>A picture in its texture; waits until that is read.</summary>
+    public TexturePart FindPart(Picture picture) => (TexturePart?)picture.Texture ?? Keep(picture, new(picture, Finish(picture.Sheet)));
+
+    /// <summary>A picture's twin of double size in its texture; the plain one where there is none, or not yet.</summary>
+    public TexturePart FindSharpPart(Picture picture)
     {
-        if (ready.TryGetValue(picture.Sheet, out var texture))
-            return texture;
-        var bitmap = Begin(picture.Sheet);
-        return bitmap.IsCompleted ? Finish(picture.Sheet, bitmap.Result) : null;
+        if (picture.Double is not { } twin)
+            return FindPart(picture);
+        if (twin.Texture is TexturePart known)
+            return known;
+        return ready.ContainsKey(twin.Sheet) || Begin(twin.Sheet).IsCompleted
+            ? Keep(twin, new(twin, Finish(twin.Sheet), picture))
+            : FindPart(picture);
+    }
+
+    static TexturePart Keep(Picture picture, TexturePart part)
+    {
+        picture.Texture = part;
+        return part;
     }
 
     /// <summary>Begins to read a sheet that will be needed soon.</summary>
     public Task<Bitmap> Begin(string sheet)
     {
-        if (!read.TryGetValue(sheet, out var bitmap))
-            read.Add(sheet, bitmap = Task.Run(() => Read(sheet)));
+        if (!reading.TryGetValue(sheet, out var bitmap))
+            reading.Add(sheet, bitmap = Task.Run(() => Read(sheet)));
         return bitmap;
     }
 
@@ -40,18 +51,18 @@ sealed class Textures(GraphicsDevice device)
             {
                 Log.Error($"'{file}' can't be read: {error.Message}");
             }
-        return Missing;
+        return Bitmap.Missing;
     }
 
-    /// <summary>A colour that nobody overlooks.</summary>
-    static Bitmap Missing => new(1, 1, [[new(255, 0, 255, 255)]]);
-
-    Texture2D Finish(string sheet, Bitmap bitmap)
+    Texture2D Finish(string sheet)
     {
-        var texture = new Texture2D(device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
+        if (ready.TryGetValue(sheet, out var texture))
+            return texture;
+        var bitmap = Begin(sheet).GetAwaiter().GetResult();
+        texture = new Texture2D(device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
         for (var level = 0; level < bitmap.Levels.Count; level++)
             texture.SetData(level, null, bitmap.Levels[level], 0, bitmap.Levels[level].Length);
-        read.Remove(sheet);
+        reading.Remove(sheet);
         return ready[sheet] = texture;
     }
 }

@@ -15,4 +15,7 @@ public sealed record Picture(
 {
     /// <summary>The natural size in units of the world.</summary>
     public Vector2 Size => new Vector2(Source.Width, Source.Height) / PixelsPerUnit;
+
+    /// <summary>Whoever draws the picture keeps here where its texture is.</summary>
+    public object? Texture { get; set; }
 }

@@ -32,6 +32,7 @@ static class Loop
             Step();
         Time.Now = now;
 
+        Glider.BeginFrame();
         Input.Frame();
         Frames.Run();
         Tweens.Run();
@@ -44,6 +45,7 @@ static class Loop
         Routines.RunFrameEnd();
         Life.EndDue();
         Scenes.EndFrame();
+        Visuals.Look();
         Sounds.Advance(seconds);
         Settings.EndOfFrame();
     }
@@ -53,8 +55,10 @@ static class Loop
         Time.StepCount++;
         Time.LastStep += Time.Step;
         Time.Now = Time.LastStep;
+        Glider.BeginStep();
         Steps.Run();
         Routines.RunStep();
+        Glider.EndStep();
     }
 
     public static void Report(Component component, Exception error) =>

@@ -18,6 +18,9 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view, in units.</summary>
     public float Size { get; set; } = 30;
 
+    /// <summary>What is seen where nothing lies.</summary>
+    public Color Background { get; set; } = Color.Of(0x2E9BC7);
+
     /// <summary>The ground point in the middle of the view.</summary>
     public Vector3 Center
     {
@@ -36,24 +39,28 @@ public sealed class Camera : Component
     /// <summary>Where a point of the world appears, in pixels from the upper left corner.</summary>
     public Vector2 ToScreen(Vector3 point)
     {
-        var away = point - Center;
-        var up = away.Z * GroundRise + away.Y * HeightRise;
-        return new(Screen.Width / 2f + away.X * PixelsPerUnit, Screen.Height / 2f - up * PixelsPerUnit);
+        var view = ToView(point - Center);
+        return new(Screen.Width / 2f + view.X * PixelsPerUnit, Screen.Height / 2f - view.Y * PixelsPerUnit);
     }
+
+    /// <summary>How far to the right and up something appears that lies so far away from another point of the world.</summary>
+    public static Vector2 ToView(Vector3 away) => new(away.X, away.Z * GroundRise + away.Y * HeightRise);
+
+    /// <summary>How far a pixel lies to the right and up from the middle of the view, in units.</summary>
+    internal Vector2 ToView(Vector2 pixel) =>
+        new((pixel.X - Screen.Width / 2f) / PixelsPerUnit, (Screen.Height / 2f - pixel.Y) / PixelsPerUnit);
 
     /// <summary>The ground point that appears at that pixel.</summary>
     public Vector3 ToGround(Vector2 pixel)
     {
-        var right = (pixel.X - Screen.Width / 2f) / PixelsPerUnit;
-        var up = (Screen.Height / 2f - pixel.Y) / PixelsPerUnit;
-        return Center + new Vector3(right, 0, up / GroundRise);
+        var view = ToView(pixel);
+        return Center + new Vector3(view.X, 0, view.Y / GroundRise);
     }
 
     /// <summary>Whether something of that radius around a point would be in the picture.</summary>
     public bool Sees(Vector3 point, float radius = 0)
     {
-        var away = point - Center;
-        var up = away.Z * GroundRise + away.Y * HeightRise;
-        return MathF.Abs(away.X) <= Size * Screen.Aspect + radius && MathF.Abs(up) <= Size + radius;
+        var view = Vector2.Abs(ToView(point - Center));
+        return view.X <= Size * Screen.Aspect + radius && view.Y <= Size + radius;
     }
 }

@@ -1,0 +1,34 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Skirmora.Desktop;
+
+/// <summary>Where a picture lies in its texture.</summary>
+sealed class TexturePart
+{
+    public TexturePart(Picture picture, Texture2D texture)
+    {
+        Texture = texture;
+        var size = new Vector2(texture.Width, texture.Height);
+        From = new Vector2(picture.Source.Left, picture.Source.Top) / size;
+        To = new Vector2(picture.Source.Right, picture.Source.Bottom) / size;
+        if (picture.IsMirrored)
+            (From.X, To.X) = (To.X, From.X);
+    }
+
+    /// <summary>The part of a picture's twin of double size, which was trimmed on its own and so begins and ends a little beside it.</summary>
+    public TexturePart(Picture twin, Texture2D texture, Picture plain) : this(twin, texture)
+    {
+        var pixels = twin.PixelsPerUnit / plain.PixelsPerUnit;
+        var size = new Vector2(plain.Source.Width, plain.Source.Height);
+        Start = (plain.Pivot - twin.Pivot / pixels) / size;
+        Extent = new Vector2(twin.Source.Width, twin.Source.Height) / pixels / size;
+    }
+
+    public Texture2D Texture { get; }
+
+    /// <summary>The corners in the texture, from 0 to 1.</summary>
+    public readonly Vector2 From, To;
+
+    /// <summary>Where in the plain picture's area this one begins, and how much of it it takes.</summary>
+    public readonly Vector2 Start = Vector2.Zero, Extent = Vector2.One;
+}

@@ -1,0 +1,78 @@
+namespace Skirmora.Desktop;
+
+/// <summary>Draws what the camera sees of the world.</summary>
+sealed class WorldPainter(Batch batch, Textures textures)
+{
+    /// <summary>From this magnification on, pictures are taken from the sheets of double size.</summary>
+    const float SharpFrom = 1.15f;
+
+    float pixelsPerUnit;
+    Vector3 center;
+
+    public void Paint(Camera camera)
+    {
+        pixelsPerUnit = camera.PixelsPerUnit;
+        center = camera.Center;
+        var reach = new Vector2(camera.Size * Screen.Aspect, camera.Size);
+        batch.Begin(scale: Vector2.One / reach, origin: Vector2.Zero);
+        foreach (var visual in Visuals.InView)
+            switch (visual)
+            {
+                case Sprite sprite:
+                    Draw(sprite);
+                    break;
+                case Ring ring:
+                    Draw(ring);
+                    break;
+                case Particles particles:
+                    Draw(particles);
+                    break;
+            }
+        batch.Flush();
+    }
+
+    TexturePart Find(Picture picture, float scale) =>
+        pixelsPerUnit * scale > picture.PixelsPerUnit * SharpFrom ? textures.FindSharpPart(picture) : textures.FindPart(picture);
+
+    void Draw(Sprite sprite)
+    {
+        if (sprite.Picture is { } picture && sprite.Color.A > 0)
+            Draw(Find(picture, 1), sprite.Area, sprite.Color, sprite.Flash, sprite.Dissolved);
+    }
+
+    void Draw(TexturePart part, in ViewArea area, Tint tint, Tint flash = default, float dissolved = 0)
+    {
+        var corner = area.Corner + area.Across * part.Start.X + area.Down * part.Start.Y;
+        var across = area.Across * part.Extent.X;
+        var down = area.Down * part.Extent.Y;
+        var quad = batch.Next(part.Texture);
+        quad[0] = new(corner, dissolved, part.From, tint, flash);
+        quad[1] = new(corner + across, dissolved, new(part.To.X, part.From.Y), tint, flash);
+        quad[2] = new(corner + across + down, dissolved, part.To, tint, flash);
+        quad[3] = new(corner + down, dissolved, new(part.From.X, part.To.Y), tint, flash);
+    }
+
+    void Draw(Ring ring)
+    {
+        var (corner, across, down) = ring.Area;
+        var line = -Math.Clamp(ring.Width / ring.Radius, 1e-3f, 1);
+        Tint color = ring.Color, fill = ring.Fill;
+        var quad = batch.Next(null);
+        quad[0] = new(corner, line, new(-1, -1), color, fill);
+        quad[1] = new(corner + across, line, new(1, -1), color, fill);
+        quad[2] = new(corner + across + down, line, new(1, 1), color, fill);
+        quad[3] = new(corner + down, line, new(-1, 1), color, fill);
+    }
+
+    void Draw(Particles particles)
+    {
+        var glows = particles.Burst.Glows;
+        foreach (ref readonly var particle in particles.Flying)
+        {
+            var picture = particles.PictureAt(particle.Age);
+            Tint tint = particles.ColorAt(particle.Age);
+            var area = ViewArea.Of(picture, Camera.ToView(particle.Position - center), new(particle.Size), particle.Roll, particles.Lies);
+            Draw(Find(picture, particle.Size), area, glows ? tint.AsGlow() : tint);
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Plays a burst of particles, from the start each time that it is switched on.</summary>
+public sealed class Particles(Burst burst) : Visual, IFrame
+{
+    readonly Color endColor = burst.EndColor ?? burst.Color.WithAlpha(0);
+    readonly Picture[] pictures = Engine.Pictures.Frames(burst.Pictures);
+    Particle[] particles = new Particle[Math.Max(4, burst.Count)];
+    int count;
+    float due;
+
+    public Burst Burst => burst;
+
+    /// <summary>Those that fly at the moment.</summary>
+    public ReadOnlySpan<Particle> Flying => particles.AsSpan(0, count);
+
+    /// <summary>Seconds since the start.</summary>
+    public float Played { get; private set; }
+
+    /// <summary>Whether new particles still come.</summary>
+    public bool IsEmitting { get; private set; }
+
+    /// <summary>Whether anything still flies or comes.</summary>
+    public bool IsAlive => IsEmitting || count > 0;
+
+    /// <summary>Lets no more particles come; those that fly end their way.</summary>
+    public void StopEmitting() => IsEmitting = false;
+
+    /// <summary>The picture that a particle of that age shows.</summary>
+    public Picture PictureAt(float age) => pictures[Math.Min((int)(age * pictures.Length), pictures.Length - 1)];
+
+    /// <summary>The colour of a particle of that age.</summary>
+    public Color ColorAt(float age) => Color.Lerp(burst.Color, endColor, age);
+
+    protected internal override void Activated()
+    {
+        base.Activated();
+        (count, due, Played) = (0, 0, 0);
+        IsEmitting = true;
+        Add(burst.Count);
+    }
+
+    public void Frame()
+    {
+        for (var i = count - 1; i >= 0; i--)
+            if (!Advance(ref particles[i], Time.Delta))
+                particles[i] = particles[--count];
+        if (IsEmitting)
+            Emit(Time.Delta);
+    }
+
+    void Emit(float seconds)
+    {
+        Played += seconds;
+        due += burst.Rate * seconds;
+        Add((int)due);
+        due -= (int)due;
+        if (Played < burst.Duration)
+            return;
+        IsEmitting = burst.Loops;
+        if (!burst.Loops)
+            return;
+        Played -= burst.Duration;
+        Add(burst.Count);
+    }
+
+    void Add(int added)
+    {
+        if (count + added > particles.Length)
+            Array.Resize(ref particles, Math.Max(count + added, particles.Length * 2));
+        for (var i = 0; i < added; i++)
+            particles[count++] = New();
+    }
+
+    Particle New()
+    {
+        var scale = Object.Scale.X;
+        var angle = (Object.Angle + Dice.Effects.Float(-burst.Width, burst.Width)) * (MathF.PI / 180);
+        var outward = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle));
+        var away = outward * burst.Radius * MathF.Sqrt(Dice.Effects.Float());
+        var size = burst.Size.Draw() * scale;
+        return new()
+        {
+            Position = Object.Position + (away + Vector3.UnitY * burst.Height.Draw()) * scale,
+            Velocity = (outward * burst.Speed.Draw() + Vector3.UnitY * burst.Rise.Draw()) * scale,
+            Life = burst.Life.Draw(),
+            Size = size,
+            FirstSize = size,
+            Roll = burst.Roll.Draw(),
+            Spin = burst.Spin.Draw(),
+        };
+    }
+
+    bool Advance(ref Particle particle, float seconds)
+    {
+        particle.Age += seconds / particle.Life;
+        particle.Velocity.Y -= burst.Gravity * seconds;
+        particle.Velocity *= Math.Max(0, 1 - burst.Drag * seconds);
+        var position = particle.Position + particle.Velocity * seconds;
+        if (position.Y < 0 && burst.Gravity > 0)
+        {
+            position.Y = 0;
+            (particle.Velocity, particle.Spin) = (default, 0);
+        }
+        particle.Position = position;
+        particle.Roll += particle.Spin * seconds;
+        particle.Size = particle.FirstSize * float.Lerp(1, burst.EndSize, particle.Age);
+        return particle.Age < 1;
+    }
+
+    /// <summary>All that the burst can reach counts as its picture, so that it is switched off and on as a whole.</summary>
+    private protected override ViewArea Measure(Vector2 point)
+    {
+        var flight = (burst.Radius + burst.Speed.To * burst.Life.To) * Object.Scale.X;
+        var picture = pictures[0].Size.Length() * burst.Size.To * Math.Max(1, burst.EndSize) * Object.Scale.X;
+        var height = (burst.Height.To + Math.Max(0, burst.Rise.To) * burst.Life.To) * Object.Scale.X;
+        return ViewArea.Around(point, new Vector2(2 * (flight + picture), 2 * (flight + picture + height)));
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Everything that the world shows, and what of it the camera sees.</summary>
+public static class Visuals
+{
+    static readonly List<Visual> All = [];
+    static readonly List<Visual> Changed = [];
+    static readonly DepthOrder Seen = new();
+
+    static Visuals() => App.OnRestart(Seen.Clear);
+
+    /// <summary>What the camera sees, the farthest first: drawn in this order, each covers those before it.</summary>
+    public static ReadOnlySpan<Visual> InView => Seen.Sorted;
+
+    /// <summary>Adds the sprites whose picture lies under a pixel of the screen, the nearest to the viewer first.</summary>
+    public static void CollectAt(Vector2 pixel, List<Sprite> found)
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        var point = camera.ToView(pixel);
+        var seen = InView;
+        for (var i = seen.Length - 1; i >= 0; i--)
+            if (seen[i] is Sprite { IsOn: true } sprite && sprite.Area.Contains(point))
+                found.Add(sprite);
+    }
+
+    internal static void Add(Visual visual)
+    {
+        visual.Index = All.Count;
+        All.Add(visual);
+    }
+
+    internal static void Remove(Visual visual)
+    {
+        var last = All[^1];
+        All[visual.Index] = last;
+        last.Index = visual.Index;
+        All.RemoveAt(All.Count - 1);
+        visual.IsInView = false;
+    }
+
+    /// <summary>At the end of the frame, when everything has its place: finds out what the camera sees.</summary>
+    internal static void Look()
+    {
+        Seen.Clear();
+        var camera = Camera.Main;
+        var center = camera?.Center ?? default;
+        var reach = camera == null ? default : new Vector2(camera.Size * Screen.Aspect, camera.Size);
+        foreach (var visual in All)
+        {
+            var isInView = false;
+            if (camera != null)
+            {
+                var away = visual.Object.Position - center;
+                visual.Place(Camera.ToView(away));
+                isInView = visual.Area.Touches(reach);
+                if (isInView)
+                    Seen.Add(visual, away.Z);
+            }
+            if (isInView != visual.IsInView)
+                Changed.Add(visual);
+        }
+        TellChanges();
+    }
+
+    static void TellChanges()
+    {
+        // Those who are told may switch others on and off, so the list of all isn't walked any more.
+        foreach (var visual in Changed)
+            visual.IsInView = !visual.IsInView;
+        for (var i = 0; i < Changed.Count; i++)
+        {
+            var visual = Changed[i];
+            for (var j = 0; visual.IsOn && j < visual.Object.Components.Count; j++)
+                if (visual.Object.Components[j] is IViewed viewed and Component { IsOn: true } component)
+                    Tell(component, viewed, visual.IsInView);
+        }
+        Changed.Clear();
+    }
+
+    static void Tell(Component component, IViewed viewed, bool isInView)
+    {
+        try
+        {
+            if (isInView)
+                viewed.CameIntoView();
+            else
+                viewed.LeftView();
+        }
+        catch (Exception error)
+        {
+            Loop.Report(component, error);
+        }
+    }
+}

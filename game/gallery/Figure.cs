@@ -1,0 +1,28 @@
+namespace Skirmora;
+
+/// <summary>The pictures of one kind of figure, such as "soldier/red", by animation and facing.</summary>
+public sealed class Figure
+{
+    /// <summary>Clockwise from above, so that an angle leads to its facing.</summary>
+    static readonly string[] Facings = ["up", "up-right", "right", "down-right", "down", "down-left", "left", "up-left"];
+
+    static readonly Dictionary<string, Figure> Known = [];
+
+    readonly string name;
+    readonly Dictionary<string, Picture[][]> animations = [];
+
+    Figure(string name) => this.name = name;
+
+    public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);
+
+    /// <summary>The frames of an animation, for each facing.</summary>
+    public Picture[][] Frames(string animation)
+    {
+        if (!animations.TryGetValue(animation, out var frames))
+            animations.Add(animation, frames = [.. Facings.Select(facing => Pictures.Frames($"{name}/{animation}/{facing}"))]);
+        return frames;
+    }
+
+    /// <summary>The number of the facing that is nearest to an angle.</summary>
+    public static int FacingOf(float angle) => (int)MathF.Round(angle / 45) & 7;
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Skirmora.Engine.Tests;
+
+public class VisualTests : EngineTest
+{
+    static readonly Picture Square = new("square", "", new(0, 0, 32, 32), false, new(16, 32), null, 16, null);
+
+    readonly List<string> lines = [];
+
+    sealed class Watcher(List<string> lines) : Component, IViewed
+    {
+        public void CameIntoView() => lines.Add($"{Object} came");
+        public void LeftView() => lines.Add($"{Object} left");
+    }
+
+    public VisualTests()
+    {
+        Screen.Resize(1000, 500);
+        Scenes.Current.Add(new SceneObject("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 10 } } });
+    }
+
+    SceneObject Add(string name, Vector3 place, Visual visual)
+    {
+        if (visual is Sprite sprite)
+            sprite.Picture = Square;
+        return Scenes.Current.Add(new SceneObject(name) { LocalPosition = place, Components = { visual, new Watcher(lines) } });
+    }
+
+    [Fact]
+    public void TheNearerCoversTheFartherAndWhatStandsCoversWhatLies()
+    {
+        Add("near", new(0, 0, -1), new Sprite());
+        Add("far", new(0, 0, 1), new Sprite());
+        Add("flying", new(0, 3, 0), new Sprite());
+        Add("flag", new(0, 0, 5), new Sprite { Order = 1 });
+        Add("ground", new(0, 0, -5), new Sprite { Lies = true, Order = -1 });
+        Add("ring", new(0, 0, 2), new Ring());
+        App.Frame();
+
+        var names = new List<string>();
+        foreach (var visual in Visuals.InView)
+            names.Add(visual.Object.Name);
+        Assert.Equal(["ground", "ring", "far", "flying", "near", "flag"], names);
+    }
+
+    [Fact]
+    public void ComingIntoViewIsToldOnceAndAlsoWithoutAWindow()
+    {
+        // The view is 40 units wide, and the picture reaches one unit to each side.
+        var item = Add("tree", new(20.9f, 0, 0), new Sprite());
+        App.Frame();
+        App.Frame();
+        Assert.Equal(["tree came"], lines);
+        Assert.True(item.Get<Sprite>()!.IsInView);
+
+        item.LocalPosition = new(21.1f, 0, 0);
+        App.Frame();
+        Assert.Equal(["tree came", "tree left"], lines);
+
+        item.LocalPosition = default;
+        App.Frame();
+        item.IsActiveSelf = false;
+        Assert.False(item.Get<Sprite>()!.IsInView);
+        App.Frame();
+        Assert.Equal(["tree came", "tree left", "tree came"], lines);
+    }
+
+    [Fact]
+    public void ATapFindsThePicturesUnderIt()
+    {
+        Add("far", new(0, 0, 0.2f), new Sprite());
+        Add("near", new(0, 0, 0), new Sprite());
+        Add("beside", new(2.1f, 0, 0), new Sprite());
+        Add("turned", new(2.1f, 0, 0), new Sprite { Roll = -45 });
+        App.Frame();
+
+        // 25 pixels are a unit; the pictures stand on the middle of the screen and are two units wide and high.
+        Assert.Equal(["near", "far"], At(500, 230));
+        Assert.Equal(["turned"], At(526, 210));
+        Assert.Empty(At(500, 255));
+
+        List<string> At(int x, int y)
+        {
+            var found = new List<Sprite>();
+            Visuals.CollectAt(new(x, y), found);
+            return [.. found.Select(sprite => sprite.Object.Name)];
+        }
+    }
+
+    [Fact]
+    public void ABurstEndsByItself()
+    {
+        var burst = new Burst("missing") { Count = 5, Rate = 20, Duration = 1, Life = 0.5f };
+        var item = Scenes.Current.Add(new SceneObject { Components = { new Particles(burst) } });
+        var particles = item.Get<Particles>()!;
+        Assert.Equal(5, particles.Flying.Length);
+
+        Frames(19);
+        Assert.True(particles.IsEmitting);
+        Assert.InRange(particles.Flying.Length, 9, 11);
+        Frames(2);
+        Assert.False(particles.IsEmitting);
+        Assert.True(particles.IsAlive);
+        Frames(11);
+        Assert.False(particles.IsAlive);
+
+        item.IsActiveSelf = false;
+        item.IsActiveSelf = true;
+        Assert.Equal(5, particles.Flying.Length);
+    }
+}
