@@ -8,6 +8,7 @@ sealed class Painter
     readonly GraphicsDevice device;
     readonly Batch batch;
     readonly WorldPainter world;
+    readonly ScreenPainter screens;
 
     public Painter(GraphicsDevice device)
     {
@@ -15,12 +16,10 @@ sealed class Painter
         batch = new(device);
         Textures = new(device);
         world = new(batch, Textures);
+        screens = new(device, batch, Textures);
     }
 
     public Textures Textures { get; }
-
-    /// <summary>Draws the canvases: called once a picture, when the world is drawn, with the batch ready. Places are pixels of the screen.</summary>
-    public Action<Batch> DrawCanvases { get; set; } = _ => { };
 
     /// <summary>Draws into the window, or into the target that is set.</summary>
     public void Paint()
@@ -30,9 +29,7 @@ sealed class Painter
         device.Clear(new(background.R, background.G, background.B));
         if (camera != null)
             world.Paint(camera);
-        batch.Begin(Screen.Width, Screen.Height);
-        DrawCanvases(batch);
-        batch.Flush();
+        screens.Paint();
     }
 
     /// <summary>Saves what the player would see now as a PNG. False when all of it has one colour.</summary>

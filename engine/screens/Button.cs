@@ -8,7 +8,7 @@ public class Button : Image
     /// <summary>How far beside the button a finger may slip and still hold it, in units.</summary>
     const float Slip = 16;
 
-    static readonly Vector2 Depth = new(0, -5);
+    static readonly Vector2 Depth = new(0, -6);
 
     readonly Picture? pressed, disabled;
 

@@ -5,11 +5,11 @@ namespace Skirmora.Engine;
 /// <summary>Shows the elements below it, over the whole screen or at a place in the world.</summary>
 public sealed class Canvas : Element
 {
-    /// <summary>The height of the screen in units; the width follows the window.</summary>
+    /// <summary>The height of a screen in units; its width follows the window.</summary>
     public const float ScreenHeight = 960;
 
-    /// <summary>On a window narrower than this the units get smaller, so that screens keep their room.</summary>
-    const float LeastWidth = 1280;
+    /// <summary>Every screen has this width at least: on a narrower window the units get smaller, and the canvas higher.</summary>
+    public const float LeastWidth = 1600;
 
     /// <summary>Units of a canvas in the world for one unit of the world: the pictures' own measure.</summary>
     const float UnitsPerWorldUnit = 16;

@@ -16,12 +16,13 @@ public class Label : Element
     public bool IsPlain { get; set; }
 
     public Font Font { get; set; }
+
+    /// <summary>In units; in every font, capital letters are 0.7 of it high.</summary>
     public float FontSize { get; set; } = 28;
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The width of the line around the letters; 0 for none.</summary>
-    public float Outline { get; set; }
-    public Color OutlineColor { get; set; } = Color.Black;
+    /// <summary>The colour of the line around the letters. It is as thick as suits their size.</summary>
+    public Color Outline { get; set; } = Color.Clear;
 
     /// <summary>The spot of the rectangle to which the text keeps.</summary>
     public Vector2 Align { get; set; } = Spot.Middle;

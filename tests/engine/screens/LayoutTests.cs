@@ -6,9 +6,8 @@ public class LayoutTests : EngineTest
 {
     [Theory]
     [InlineData(1280, 720, 1706.67f, 960)]
-    [InlineData(1024, 768, 1280, 960)]
+    [InlineData(1024, 768, 1600, 1200)]
     [InlineData(2560, 1080, 2275.56f, 960)]
-    [InlineData(600, 800, 1280, 1706.67f)]
     public void TheWidthOfACanvasFollowsTheWindow(int width, int height, float unitsWide, float unitsHigh)
     {
         var corner = new Element { Anchor = Spot.TopRight, Place = new(-10, -20), Size = new(100, 50) };

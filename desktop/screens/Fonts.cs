@@ -1,0 +1,60 @@
+using System.Runtime.InteropServices;
+using FontStashSharp;
+
+namespace Skirmora.Desktop;
+
+/// <summary>The fonts of the game at all sizes. For letters that they lack, mostly in names, each has a second one.</summary>
+sealed class Fonts
+{
+    const string Fallback = "noto-sans-bold";
+
+    /// <summary>Sheets of letters that a font may fill. While a window is being resized, it needs letters of ever new sizes.</summary>
+    const int MostSheets = 4;
+
+    readonly Dictionary<int, LetterOutline> outlines = [];
+    readonly FontSystem text, title;
+    LetterOutline? drawn;
+
+    public Fonts()
+    {
+        text = Load("baloo-2-bold");
+        title = Load("lilita-one");
+    }
+
+    /// <summary>Begins anew when there are too many letters. Texts that are set already keep theirs.</summary>
+    public void Tidy()
+    {
+        foreach (var fonts in (ReadOnlySpan<FontSystem>)[text, title])
+            if (fonts.Atlases.Count > MostSheets)
+                fonts.Reset();
+    }
+
+    /// <summary>A font at a size in pixels.</summary>
+    public DynamicSpriteFont Find(Font font, int size)
+    {
+        // The library draws a letter when it is first needed, that is, before the next font is asked for.
+        if (!outlines.TryGetValue(size, out drawn))
+            outlines.Add(size, drawn = new(size));
+        return (font == Font.Title ? title : text).GetFont(size);
+    }
+
+    /// <summary>The pixels around each letter that has an outline.</summary>
+    public int OutlineRoom(int size) => outlines[size].Room;
+
+    FontSystem Load(string name)
+    {
+        var fonts = new FontSystem(new() { FontLoader = new EvenFont.Loader(), GlyphRenderer = DrawLetter, TextureWidth = 2048, TextureHeight = 2048 });
+        foreach (var file in (ReadOnlySpan<string>)[name, Fallback])
+            if (Content.Find($"fonts/{file}.ttf") is { } path)
+                fonts.AddFont(File.ReadAllBytes(path));
+        return fonts;
+    }
+
+    void DrawLetter(byte[] letter, byte[] pixels, GlyphRenderOptions options)
+    {
+        if (options.Effect == FontSystemEffect.Stroked)
+            drawn!.Draw(letter, MemoryMarshal.Cast<byte, Tint>(pixels.AsSpan()), options.Size.X, options.Size.Y);
+        else
+            GlyphRenderers.Default(letter, pixels, options);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Skirmora.Desktop;
+
+/// <summary>Draws pictures on canvases: whole, stretched between their corners, or filled to some share.</summary>
+/// <remarks>Spots of a picture are shares of its width and height, from the upper left corner.</remarks>
+sealed class ImagePainter(Batch batch, Textures textures)
+{
+    /// <summary>From this magnification on, pictures of double size are used: made smaller, they are still sharper.</summary>
+    const float SharpFrom = 0.6f;
+
+    // What is being drawn.
+    Plane plane;
+    TexturePart? part;
+    Tint tint;
+
+    public void Paint(Image image, Canvas canvas, float alpha)
+    {
+        if (image.Fill <= 0)
+            return;
+        plane = Plane.Of(image, canvas);
+        if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null)
+            plane = plane.BetweenPixels(image.Extent);
+        tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
+
+        if (image.Look is not { } picture)
+        {
+            part = null;
+            PaintFilled(image, Vector2.Zero, image.Extent);
+            return;
+        }
+        var natural = new Vector2(picture.Source.Width, picture.Source.Height);
+        var scale = picture.Borders == null ? Math.Min(image.Extent.X / natural.X, image.Extent.Y / natural.Y) : 1;
+        part = plane.Right.Length() * scale > SharpFrom ? textures.FindSharpPart(picture) : textures.FindPart(picture);
+        if (picture.Borders is { } borders)
+            PaintStretched(image, natural, borders);
+        else
+            PaintFilled(image, (image.Extent - natural * scale) / 2, natural * scale);
+    }
+
+    void PaintFilled(Image image, Vector2 place, Vector2 size)
+    {
+        if (image.Fill < 1 && image.FillWay is FillWay.Clockwise or FillWay.Counterclockwise)
+            PaintSector(image, place, size);
+        else
+        {
+            var (from, to) = Filled(image);
+            plane.Draw(batch, part?.Texture, place + from * size, place + to * size, InTexture(from), InTexture(to), tint);
+        }
+    }
+
+    /// <summary>The corners of the part that is filled.</summary>
+    static (Vector2 From, Vector2 To) Filled(Image image)
+    {
+        var fill = Math.Min(1, image.Fill);
+        return image.FillWay switch
+        {
+            FillWay.ToRight => (Vector2.Zero, new(fill, 1)),
+            FillWay.ToLeft => (new(1 - fill, 0), Vector2.One),
+            FillWay.Up => (new(0, 1 - fill), Vector2.One),
+            FillWay.Down => (Vector2.Zero, new(1, fill)),
+            _ => (Vector2.Zero, Vector2.One),
+        };
+    }
+
+    /// <summary>Draws a sector as triangles that meet in the middle. A new one begins at each corner of the picture.</summary>
+    void PaintSector(Image image, Vector2 place, Vector2 size)
+    {
+        ReadOnlySpan<float> turns = [0, 1 / 8f, 3 / 8f, 5 / 8f, 7 / 8f, 1];
+        for (var i = 0; i < turns.Length - 1 && turns[i] < image.Fill; i++)
+        {
+            var quad = batch.Next(part?.Texture);
+            quad[0] = At(Spot.Middle);
+            quad[1] = At(OnEdge(turns[i]));
+            quad[2] = quad[3] = At(OnEdge(Math.Min(turns[i + 1], image.Fill)));
+        }
+
+        Corner At(Vector2 spot) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
+
+        Vector2 OnEdge(float turn)
+        {
+            var (x, up) = MathF.SinCos(turn * MathF.Tau);
+            var toEdge = 0.5f / Math.Max(MathF.Abs(x), MathF.Abs(up));
+            return Spot.Middle + new Vector2(image.FillWay == FillWay.Clockwise ? x : -x, -up) * toEdge;
+        }
+    }
+
+    /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills by getting longer, so that both ends stay round.</summary>
+    void PaintStretched(Image image, Vector2 natural, Borders borders)
+    {
+        var (from, to) = Filled(image);
+        (from, to) = (from * image.Extent, to * image.Extent);
+        var (start, end) = (new Vector2(borders.Left, borders.Top), new Vector2(borders.Right, borders.Bottom));
+        var room = (to - from) / (start + end);
+        var squeeze = Math.Min(1, Math.Min(room.X, room.Y));
+        if (image.Fill < 1)
+        {
+            // Too short for both ends, it is thinner too, and lies in the middle.
+            var lost = (1 - squeeze) / 2 * image.Extent * (image.FillWay is FillWay.Up or FillWay.Down ? Vector2.UnitX : Vector2.UnitY);
+            (from, to) = (from + lost, to - lost);
+        }
+
+        ReadOnlySpan<Vector2> places = [from, from + start * squeeze, to - end * squeeze, to];
+        ReadOnlySpan<Vector2> spots = [Vector2.Zero, start / natural, Vector2.One - end / natural, Vector2.One];
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 3; x++)
+                plane.Draw(batch, part?.Texture, new(places[x].X, places[y].Y), new(places[x + 1].X, places[y + 1].Y),
+                    InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(spots[x + 1].X, spots[y + 1].Y)), tint);
+    }
+
+    Vector2 InTexture(Vector2 spot) =>
+        part == null ? Corner.NoTexture : part.From + (part.To - part.From) * (spot - part.Start) / part.Extent;
+}

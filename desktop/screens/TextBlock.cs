@@ -1,0 +1,78 @@
+namespace Skirmora.Desktop;
+
+/// <summary>A text broken into lines at one size. All measures are in pixels.</summary>
+sealed class TextBlock
+{
+    readonly Fonts fonts;
+    readonly SetText.Order order;
+    readonly int size;
+    readonly float room;
+
+    public TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size)
+    {
+        (this.fonts, this.order, this.size) = (fonts, order, size);
+        room = order.Wraps && order.Room.X > 0 ? order.Room.X : float.PositiveInfinity;
+        Lines.Add(new(size));
+        foreach (var run in runs)
+            Add(run);
+    }
+
+    public List<TextLine> Lines { get; } = [];
+
+    /// <summary>From the top of the capitals in the first line to the foot of the last one.</summary>
+    public float Height => Lines.Sum(line => line.Size) * EvenFont.LineHeight - Lines[0].Size * (EvenFont.LineHeight - EvenFont.Capitals);
+
+    /// <summary>Whether the text keeps to a rectangle. Without a width or height that has no end in that direction.</summary>
+    public bool Fits(Vector2 rectangle) =>
+        (rectangle.X <= 0 || Lines.TrueForAll(line => line.Width <= rectangle.X)) && (rectangle.Y <= 0 || Height <= rectangle.Y);
+
+    void Add(Run run)
+    {
+        var runSize = run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
+        var isFirst = true;
+        foreach (var paragraph in run.Text.Split('\n'))
+        {
+            if (!isFirst)
+                Lines.Add(new(size));
+            isFirst = false;
+            Add(paragraph, runSize, run.Color);
+        }
+    }
+
+    /// <summary>Fills up the last line, and goes on in new ones as long as words are left.</summary>
+    void Add(string text, int letterSize, Color? color)
+    {
+        while (text != "")
+        {
+            var line = Lines[^1];
+            var end = Split(text, letterSize, room - line.End, isFirst: line.Pieces.Count == 0);
+            if (end > 0)
+            {
+                var part = text[..end];
+                line.Add(new(part, letterSize, color, Measure(part, letterSize), Measure(part.TrimEnd(' '), letterSize)));
+            }
+            if (end == text.Length)
+                return;
+            text = text[end..].TrimStart(' ');
+            Lines.Add(new(size));
+        }
+    }
+
+    /// <summary>How much of the text goes into the rest of a line: as many words as there is room for, at least one in a line of its own.</summary>
+    int Split(string text, int letterSize, float rest, bool isFirst)
+    {
+        var end = 0;
+        while (end < text.Length)
+        {
+            var next = text.IndexOf(' ', end + 1);
+            if (next < 0)
+                next = text.Length;
+            if (Measure(text[..next], letterSize) > rest && !(isFirst && end == 0))
+                break;
+            end = next;
+        }
+        return end;
+    }
+
+    float Measure(string text, int letterSize) => fonts.Find(order.Font, letterSize).MeasureString(text).X;
+}

@@ -1,0 +1,28 @@
+namespace Skirmora.Desktop;
+
+/// <summary>A line of a text, in pieces that each look the same throughout. All measures are in pixels.</summary>
+/// <param name="size">Of the letters that an empty line would have.</param>
+sealed class TextLine(int size)
+{
+    /// <param name="Advance">How far the next piece begins behind this one.</param>
+    /// <param name="Width">The same without the spaces at the end.</param>
+    public readonly record struct Piece(string Text, int Size, Color? Color, float Advance, float Width);
+
+    public List<Piece> Pieces { get; } = [];
+
+    /// <summary>The size of the largest letters.</summary>
+    public int Size { get; private set; } = size;
+
+    /// <summary>Where the next piece would begin.</summary>
+    public float End { get; private set; }
+
+    /// <summary>What is seen of the line: no space at its end.</summary>
+    public float Width => Pieces.Count == 0 ? 0 : End - Pieces[^1].Advance + Pieces[^1].Width;
+
+    public void Add(Piece piece)
+    {
+        Pieces.Add(piece);
+        Size = Math.Max(Size, piece.Size);
+        End += piece.Advance;
+    }
+}
