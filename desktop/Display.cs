@@ -7,6 +7,7 @@ namespace Skirmora.Desktop;
 sealed class Display : Game
 {
     readonly GraphicsDeviceManager graphics;
+    readonly InputWatch input;
     Painter? painter;
 
     public Display()
@@ -27,6 +28,7 @@ sealed class Display : Game
             if (key.Key == Keys.F11)
                 graphics.ToggleFullScreen();
         };
+        input = new();
     }
 
     /// <summary>Draws the picture; there from the first frame on.</summary>
@@ -56,6 +58,12 @@ sealed class Display : Game
     }
 
     protected override void Draw(GameTime time) => Painter.Paint();
+
+    protected override void Dispose(bool disposing)
+    {
+        input.Dispose();
+        base.Dispose(disposing);
+    }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {

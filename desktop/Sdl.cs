@@ -17,6 +17,19 @@ static class Sdl
     /// <summary>Whether there is a screen that can show a window. Known once the window exists.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy");
 
+    /// <summary>Hands every event to <paramref name="watch"/> as it comes. Whoever calls this keeps the delegate alive.</summary>
+    public static void Watch(EventWatch watch) => SDL_AddEventWatch(watch, 0);
+
+    public static void Unwatch(EventWatch watch) => SDL_DelEventWatch(watch, 0);
+
+    public delegate int EventWatch(nint user, in SdlEvent happened);
+
     [DllImport(Library)]
     static extern nint SDL_GetCurrentVideoDriver();
+
+    [DllImport(Library)]
+    static extern void SDL_AddEventWatch(EventWatch watch, nint user);
+
+    [DllImport(Library)]
+    static extern void SDL_DelEventWatch(EventWatch watch, nint user);
 }

@@ -1,0 +1,52 @@
+namespace Skirmora.Desktop;
+
+/// <summary>Passes mouse, fingers and keys on as they come. The window library looks only once a frame and misses short clicks.</summary>
+sealed class InputWatch : IDisposable
+{
+    // SDL doesn't keep the delegate alive.
+    readonly Sdl.EventWatch watch = Pass;
+
+    public InputWatch() => Sdl.Watch(watch);
+
+    public void Dispose() => Sdl.Unwatch(watch);
+
+    static int Pass(nint user, in SdlEvent happened)
+    {
+        if (happened.Kind is SdlEventKind.KeyDown)
+            Input.Press(happened.Key);
+        else if (happened.Kind is SdlEventKind.KeyUp)
+            Input.Release(happened.Key);
+        else if (happened.Kind is SdlEventKind.MouseMove or SdlEventKind.MouseDown or SdlEventKind.MouseUp)
+            PassMouse(happened);
+        else if (happened.Kind is SdlEventKind.FingerMove or SdlEventKind.FingerDown or SdlEventKind.FingerUp)
+            PassFinger(happened);
+        return 0;
+    }
+
+    static void PassMouse(in SdlEvent happened)
+    {
+        const uint finger = uint.MaxValue;
+        const byte left = 1;
+        if (happened.Mouse == finger)
+            return;
+        var pixel = new Vector2(happened.MouseX, happened.MouseY);
+        switch (happened.Kind)
+        {
+            case SdlEventKind.MouseMove: Input.Move(pixel); break;
+            case SdlEventKind.MouseDown when happened.MouseButton == left: Input.Press(pixel); break;
+            case SdlEventKind.MouseUp when happened.MouseButton == left: Input.Release(pixel); break;
+        }
+    }
+
+    static void PassFinger(in SdlEvent happened)
+    {
+        var pixel = new Vector2(happened.FingerX * Screen.Width, happened.FingerY * Screen.Height);
+        var id = happened.Finger + 1;   // 0 is the mouse
+        switch (happened.Kind)
+        {
+            case SdlEventKind.FingerMove: Input.Move(pixel, id); break;
+            case SdlEventKind.FingerDown: Input.Press(pixel, id); break;
+            case SdlEventKind.FingerUp: Input.Release(pixel, id); break;
+        }
+    }
+}

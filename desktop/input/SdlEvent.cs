@@ -1,0 +1,26 @@
+using System.Runtime.InteropServices;
+
+namespace Skirmora.Desktop;
+
+/// <summary>An event as SDL reports it: those of its fields that matter here, each at its place.</summary>
+[StructLayout(LayoutKind.Explicit)]
+readonly struct SdlEvent
+{
+    [FieldOffset(0)] public readonly SdlEventKind Kind;
+
+    [FieldOffset(20)] public readonly Key Key;
+
+    /// <summary>The number of the mouse; the highest one for a finger that is reported a second time, as a mouse.</summary>
+    [FieldOffset(12)] public readonly uint Mouse;
+
+    /// <summary>1 is the left one.</summary>
+    [FieldOffset(16)] public readonly byte MouseButton;
+    [FieldOffset(20)] public readonly int MouseX;
+    [FieldOffset(24)] public readonly int MouseY;
+
+    [FieldOffset(16)] public readonly long Finger;
+
+    /// <summary>A share of the window's width.</summary>
+    [FieldOffset(24)] public readonly float FingerX;
+    [FieldOffset(28)] public readonly float FingerY;
+}

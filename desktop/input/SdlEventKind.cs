@@ -1,0 +1,13 @@
+namespace Skirmora.Desktop;
+
+enum SdlEventKind
+{
+    KeyDown = 0x300,
+    KeyUp = 0x301,
+    MouseMove = 0x400,
+    MouseDown = 0x401,
+    MouseUp = 0x402,
+    FingerDown = 0x700,
+    FingerUp = 0x701,
+    FingerMove = 0x702,
+}
