@@ -1,0 +1,76 @@
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>The pieces that screens are made of, on one panel.</summary>
+static class ForgePanel
+{
+    static readonly string[] Icons =
+    [
+        "trophy", "crown", "bomb", "skull", "wrapped-gift", "hourglass-done", "key", "goat", "fire", "high-voltage",
+        "face-with-tears-of-joy", "angry-face", "smiling-face-with-sunglasses",
+    ];
+
+    public static SceneObject Build()
+    {
+        var icons = new Grid { Spacing = new(18, 0), Place = new(0, -174) };
+        foreach (var icon in Icons)
+            icons.Children.Add(new Image("icon/" + icon) { Size = new(80, 80) });
+
+        return new Canvas("Forge panel")
+        {
+            Children =
+            {
+                new Grid
+                {
+                    Anchor = Spot.TopLeft,
+                    Align = Spot.TopLeft,
+                    Place = new(60, -16),
+                    Spacing = new(40, 0),
+                    Children = { new Purse("coin", "12 450"), new Purse("gem-stone", "320"), new Purse("globe-showing-europe-africa", "18") },
+                },
+                new Panel("VIKING FORGE")
+                {
+                    Size = new(1540, 770),
+                    Place = new(0, -54),
+                    Children =
+                    {
+                        new Grid
+                        {
+                            Spacing = new(24, 0),
+                            Place = new(0, 84),
+                            Children =
+                            {
+                                Card("blue", "ARROWS", "high-shot"),
+                                Card("green", "SHIELD", "viking-shield"),
+                                Card("orange", "SPLIT", "split-arrows"),
+                                Card("red", "SWORD", "rune-sword"),
+                                Card("purple", "DRAGON", "spiked-dragon-head"),
+                            },
+                        },
+                        icons,
+                        new TextButton("green", "TO BATTLE!") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 74), Size = new(420, 116) },
+                    },
+                },
+            },
+        };
+    }
+
+    static Image Card(string color, string name, string icon) => new("card/" + color)
+    {
+        Size = new(256, 350),
+        Children =
+        {
+            new IconBadge(icon) { Place = new(0, 40) },
+            new Caption(name, 42) { Place = new(0, -112), Size = new(220, 50) },
+            new Grid
+            {
+                Anchor = Spot.Bottom,
+                Pivot = Spot.Middle,
+                Spacing = new(-12, 0),
+                Place = new(0, 6),
+                Children = { new Image("star/full"), new Image("star/full"), new Image("star/full") },
+            },
+        },
+    };
+}

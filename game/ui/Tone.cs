@@ -1,0 +1,8 @@
+namespace Skirmora.UI;
+
+/// <summary>The colours that texts and plain fields on screens have.</summary>
+public static class Tone
+{
+    /// <summary>Of outlines, and of texts on parchment.</summary>
+    public static readonly Color Ink = Color.Of(0x2A1C20);
+}
