@@ -58,20 +58,25 @@ public static class ObjectTweens
     public static Tween PunchScale(this SceneObject item, float by, float seconds, int vibrato = 10, float elasticity = 1) =>
         item.PunchScale(new Vector3(by), seconds, vibrato, elasticity);
 
-    /// <summary>Rocks by up to so many degrees.</summary>
-    /// <inheritdoc cref="Shake"/>
+    /// <summary>Turns to and fro by up to so many degrees.</summary>
+    /// <inheritdoc cref="Shake(SceneObject, Func{float}, float, float, Action{float}, int, float, bool)"/>
     public static Tween ShakeAngle(
-        this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
-    {
-        var swing = Swing.Shake(seconds, vibrato, randomness, fades);
-        return item.Tween(() => item.LocalAngle, strength, seconds, (start, by, share) => start + by * swing.At(share),
-            value => item.LocalAngle = value).Eased(Ease.Linear);
-    }
+        this SceneObject item, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
+        item.Shake(() => item.LocalAngle, strength, seconds, value => item.LocalAngle = value, vibrato, randomness, fades);
 
-    /// <summary>Hands a vector to the setter that trembles around zero, on each axis on its own, and ends there.</summary>
+    /// <summary>Shakes a number about what it is when the tween starts; there it ends, too.</summary>
     /// <param name="vibrato">Swings a second.</param>
     /// <param name="randomness">Degrees: 0 shakes evenly, 90 to any strength, 180 to any side.</param>
     /// <param name="fades">Whether it dies away or keeps its strength.</param>
+    public static Tween Shake(this SceneObject owner, Func<float> from, float strength, float seconds, Action<float> set,
+        int vibrato = 10, float randomness = 90, bool fades = true)
+    {
+        var swing = Swing.Shake(seconds, vibrato, randomness, fades);
+        return owner.Tween(from, strength, seconds, (start, by, share) => start + by * swing.At(share), set).Eased(Ease.Linear);
+    }
+
+    /// <summary>Hands a vector to the setter that trembles around zero, on each axis on its own, and ends there.</summary>
+    /// <inheritdoc cref="Shake(SceneObject, Func{float}, float, float, Action{float}, int, float, bool)"/>
     public static Tween Shake(this SceneObject owner, Vector3 strength, float seconds, Action<Vector3> set,
         int vibrato = 10, float randomness = 90, bool fades = true)
     {

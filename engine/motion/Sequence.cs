@@ -43,7 +43,7 @@ public sealed class Sequence : Tween
     {
         var time = share * Seconds;
         if (time >= shown)
-            for (var i = 0; i < parts.Count; i++)
+            for (var i = 0; i < parts.Count && !IsStopped; i++)
                 parts[i].Tween.GoTo(time - parts[i].Moment);
         else
             GoBack(time);
@@ -59,7 +59,7 @@ public sealed class Sequence : Tween
     /// <summary>The last part first, so that of two that change the same the earlier one has the last word.</summary>
     void GoBack(double time)
     {
-        for (var i = parts.Count - 1; i >= 0; i--)
+        for (var i = parts.Count - 1; i >= 0 && !IsStopped; i--)
             parts[i].Tween.GoTo(time - parts[i].Moment);
     }
 }

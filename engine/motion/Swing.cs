@@ -35,7 +35,7 @@ sealed class Swing
     public float At(float share)
     {
         var place = share * (turns.Length - 1);
-        var turn = Math.Min((int)place, turns.Length - 2);
+        var turn = Math.Clamp((int)place, 0, turns.Length - 2);
         return float.Lerp(turns[turn], turns[turn + 1], Ease.InOutSine(place - turn));
     }
 }

@@ -4,8 +4,8 @@ namespace Skirmora.Engine;
 /// <remarks>It shows its first value in the frame in which it was made, and moves on in each frame before delayed calls and routines.</remarks>
 public class Tween : IAwaited
 {
-    /// <summary>For tweens that end only when they are ended. Even, so that there and back forever has its end where it started.</summary>
-    public const int Forever = int.MaxValue - 1;
+    /// <summary>For tweens that run until they are ended.</summary>
+    public const int Forever = int.MaxValue;
 
     /// <summary>Sums of seconds may miss each other by this much.</summary>
     const double Rounding = 1e-9;
@@ -24,7 +24,6 @@ public class Tween : IAwaited
     int leg;
     bool hasBegun;
     bool isAtEnd;
-    bool isStopped;
 
     internal Tween(SceneObject owner, double seconds)
     {
@@ -36,7 +35,7 @@ public class Tween : IAwaited
     internal SceneObject Owner { get; }
 
     /// <summary>Run to its end, stopped, or its owner is gone.</summary>
-    public bool IsOver => isStopped || isAtEnd || Owner.IsDestroyed;
+    public bool IsOver => IsStopped || isAtEnd || Owner.IsDestroyed;
 
     /// <summary>How fast it runs: 1 is normal, 0 stands still.</summary>
     public float Speed { get; set; } = 1;
@@ -50,6 +49,8 @@ public class Tween : IAwaited
 
     /// <summary>From its making to its end, the delay included.</summary>
     internal double FullLength => delay + Length;
+
+    private protected bool IsStopped { get; private set; }
 
     /// <summary>The length of one leg.</summary>
     private protected double Seconds { get; set; }
@@ -122,13 +123,15 @@ public class Tween : IAwaited
     }
 
     /// <summary>Ends it where it stands.</summary>
-    public void Stop() => isStopped = true;
+    public void Stop() => IsStopped = true;
 
-    /// <summary>Ends it at its last value, with all the calls that are still to come. An endless one comes to rest at the end of a round.</summary>
+    /// <summary>Ends it at its last value, with all the calls that are still to come; an endless one at the end of its round.</summary>
     public void Complete()
     {
         if (IsOver)
             return;
+        if (IsEndless)
+            legs = comesBack ? leg - leg % 2 + 2 : leg + 1;
         GoTo(double.PositiveInfinity);
         Stop();
     }
@@ -156,7 +159,7 @@ public class Tween : IAwaited
         time -= delay;
         var begins = time >= -Rounding;
         var ends = time >= Length - Rounding;
-        if (isStopped || Owner.IsDestroyed || !hasBegun && !begins || isAtEnd && ends)
+        if (IsStopped || Owner.IsDestroyed || !hasBegun && !begins || isAtEnd && ends)
             return;
 
         isAtEnd = ends;
@@ -167,11 +170,10 @@ public class Tween : IAwaited
             Begin();
             onStart?.Invoke();
         }
-        if (!isStopped)
-            ShowAt(time);
-        if (!isStopped)
+        ShowAt(time);
+        if (!IsStopped)
             onStep?.Invoke();
-        if (!isStopped && ends)
+        if (!IsStopped && ends)
             onEnd?.Invoke();
         hasBegun = begins;
     }
@@ -194,7 +196,12 @@ public class Tween : IAwaited
             Rewind();
     }
 
-    void ShowLeg(float share) => Show(ease(comesBack && leg % 2 == 1 ? 1 - share : share));
+    void ShowLeg(float share)
+    {
+        // Any call on the way may have stopped the tween.
+        if (!IsStopped)
+            Show(ease(comesBack && leg % 2 == 1 ? 1 - share : share));
+    }
 
     /// <summary>Reads where the change starts.</summary>
     private protected virtual void Begin() { }

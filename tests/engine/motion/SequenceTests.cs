@@ -77,10 +77,33 @@ public class SequenceTests : EngineTest
         sequence.Complete();
         Assert.Equal(")a c( )c call b( )b last", Told());
 
-        // An endless pulse that is completed comes to rest at its end.
-        item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(1, 0.1f)).Repeat();
-        App.Frame(0.1f);
+        // An endless pulse that is completed comes to rest at the end of its round.
+        item.Sequence().Then(item.ScaleTo(2, 0.1f)).Then(item.ScaleTo(1, 0.1f)).Then(() => lines.Add("beat")).Repeat();
+        item.TurnTo(90, 0.1f).ThereAndBack(Tween.Forever);
+        Frames(7);
+        Assert.Equal("beat", Told());
         item.CompleteTweens();
-        Assert.Equal(1, item.LocalScale.X);
+        Assert.Equal((1, 0), (item.LocalScale.X, item.LocalAngle));
+        Assert.Equal("beat", Told());
+    }
+
+    [Theory]
+    [InlineData(false, "a( call")]
+    [InlineData(true, "a( call )a b( )b a( )a call b( )b")]
+    public void ACallMayEndItsOwnSequence(bool completes, string told)
+    {
+        var sequence = item.Sequence();
+        sequence.Then(Part("a", 0.2f)).At(0.1f, End).At(0.1f, Part("b", 0.2f)).Repeat(2);
+        Frames(6);
+        Assert.Equal(told, Told());
+
+        void End()
+        {
+            lines.Add("call");
+            if (completes)
+                sequence.Complete();
+            else
+                sequence.Stop();
+        }
     }
 }

@@ -85,6 +85,19 @@ public class TweenTests : EngineTest
         Assert.Equal("b c a b", Told());
     }
 
+    [Fact]
+    public void SpritesFadeAndRockAboutTheirFoot()
+    {
+        var sprite = item.Add(new Sprite());
+        sprite.FadeTo(0, 0.5f);
+        sprite.Shake(10, 0.5f);
+        Frames(5);
+        Assert.InRange(sprite.Alpha, 0.1f, 0.9f);
+        Assert.NotEqual(0, sprite.Roll);
+        Frames(6);
+        Assert.Equal((0, 0), (sprite.Alpha, sprite.Roll));
+    }
+
     [Theory]
     [InlineData("Stop", "")]
     [InlineData("Complete", "10 end")]

@@ -1,0 +1,25 @@
+namespace Skirmora.Engine;
+
+/// <summary>Starts the tweens of what is seen in the world. They belong to its object.</summary>
+public static class SpriteTweens
+{
+    /// <summary>Leads the alpha to a value from 0 to 1.</summary>
+    public static Tween FadeTo(this Sprite sprite, float alpha, float seconds) =>
+        sprite.Object.Tween(() => sprite.Alpha, alpha, seconds, float.Lerp, value => sprite.Alpha = value);
+
+    public static Tween TintTo(this Sprite sprite, Color color, float seconds) =>
+        sprite.Object.Tween(() => sprite.Color, color, seconds, Color.Lerp, value => sprite.Color = value);
+
+    public static Tween TintTo(this Ring ring, Color color, float seconds) =>
+        ring.Object.Tween(() => ring.Color, color, seconds, Color.Lerp, value => ring.Color = value);
+
+    /// <summary>Shows pictures one after the other.</summary>
+    public static Tween Play(this Sprite sprite, Picture[] frames, float framesPerSecond) =>
+        sprite.Object.Play(frames, framesPerSecond, picture => sprite.Picture = picture);
+
+    /// <summary>Rocks a sprite about its foot point by up to so many degrees, as wind does a tree.</summary>
+    /// <inheritdoc cref="ObjectTweens.Shake(SceneObject, Func{float}, float, float, Action{float}, int, float, bool)"/>
+    public static Tween Shake(
+        this Sprite sprite, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
+        sprite.Object.Shake(() => sprite.Roll, strength, seconds, value => sprite.Roll = value, vibrato, randomness, fades);
+}
