@@ -1,0 +1,28 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>The colours that several pictures share.</summary>
+static class Palette
+{
+    public static readonly SKColor Outline = new(0x2A, 0x1C, 0x20), Shadow = new(20, 30, 10, 80), White = new(0xFB, 0xF1, 0xDC),
+        Skin = new(0xF3, 0xC0, 0x95), Beard = new(0xE2, 0x8B, 0x2E), Steel = new(0xB9, 0xC4, 0xCF), Gold = new(0xF2, 0xC0, 0x3C),
+        Horn = new(0xF6, 0xEB, 0xCF), Wood = new(0x8E, 0x5A, 0x32), Leather = new(0x6B, 0x42, 0x2B), Stone = new(0x9A, 0xA4, 0xAE),
+        Grass = new(0x7C, 0xB5, 0x4B);
+
+    /// <summary>The armies' colours by name, in the order of the game's colour slots.</summary>
+    public static readonly (string Name, SKColor Colour)[] Armies =
+    [
+        ("blue", new(170, 200, 240)), ("brown", new(90, 50, 5)), ("orange", new(255, 121, 0)), ("purple", new(124, 92, 255)),
+        ("yellow", new(248, 190, 22)), ("green", new(40, 120, 60)), ("cyan", new(54, 216, 198)), ("pink", new(210, 30, 110)),
+        ("gray", new(152, 150, 164)), ("red", new(185, 58, 50)),
+    ];
+
+    /// <summary>The same colour in the shade that every object has on its lower right.</summary>
+    public static SKColor Shaded(this SKColor colour) => colour.Times(.74f);
+
+    public static SKColor Times(this SKColor colour, float factor) =>
+        new(Scaled(colour.Red, factor), Scaled(colour.Green, factor), Scaled(colour.Blue, factor), colour.Alpha);
+
+    static byte Scaled(byte part, float factor) => (byte)Math.Min(255, part * factor);
+}

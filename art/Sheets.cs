@@ -1,0 +1,8 @@
+namespace Skirmora.Art;
+
+static class Sheets
+{
+    public static readonly Sheet[] All =
+    [
+    ];
+}
