@@ -4,5 +4,7 @@ static class Sheets
 {
     public static readonly Sheet[] All =
     [
+        IconSheet.Sheet,
+        ScreenSheet.Sheet,
     ];
 }

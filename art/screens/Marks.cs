@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>Stars, ticks, arrows and the light behind a reward; their pivot is the centre.</summary>
+static class Marks
+{
+    public static void Add(Atlas atlas)
+    {
+        AddMark(atlas, "star/full", canvas => Star(canvas, Tints.Yellow.Mixed(new(0xFF, 0xE1, 0x3C), .6f)));
+        AddMark(atlas, "star/empty", canvas => Star(canvas, new(0x6E, 0x5C, 0x58)));
+        AddMark(atlas, "mark/tick", canvas => Stroke(canvas, "M-13,1 L-4,11 L14,-10", Tints.Green));
+        AddMark(atlas, "mark/cross", canvas => Stroke(canvas, "M-11,-11 L11,11 M11,-11 L-11,11", Tints.Red));
+        AddMark(atlas, "mark/close", canvas => Stroke(canvas, "M-10,-10 L10,10 M10,-10 L-10,10", Palette.White));
+        AddMark(atlas, "mark/plus", canvas => Stroke(canvas, "M-13,0 H13 M0,-13 V13", Tints.Green));
+        AddMark(atlas, "mark/left", canvas => Stroke(canvas, "M6,-13 L-7,0 L6,13", Palette.White));
+        AddMark(atlas, "mark/right", canvas => Stroke(canvas, "M-6,-13 L7,0 L-6,13", Palette.White));
+        atlas.AddWhole("shine", new(-160, -160, 160, 160), Shine);
+    }
+
+    static void AddMark(Atlas atlas, string name, Action<SKCanvas> draw) => atlas.AddWhole(name, new(-24, -24, 24, 24), draw);
+
+    static void Star(SKCanvas canvas, SKColor colour)
+    {
+        using var sharp = Shapes.Polygon(Enumerable.Range(0, 10).Select(corner => Polar(corner * 36 - 90, corner % 2 == 0 ? 16 : 8.2f)));
+        using var round = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };
+        using var star = round.GetFillPath(sharp);
+        using var brush = new Brush(canvas, 3);
+        brush.Shape(star, colour);
+    }
+
+    /// <summary>A thick stroke with the common outline and a darker lower half.</summary>
+    static void Stroke(SKCanvas canvas, string path, SKColor colour)
+    {
+        using var brush = new Brush(canvas, 3);
+        brush.Line(path, Palette.Outline, 15);
+        brush.Line(path, colour.Shaded(), 9);
+        canvas.Translate(-.7f, -1.2f);
+        brush.Line(path, colour, 7);
+    }
+
+    /// <summary>Rays that turn slowly behind a won thing.</summary>
+    static void Shine(SKCanvas canvas)
+    {
+        using var fade = SKShader.CreateRadialGradient(default, 158, [new(0xFF, 0xF2, 0xA8, 230), new(0xFF, 0xE0, 0x70, 120), new(0xFF, 0xE0, 0x70, 0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fade };
+        for (var angle = 0; angle < 360; angle += 30)
+        {
+            using var ray = Shapes.Polygon([default, Polar(angle - 8, 160), Polar(angle + 8, 160)]);
+            canvas.DrawPath(ray, paint);
+        }
+    }
+
+    static SKPoint Polar(float degrees, float length)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new(cos * length, sin * length);
+    }
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>What screens are built from. Pictures with borders stretch between them.</summary>
+static class ScreenSheet
+{
+    public static readonly Sheet Sheet = new("screens", DoubleSize: true, atlas =>
+    {
+        Panels.Add(atlas);
+        Buttons.Add(atlas);
+        Cards.Add(atlas);
+        Gauges.Add(atlas);
+        Marks.Add(atlas);
+    });
+
+    /// <summary>Adds a picture that stretches between its borders; it is drawn with its upper left corner at (0, 0).</summary>
+    public static void AddStretched(this Atlas atlas, string name, SKSizeI size, SKRectI borders, Action<SKCanvas, SKRect> draw) =>
+        atlas.AddWhole(name, new(0, 0, size.Width, size.Height), canvas => draw(canvas, SKRect.Create(size.Width, size.Height)), borders);
+}
