@@ -14,6 +14,9 @@ sealed class Atlas(string name, int scale) : IDisposable
     /// <summary>World units that a figure covers in one cycle of an animation, by the animation's name.</summary>
     public Dictionary<string, float> Strides { get; } = [];
 
+    /// <summary>Of the plain size.</summary>
+    public int PixelsPerUnit { get; set; } = Sheet.PixelsPerUnit;
+
     /// <summary>Adds a frame. It is drawn with its pivot at (0, 0), inside the bounds, and trimmed.</summary>
     public void Add(string name, SKRectI bounds, Action<SKCanvas> draw) => Add(name, new Frame(name, bounds, draw, Trim: true));
 
@@ -72,7 +75,7 @@ sealed class Atlas(string name, int scale) : IDisposable
 
     string Json()
     {
-        var text = new StringBuilder($"{{\n  \"pixelsPerUnit\": {Sheet.PixelsPerUnit * scale},\n");
+        var text = new StringBuilder($"{{\n  \"pixelsPerUnit\": {PixelsPerUnit * scale},\n");
         if (Strides.Count > 0)
             text.Append($"  \"strides\": {{ {string.Join(", ", Strides.Select(stride => $"\"{stride.Key}\": {stride.Value}"))} }},\n");
         var lines = names.Select(entry => $"    \"{entry.Key}\": [{string.Join(", ", entry.Value.Frame.Numbers(scale, entry.Value.Mirrored))}]");

@@ -6,6 +6,7 @@ static class Folders
     public static string Root { get; } = FindRoot();
     public static string Art => Path.Combine(Root, "art");
     public static string Sprites => Path.Combine(Root, "content", "sprites");
+    public static string Maps => Path.Combine(Root, "content", "maps");
 
     static string FindRoot()
     {

@@ -11,6 +11,7 @@ switch (args)
     case []:
         foreach (var sheet in Sheets.All)
             Draw(sheet);
+        Coast.Write(Path.Combine(Folders.Maps, "island-coast.json"));
         Sources.WriteHash();
         return 0;
     case ["--preview", var folder]:

@@ -27,4 +27,17 @@ static class Shapes
         path.AddPoly(corners.ToArray(), true);
         return path.Detach();
     }
+
+    /// <summary>A closed curve that rounds the corners of a polygon.</summary>
+    public static SKPath Rounded(ReadOnlySpan<SKPoint> corners)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(Middle(corners[^1], corners[0]));
+        for (var i = 0; i < corners.Length; i++)
+            path.QuadTo(corners[i], Middle(corners[i], corners[(i + 1) % corners.Length]));
+        path.Close();
+        return path.Detach();
+    }
+
+    static SKPoint Middle(SKPoint a, SKPoint b) => new((a.X + b.X) / 2, (a.Y + b.Y) / 2);
 }

@@ -4,7 +4,8 @@ static class Sheets
 {
     public static readonly Sheet[] All =
     [
-        IconSheet.Sheet,
-        ScreenSheet.Sheet,
+        new("icons", DoubleSize: true, IconSheet.Draw),
+        new("screens", DoubleSize: true, ScreenSheet.Draw),
+        new("island", DoubleSize: false, IslandSheet.Draw),
     ];
 }

@@ -12,9 +12,7 @@ static class IconSheet
 
     static readonly SKRectI Bounds = new(-Size / 2, -Size / 2, Size / 2, Size / 2);
 
-    public static readonly Sheet Sheet = new("icons", DoubleSize: true, Draw);
-
-    static void Draw(Atlas atlas)
+    public static void Draw(Atlas atlas)
     {
         var coloured = Files("fluent-emoji");
         foreach (var (name, file) in coloured)
