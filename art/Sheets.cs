@@ -6,6 +6,7 @@ static class Sheets
     [
         new("icons", DoubleSize: true, IconSheet.Draw),
         new("screens", DoubleSize: true, ScreenSheet.Draw),
+        new("world", DoubleSize: true, WorldSheet.Draw),
         new("island", DoubleSize: false, IslandSheet.Draw),
     ];
 }

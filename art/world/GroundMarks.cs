@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>What lies flat on the ground, seen straight from above. White marks are dyed by the game.</summary>
+static class GroundMarks
+{
+    const int Reach = 140;
+
+    public static void Add(Atlas atlas)
+    {
+        AddMark(atlas, "ground/shadow", brush =>
+        {
+            using var soft = SKShader.CreateRadialGradient(default, 64, [Palette.Shadow.WithAlpha(120), Palette.Shadow.WithAlpha(95), Palette.Shadow.WithAlpha(0)], [0, .6f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = soft };
+            brush.Canvas.DrawCircle(0, 0, 64, paint);
+        });
+        AddMark(atlas, "ground/ring", brush =>
+        {
+            using var ring = Shapes.Circle(0, 0, 120);
+            brush.Line(ring, SKColors.White, 9);
+        });
+        AddMark(atlas, "ground/target", DrawTarget);
+        AddMark(atlas, "ground/goal", brush =>
+        {
+            using var ring = Shapes.Circle(0, 0, 22);
+            brush.Line(ring, SKColors.White, 6);
+            brush.Oval(default, 8, 8, SKColors.White);
+        });
+        AddMark(atlas, "ground/scorch", brush =>
+        {
+            using var black = Patch(62, 5);
+            brush.Fill(black, new(0x4A, 0x3A, 0x30, 120));
+            using var heart = Patch(38, 8);
+            brush.Fill(heart, new(0x3A, 0x2A, 0x26, 130));
+        });
+        for (var number = 0; number < 3; number++)
+        {
+            var seed = 11 + number;
+            AddMark(atlas, $"ground/earth/{number}", brush => DrawPatch(brush, seed, new(0xC9, 0xAE, 0x6C), new(0xD9, 0xC0, 0x80)));
+            AddMark(atlas, $"ground/forest/{number}", brush => DrawPatch(brush, seed + 10, new(0x6B, 0xA4, 0x3E), new(0x60, 0x97, 0x3A)));
+        }
+    }
+
+    static void AddMark(Atlas atlas, string name, Action<Brush> draw) => atlas.Add(name, new(-Reach, -Reach, Reach, Reach), canvas =>
+    {
+        using var brush = new Brush(canvas, 0);
+        draw(brush);
+    });
+
+    /// <summary>Where an attack will land: a broken ring with four wedges that point inwards.</summary>
+    static void DrawTarget(Brush brush)
+    {
+        using var disc = Shapes.Circle(0, 0, 112);
+        brush.Fill(disc, SKColors.White.WithAlpha(46));
+        for (var quarter = 0; quarter < 4; quarter++)
+        {
+            brush.Line("M-72,-93 A118,118 0 0 1 72,-93", SKColors.White, 11);
+            using var wedge = SKPath.ParseSvgPathData("M-15,-100 H15 L0,-72 Z");
+            brush.Fill(wedge, SKColors.White);
+            brush.Canvas.RotateDegrees(90);
+        }
+    }
+
+    static void DrawPatch(Brush brush, int seed, SKColor rim, SKColor middle)
+    {
+        using var outer = Patch(104, seed);
+        brush.Fill(outer, rim);
+        using var inner = Patch(80, seed + 50);
+        brush.Fill(inner, middle);
+    }
+
+    static SKPath Patch(float radius, int seed)
+    {
+        var random = new Random(seed);
+        return Shapes.Rounded([.. Enumerable.Range(0, 9).Select(corner =>
+        {
+            var (sin, cos) = MathF.SinCos(corner * MathF.Tau / 9);
+            var reach = radius * (.92f + .16f * random.NextSingle());
+            return new SKPoint(cos * reach, sin * reach);
+        })]);
+    }
+}
