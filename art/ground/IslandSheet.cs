@@ -6,7 +6,7 @@ namespace Skirmora.Art;
 /// <summary>The ground of the island, seen straight from above: shallow water, beach and meadow. Around it the picture is empty.</summary>
 static class IslandSheet
 {
-    const int PixelsPerUnit = 10, HalfWidth = 146, HalfHeight = 116;
+    const int PixelsPerUnit = 12, HalfWidth = 146, HalfHeight = 116;
 
     static readonly SKColor Shallow = new(0x4A, 0xB4, 0xD8), Shore = new(0x86, 0xD6, 0xE6), Foam = new(0xDF, 0xF6, 0xF4),
         WetSand = new(0xB4, 0x8C, 0x52), Sand = new(0xEF, 0xD9, 0x9C), LightSand = new(0xF6, 0xE6, 0xB4), DarkSand = new(0xDD, 0xC2, 0x80),

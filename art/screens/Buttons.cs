@@ -13,8 +13,8 @@ static class Buttons
         foreach (var (name, colour) in Tints.Buttons)
             foreach (var (state, tint, pressed) in States(colour))
             {
-                atlas.AddStretched($"button/{name}/{state}", new(80, 68), new(28, 30, 28, 30), (canvas, area) => Wide(canvas, area, tint, pressed));
-                atlas.AddWhole($"round/{name}/{state}", new(-RoundSize / 2, -RoundSize / 2, RoundSize / 2, RoundSize / 2),
+                atlas.AddStretched($"button/{name}/{state}", new(80, 68), new(28, 25, 28, 27), (canvas, area) => Wide(canvas, area, tint, pressed));
+                atlas.AddFixed($"round/{name}/{state}", new(-RoundSize / 2, -RoundSize / 2, RoundSize / 2, RoundSize / 2),
                     canvas => Round(canvas, tint, pressed));
             }
     }

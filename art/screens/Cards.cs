@@ -12,12 +12,12 @@ static class Cards
     {
         foreach (var (name, colour) in Tints.Cards)
             atlas.AddStretched($"card/{name}", Size, Borders, (canvas, area) => Face(canvas, area, colour));
-        atlas.AddWhole("card/disc", new(-60, -60, 60, 60), canvas =>
+        atlas.AddFixed("card/disc", new(-60, -60, 60, 60), canvas =>
         {
             using var brush = new Brush(canvas, 0);
             brush.Oval(default, 57, 57, Palette.Outline.WithAlpha(62));
         });
-        atlas.AddWhole("card/back", new(0, 0, 140, 196), Back);
+        atlas.AddFixed("card/back", new(0, 0, 140, 196), Back);
         atlas.AddStretched("card/empty", Size, Borders, (canvas, area) =>
         {
             Box.Fill(canvas, area, 18, Palette.Outline.WithAlpha(110));

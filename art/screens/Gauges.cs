@@ -14,9 +14,9 @@ static class Gauges
             atlas.AddStretched($"badge/{name}", new(34, 34), new(16, 16, 16, 16), (canvas, area) => new Box(colour, 14, 3, 2.5f).Draw(canvas, area));
         }
         atlas.AddStretched("pill", new(56, 40), new(20, 19, 20, 19), (canvas, area) => Sunken(canvas, area, Tints.Night));
-        atlas.AddWhole("switch/on", new(-40, -20, 40, 20), canvas => Switch(canvas, Tints.Green, 1));
-        atlas.AddWhole("switch/off", new(-40, -20, 40, 20), canvas => Switch(canvas, Tints.Grey, -1));
-        atlas.AddWhole("slider/knob", new(-18, -20, 18, 20), canvas => new Box(Palette.White, 15, 4).Draw(canvas, new(-18, -20, 18, 20)));
+        atlas.AddFixed("switch/on", new(-40, -20, 40, 20), canvas => Switch(canvas, Tints.Green, 1));
+        atlas.AddFixed("switch/off", new(-40, -20, 40, 20), canvas => Switch(canvas, Tints.Grey, -1));
+        atlas.AddFixed("slider/knob", new(-18, -20, 18, 20), canvas => new Box(Palette.White, 15, 4).Draw(canvas, new(-18, -20, 18, 20)));
     }
 
     /// <summary>A hollow: dark along its upper edge, where the light doesn't reach.</summary>

@@ -15,10 +15,11 @@ static class Marks
         AddMark(atlas, "mark/plus", canvas => Stroke(canvas, "M-13,0 H13 M0,-13 V13", Tints.Green));
         AddMark(atlas, "mark/left", canvas => Stroke(canvas, "M6,-13 L-7,0 L6,13", Palette.White));
         AddMark(atlas, "mark/right", canvas => Stroke(canvas, "M-6,-13 L7,0 L-6,13", Palette.White));
-        atlas.AddWhole("shine", new(-160, -160, 160, 160), Shine);
+        atlas.AddFixed("hand", new(-16, -16, 80, 96), Hand);
+        atlas.AddFixed("shine", new(-110, -110, 110, 110), Shine);
     }
 
-    static void AddMark(Atlas atlas, string name, Action<SKCanvas> draw) => atlas.AddWhole(name, new(-24, -24, 24, 24), draw);
+    static void AddMark(Atlas atlas, string name, Action<SKCanvas> draw) => atlas.AddFixed(name, new(-24, -24, 24, 24), draw);
 
     static void Star(SKCanvas canvas, SKColor colour)
     {
@@ -39,14 +40,23 @@ static class Marks
         brush.Line(path, colour, 7);
     }
 
+    /// <summary>Shows where to tap; its pivot is the finger's tip.</summary>
+    static void Hand(SKCanvas canvas)
+    {
+        using var brush = new Brush(canvas, 3);
+        brush.Shape("M30,66 L58,52 L66,70 L38,84 Z", Tints.Blue, 4);
+        brush.Shape("M2,4 Q8,-4 15,4 L29,25 Q34,19 40,25 Q46,20 51,28 Q58,27 60,36 Q66,52 56,60 L36,70 Q26,70 18,60 L3,44 Q0,35 9,35 L17,39 L3,12 Q0,8 2,4 Z", Palette.White, 5);
+        brush.Line("M30,26 L35,36 M41,27 L45,35 M51,30 L54,36", Palette.Outline, 2.4f);
+    }
+
     /// <summary>Rays that turn slowly behind a won thing.</summary>
     static void Shine(SKCanvas canvas)
     {
-        using var fade = SKShader.CreateRadialGradient(default, 158, [new(0xFF, 0xF2, 0xA8, 230), new(0xFF, 0xE0, 0x70, 120), new(0xFF, 0xE0, 0x70, 0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateRadialGradient(default, 108, [new(0xFF, 0xF2, 0xA8, 230), new(0xFF, 0xE0, 0x70, 120), new(0xFF, 0xE0, 0x70, 0)], [0, .5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade };
         for (var angle = 0; angle < 360; angle += 30)
         {
-            using var ray = Shapes.Polygon([default, Polar(angle - 8, 160), Polar(angle + 8, 160)]);
+            using var ray = Shapes.Polygon([default, Polar(angle - 8, 110), Polar(angle + 8, 110)]);
             canvas.DrawPath(ray, paint);
         }
     }

@@ -28,7 +28,7 @@ static class Panels
         atlas.AddStretched("tab/active", new(72, 56), new(26, 26, 26, 10), (canvas, area) => Tab(canvas, area, Tints.Parchment));
         atlas.AddStretched("tab/idle", new(72, 56), new(26, 26, 26, 10), (canvas, area) => Tab(canvas, area, DarkWood));
         atlas.AddStretched("bubble", new(72, 72), new(28, 28, 28, 28), (canvas, area) => Sheet(canvas, area, new(0xFF, 0xFB, 0xF0), 22));
-        atlas.Add("bubble/tail", new(-24, -8, 24, 32), Tail);
+        atlas.AddFixed("bubble/tail", new(-24, -8, 24, 32), Tail);
         atlas.AddStretched("veil", new(8, 8), new(2, 2, 2, 2), (canvas, _) => canvas.Clear(new SKColor(0x14, 0x0E, 0x1C, 170)));
     }
 

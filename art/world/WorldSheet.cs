@@ -12,6 +12,7 @@ static class WorldSheet
         Stones.Add(atlas);
         Camps.Add(atlas);
         Treasures.Add(atlas);
+        Landmarks.Add(atlas);
         Effects.Add(atlas);
         GroundMarks.Add(atlas);
         Waves.Add(atlas);
