@@ -24,11 +24,11 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
         Line(path, Palette.Outline, outline * 2);
         Fill(path, colour.Shaded());
         var width = shade ?? outline;
-        canvas.Save();
-        canvas.ClipPath(path, antialias: true);
-        canvas.Translate(-width * .8f, -width);
-        Fill(path, colour);
-        canvas.Restore();
+        Inside(path, () =>
+        {
+            canvas.Translate(-width * .8f, -width);
+            Fill(path, colour);
+        });
     }
 
     /// <summary>An outlined shape from the data of an SVG path.</summary>
@@ -43,6 +43,21 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
     {
         fill.Color = colour;
         canvas.DrawPath(path, fill);
+    }
+
+    public void Fill(string path, SKColor colour)
+    {
+        using var parsed = SKPath.ParseSvgPathData(path);
+        Fill(parsed, colour);
+    }
+
+    /// <summary>Draws what is cut off at the edge of a shape.</summary>
+    public void Inside(SKPath path, Action draw)
+    {
+        canvas.Save();
+        canvas.ClipPath(path, antialias: true);
+        draw();
+        canvas.Restore();
     }
 
     public void Oval(SKPoint centre, float radiusX, float radiusY, SKColor colour)

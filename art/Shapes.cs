@@ -28,6 +28,40 @@ static class Shapes
         return path.Detach();
     }
 
+    /// <summary>A star with one point to the right.</summary>
+    public static SKPath Star(int points, float reach, float inner) => Polygon(Enumerable.Range(0, 2 * points)
+        .Select(corner => Polar(corner * 180f / points, corner % 2 == 0 ? reach : inner)));
+
+    /// <summary>The common outline of several circles, as clouds, crowns and blossoms have it.</summary>
+    public static SKPath Cloud(IEnumerable<(float X, float Y, float Radius)> circles)
+    {
+        var cloud = new SKPath();
+        foreach (var (x, y, radius) in circles)
+        {
+            using var circle = Circle(x, y, radius);
+            using var before = cloud;
+            cloud = before.Op(circle, SKPathOp.Union);
+        }
+        return cloud;
+    }
+
+    /// <summary>A round patch that nobody would take for a drawn circle.</summary>
+    public static SKPath Patch(Random random, SKPoint centre, float radiusX, float radiusY)
+    {
+        const int corners = 9;
+        return Rounded([.. Enumerable.Range(0, corners).Select(corner =>
+        {
+            var point = Polar(corner * 360f / corners, .87f + .26f * random.NextSingle());
+            return new SKPoint(centre.X + point.X * radiusX, centre.Y + point.Y * radiusY);
+        })]);
+    }
+
+    public static SKPoint Polar(float degrees, float length)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new(cos * length, sin * length);
+    }
+
     /// <summary>A closed curve that rounds the corners of a polygon.</summary>
     public static SKPath Rounded(ReadOnlySpan<SKPoint> corners)
     {

@@ -22,14 +22,14 @@ static class Coast
     {
         var moved = Line.Select((point, i) =>
         {
-            var along = Vector2.Normalize(Line[(i + 1) % Line.Length] - Line[(i + Line.Length - 1) % Line.Length]);
+            var along = Vector2.Normalize(Next(Line, i, 1) - Next(Line, i, -1));
             var turn = i * MathF.Tau / Line.Length;
             var wave = MathF.Sin(7 * turn + seed) + .6f * MathF.Sin(12 * turn + 2 * seed) + .4f * MathF.Sin(19 * turn + 5 * seed);
             return point + new Vector2(-along.Y, along.X) * (distance + waves * wave);
         }).ToArray();
         // Narrow bays would give the outer bands sharp corners.
         for (var pass = 0; pass < MathF.Abs(distance); pass++)
-            moved = [.. moved.Select((point, i) => (point * 2 + moved[(i + 1) % moved.Length] + moved[(i + moved.Length - 1) % moved.Length]) / 4)];
+            moved = [.. moved.Select((point, i) => (Next(moved, i, -1) + 2 * point + Next(moved, i, 1)) / 4)];
         return moved;
     }
 
@@ -51,9 +51,9 @@ static class Coast
     /// <summary>A Catmull-Rom curve through the corners.</summary>
     static Vector2 Curve(int corner, float t)
     {
-        Vector2 a = At(corner - 1), b = At(corner), c = At(corner + 1), d = At(corner + 2);
+        Vector2 a = Next(Corners, corner, -1), b = Corners[corner], c = Next(Corners, corner, 1), d = Next(Corners, corner, 2);
         return .5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
     }
 
-    static Vector2 At(int corner) => Corners[(corner + Corners.Length) % Corners.Length];
+    static Vector2 Next(Vector2[] closedLine, int i, int steps) => closedLine[(i + steps + closedLine.Length) % closedLine.Length];
 }

@@ -10,15 +10,16 @@ static class IslandSheet
 
     static readonly SKColor Shallow = new(0x4A, 0xB4, 0xD8), Shore = new(0x86, 0xD6, 0xE6), Foam = new(0xDF, 0xF6, 0xF4),
         WetSand = new(0xB4, 0x8C, 0x52), Sand = new(0xEF, 0xD9, 0x9C), LightSand = new(0xF6, 0xE6, 0xB4), DarkSand = new(0xDD, 0xC2, 0x80),
-        Meadow = new(0x86, 0xBF, 0x4F), LightMeadow = new(0x95, 0xCC, 0x5B), DarkMeadow = new(0x78, 0xB1, 0x44), MeadowEdge = new(0x5F, 0x95, 0x38);
+        Meadow = new(0x86, 0xBF, 0x4F), LightMeadow = new(0x95, 0xCC, 0x5B), DarkMeadow = new(0x78, 0xB1, 0x44),
+        MeadowEdge = new(0x5F, 0x95, 0x38);
 
     static readonly SKColor[] FlowerColours = [new(0xFF, 0xF7, 0xE8), new(0xFF, 0xE0, 0x6A), new(0xF4, 0xB4, 0xC8)];
 
     public static void Draw(Atlas atlas)
     {
         atlas.PixelsPerUnit = PixelsPerUnit;
-        var bounds = new SKRectI(-HalfWidth, -HalfHeight, HalfWidth, HalfHeight);
-        atlas.AddWhole("ground/volcano-island", new(bounds.Left * PixelsPerUnit, bounds.Top * PixelsPerUnit, bounds.Right * PixelsPerUnit, bounds.Bottom * PixelsPerUnit), canvas =>
+        const int right = HalfWidth * PixelsPerUnit, bottom = HalfHeight * PixelsPerUnit;
+        atlas.AddWhole("ground/volcano-island", new(-right, -bottom, right, bottom), canvas =>
         {
             canvas.Scale(PixelsPerUnit);
             Paint(canvas);
@@ -36,7 +37,7 @@ static class IslandSheet
 
         var random = new Random(7);
         using var beach = Path(Coast.Line);
-        Inside(canvas, beach, () =>
+        brush.Inside(beach, () =>
         {
             Blotches(brush, random, 90, 2, 6, [LightSand, DarkSand]);
             Pebbles(brush, random);
@@ -45,7 +46,7 @@ static class IslandSheet
         Band(brush, -9, 1.9f, 4, MeadowEdge, down: 1.1f);
         using var meadow = Path(Coast.Moved(-9, 1.9f, 4));
         brush.Fill(meadow, Meadow);
-        Inside(canvas, meadow, () =>
+        brush.Inside(meadow, () =>
         {
             Blotches(brush, random, 110, 5, 19, [LightMeadow, DarkMeadow]);
             Tufts(brush, random);
@@ -61,14 +62,6 @@ static class IslandSheet
 
     static SKPath Path(Vector2[] line, float down = 0) => Shapes.Rounded([.. line.Select(point => new SKPoint(point.X, down - point.Y))]);
 
-    static void Inside(SKCanvas canvas, SKPath path, Action draw)
-    {
-        canvas.Save();
-        canvas.ClipPath(path, antialias: true);
-        draw();
-        canvas.Restore();
-    }
-
     /// <summary>Soft patches of another tone, longer than high, that keep apart from each other.</summary>
     static void Blotches(Brush brush, Random random, int count, float smallest, float largest, SKColor[] tones)
     {
@@ -80,12 +73,7 @@ static class IslandSheet
             if (taken.Any(other => SKPoint.Distance(other.Centre, centre) < (other.Radius + radius) * .95f))
                 continue;
             taken.Add((centre, radius));
-            using var blotch = Shapes.Rounded([.. Enumerable.Range(0, 9).Select(corner =>
-            {
-                var (sin, cos) = MathF.SinCos(corner * MathF.Tau / 9);
-                var reach = radius * (.85f + .3f * random.NextSingle());
-                return new SKPoint(centre.X + cos * reach, centre.Y + sin * reach * .62f);
-            })]);
+            using var blotch = Shapes.Patch(random, centre, radius, radius * .62f);
             brush.Fill(blotch, tones[taken.Count % tones.Length]);
         }
     }
@@ -96,8 +84,10 @@ static class IslandSheet
         {
             var at = AnyPoint(random);
             var height = .7f + .5f * random.NextSingle();
-            brush.Line($"M{at.X - .45f},{at.Y - height * .8f} L{at.X - .1f},{at.Y} M{at.X + .15f},{at.Y - height} V{at.Y} M{at.X + .8f},{at.Y - height * .7f} L{at.X + .4f},{at.Y}",
-                i % 3 == 0 ? LightMeadow.Mixed(SKColors.White, .12f) : MeadowEdge.Mixed(Meadow, .35f), .24f);
+            brush.Line($"""
+                M{at.X},{at.Y} m-.6,{-height * .8f} l.35,{height * .8f}
+                m.25,{-height} v{height} m.65,{-height * .7f} l-.4,{height * .7f}
+                """, i % 3 == 0 ? LightMeadow.Mixed(SKColors.White, .12f) : MeadowEdge.Mixed(Meadow, .35f), .24f);
         }
     }
 

@@ -23,8 +23,8 @@ static class IconSheet
     }
 
     static SortedDictionary<string, string> Files(string set) => new(
-        Directory.EnumerateFiles(Path.Combine(Folders.Art, "icons", set), "*.svg").ToDictionary(file => Path.GetFileNameWithoutExtension(file)),
-        StringComparer.Ordinal);
+        Directory.EnumerateFiles(Path.Combine(Folders.Art, "icons", set), "*.svg")
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file)), StringComparer.Ordinal);
 
     static void Draw(SKCanvas canvas, string svg)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The rounded box that panels, buttons and cards are made of: a dark outline, a darker lower edge, a face with a light rim.</summary>
+/// <summary>The rounded box that panels, buttons and cards are made of: outline, darker lower edge, face with a light rim.</summary>
 /// <param name="Radius">Of the face's corners.</param>
 /// <param name="Edge">Height of the darker lower edge, which makes the box look thick.</param>
 readonly record struct Box(SKColor Colour, float Radius, float Edge = 6, float Line = 3)
@@ -20,8 +20,11 @@ readonly record struct Box(SKColor Colour, float Radius, float Edge = 6, float L
     }
 
     /// <summary>A lighter field along the top, as on polished wood.</summary>
-    public void Gloss(SKCanvas canvas, SKRect face, float height) =>
-        Fill(canvas, new SKRect(face.Left + 5, face.Top + 5, face.Right - 5, face.Top + 5 + height), MathF.Min(Radius - 4, height / 2), Colour.Mixed(SKColors.White, .22f));
+    public void Gloss(SKCanvas canvas, SKRect face, float height)
+    {
+        var field = SKRect.Create(face.Left + 5, face.Top + 5, face.Width - 10, height);
+        Fill(canvas, field, MathF.Min(Radius - 4, height / 2), Colour.Mixed(SKColors.White, .22f));
+    }
 
     public static void Fill(SKCanvas canvas, SKRect area, float radius, SKColor colour)
     {

@@ -13,7 +13,8 @@ static class Buttons
         foreach (var (name, colour) in Tints.Buttons)
             foreach (var (state, tint, pressed) in States(colour))
             {
-                atlas.AddStretched($"button/{name}/{state}", new(80, 68), new(28, 25, 28, 27), (canvas, area) => Wide(canvas, area, tint, pressed));
+                atlas.AddStretched($"button/{name}/{state}", new(80, 68), new(28, 25, 28, 27),
+                    (canvas, area) => Wide(canvas, area, tint, pressed));
                 atlas.AddFixed($"round/{name}/{state}", new(-RoundSize / 2, -RoundSize / 2, RoundSize / 2, RoundSize / 2),
                     canvas => Round(canvas, tint, pressed));
             }
@@ -41,9 +42,7 @@ static class Buttons
         var face = new Box(colour, radius - 3, pressed ? 2 : Depth).Draw(canvas, area);
         using var brush = new Brush(canvas, 0);
         using var inner = Shapes.Oval(face.MidX, face.MidY, face.Width / 2 - 5, face.Height / 2 - 5);
-        canvas.Save();
-        canvas.ClipPath(inner, antialias: true);
-        brush.Oval(new(face.MidX, face.Top + 2), face.Width * .62f, face.Height * .42f, colour.Mixed(SKColors.White, .22f));
-        canvas.Restore();
+        brush.Inside(inner, () =>
+            brush.Oval(new(face.MidX, face.Top + 2), face.Width * .62f, face.Height * .42f, colour.Mixed(SKColors.White, .22f)));
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Skill cards: a coloured face with a darker plate for the name, the dark disc behind the icon, the back and the empty place.</summary>
+/// <summary>Skill cards: the coloured face with a plate for the name, the disc behind the icon, the back, the empty place.</summary>
 static class Cards
 {
     static readonly SKSizeI Size = new(120, 160);
@@ -30,12 +30,13 @@ static class Cards
         var box = new Box(colour, 15, 7);
         var face = box.Draw(canvas, area);
         box.Gloss(canvas, face, 20);
+        using var brush = new Brush(canvas, 0);
         using var inner = Shapes.RoundBox(face, 15);
-        canvas.Save();
-        canvas.ClipPath(inner, antialias: true);
-        Box.Fill(canvas, new(face.Left, face.Bottom - 46, face.Right, face.Bottom), 0, colour.Times(.8f));
-        Box.Fill(canvas, new(face.Left, face.Bottom - 46, face.Right, face.Bottom - 43), 0, colour.Times(.68f));
-        canvas.Restore();
+        brush.Inside(inner, () =>
+        {
+            Box.Fill(canvas, new(face.Left, face.Bottom - 46, face.Right, face.Bottom), 0, colour.Times(.68f));
+            Box.Fill(canvas, new(face.Left, face.Bottom - 43, face.Right, face.Bottom), 0, colour.Times(.8f));
+        });
     }
 
     static void Back(SKCanvas canvas)
@@ -47,10 +48,8 @@ static class Cards
         brush.Line(rim, Palette.Gold, 3);
         using var shield = Shapes.Circle(face.MidX, face.MidY, 38);
         brush.Shape(shield, Tints.Red, 6);
-        canvas.Save();
-        canvas.ClipPath(shield, antialias: true);
-        brush.Line($"M{face.MidX},{face.MidY - 40} v80 M{face.MidX - 40},{face.MidY} h80", Palette.White, 13);
-        canvas.Restore();
+        brush.Inside(shield, () =>
+            brush.Line($"M{face.MidX},{face.MidY - 40} v80 M{face.MidX - 40},{face.MidY} h80", Palette.White, 13));
         using var boss = Shapes.Circle(face.MidX, face.MidY, 12);
         brush.Shape(boss, Palette.Gold);
     }

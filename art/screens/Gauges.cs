@@ -8,10 +8,11 @@ static class Gauges
     public static void Add(Atlas atlas)
     {
         atlas.AddStretched("bar/back", new(48, 30), new(15, 14, 15, 14), (canvas, area) => Sunken(canvas, area, Tints.Night.Times(.8f)));
-        foreach (var (name, colour) in (ReadOnlySpan<(string, SKColor)>)[("green", Tints.Green), ("blue", Tints.Blue), ("red", Tints.Red), ("yellow", Tints.Yellow), ("purple", Tints.Purple)])
+        foreach (var (name, colour) in Tints.Marks)
         {
             atlas.AddStretched($"bar/{name}", new(36, 24), new(12, 11, 12, 11), (canvas, area) => Filling(canvas, area, colour));
-            atlas.AddStretched($"badge/{name}", new(34, 34), new(16, 16, 16, 16), (canvas, area) => new Box(colour, 14, 3, 2.5f).Draw(canvas, area));
+            atlas.AddStretched($"badge/{name}", new(34, 34), new(16, 16, 16, 16),
+                (canvas, area) => new Box(colour, 14, 3, 2.5f).Draw(canvas, area));
         }
         atlas.AddStretched("pill", new(56, 40), new(20, 19, 20, 19), (canvas, area) => Sunken(canvas, area, Tints.Night));
         atlas.AddFixed("switch/on", new(-40, -20, 40, 20), canvas => Switch(canvas, Tints.Green, 1));

@@ -23,9 +23,10 @@ static class Marks
 
     static void Star(SKCanvas canvas, SKColor colour)
     {
-        using var sharp = Shapes.Polygon(Enumerable.Range(0, 10).Select(corner => Polar(corner * 36 - 90, corner % 2 == 0 ? 16 : 8.2f)));
+        using var sharp = Shapes.Star(5, 16, 8.2f);
         using var round = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };
         using var star = round.GetFillPath(sharp);
+        star.Transform(SKMatrix.CreateRotationDegrees(-90));
         using var brush = new Brush(canvas, 3);
         brush.Shape(star, colour);
     }
@@ -45,25 +46,24 @@ static class Marks
     {
         using var brush = new Brush(canvas, 3);
         brush.Shape("M30,66 L58,52 L66,70 L38,84 Z", Tints.Blue, 4);
-        brush.Shape("M2,4 Q8,-4 15,4 L29,25 Q34,19 40,25 Q46,20 51,28 Q58,27 60,36 Q66,52 56,60 L36,70 Q26,70 18,60 L3,44 Q0,35 9,35 L17,39 L3,12 Q0,8 2,4 Z", Palette.White, 5);
+        brush.Shape("""
+            M2,4 Q8,-4 15,4 L29,25 Q34,19 40,25 Q46,20 51,28 Q58,27 60,36 Q66,52 56,60
+            L36,70 Q26,70 18,60 L3,44 Q0,35 9,35 L17,39 L3,12 Q0,8 2,4 Z
+            """, Palette.White, 5);
         brush.Line("M30,26 L35,36 M41,27 L45,35 M51,30 L54,36", Palette.Outline, 2.4f);
     }
 
     /// <summary>Rays that turn slowly behind a won thing.</summary>
     static void Shine(SKCanvas canvas)
     {
-        using var fade = SKShader.CreateRadialGradient(default, 108, [new(0xFF, 0xF2, 0xA8, 230), new(0xFF, 0xE0, 0x70, 120), new(0xFF, 0xE0, 0x70, 0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        var glow = new SKColor(0xFF, 0xE0, 0x70);
+        using var fade = SKShader.CreateRadialGradient(default, 108,
+            [glow.Mixed(SKColors.White, .4f).WithAlpha(230), glow.WithAlpha(120), glow.WithAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade };
         for (var angle = 0; angle < 360; angle += 30)
         {
-            using var ray = Shapes.Polygon([default, Polar(angle - 8, 110), Polar(angle + 8, 110)]);
+            using var ray = Shapes.Polygon([default, Shapes.Polar(angle - 8, 110), Shapes.Polar(angle + 8, 110)]);
             canvas.DrawPath(ray, paint);
         }
-    }
-
-    static SKPoint Polar(float degrees, float length)
-    {
-        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        return new(cos * length, sin * length);
     }
 }

@@ -21,9 +21,11 @@ static class Panels
             Box.Fill(canvas, area, 12, new(0xA9, 0x8C, 0x5C));
             Box.Fill(canvas, area with { Top = area.Top + 3 }, 12, new(0xDC, 0xC3, 0x92));
         });
-        atlas.AddStretched("panel/night", new(72, 72), new(24, 24, 24, 24), (canvas, area) => new Box(Tints.Night, 16, 5).Draw(canvas, area));
-        atlas.AddStretched("panel/tip", new(48, 48), new(18, 18, 18, 18), (canvas, area) => Box.Fill(canvas, area, 14, Palette.Outline.WithAlpha(215)));
-        foreach (var (name, colour) in (ReadOnlySpan<(string, SKColor)>)[("red", Tints.Red), ("blue", Tints.Blue), ("green", Tints.Green), ("gold", Tints.Yellow), ("purple", Tints.Purple)])
+        atlas.AddStretched("panel/night", new(72, 72), new(24, 24, 24, 24),
+            (canvas, area) => new Box(Tints.Night, 16, 5).Draw(canvas, area));
+        atlas.AddStretched("panel/tip", new(48, 48), new(18, 18, 18, 18),
+            (canvas, area) => Box.Fill(canvas, area, 14, Palette.Outline.WithAlpha(215)));
+        foreach (var (name, colour) in Tints.Marks)
             atlas.AddStretched($"ribbon/{name}", new(168, 76), new(64, 30, 64, 34), (canvas, area) => Ribbon(canvas, area, colour));
         atlas.AddStretched("tab/active", new(72, 56), new(26, 26, 26, 10), (canvas, area) => Tab(canvas, area, Tints.Parchment));
         atlas.AddStretched("tab/idle", new(72, 56), new(26, 26, 26, 10), (canvas, area) => Tab(canvas, area, DarkWood));

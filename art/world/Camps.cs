@@ -54,10 +54,7 @@ static class Camps
     {
         using var shield = Shapes.Oval(x, y, 15, 16);
         brush.Shape(shield, Tints.Blue, 4);
-        brush.Canvas.Save();
-        brush.Canvas.ClipPath(shield, antialias: true);
-        brush.Line($"M{x},{y - 17} V{y + 17} M{x - 16},{y} H{x + 16}", Palette.White, 5);
-        brush.Canvas.Restore();
+        brush.Inside(shield, () => brush.Line($"M{x},{y - 17} V{y + 17} M{x - 16},{y} H{x + 16}", Palette.White, 5));
         using var boss = Shapes.Circle(x, y, 4);
         brush.Shape(boss, Palette.Gold, 1.5f);
     }

@@ -7,7 +7,19 @@ static class Effects
 {
     const int Frames = 6;
 
-    static readonly SKColor Dust = new(0xF2, 0xE4, 0xC2), Smoke = new(0x8B, 0x87, 0x8C), Flame = new(0xF5, 0x72, 0x26), FlameHeart = new(0xFF, 0xD2, 0x4A);
+    static readonly SKColor Dust = new(0xF2, 0xE4, 0xC2), Smoke = new(0x8B, 0x87, 0x8C),
+        Flame = new(0xF5, 0x72, 0x26), FlameHeart = new(0xFF, 0xD2, 0x4A);
+
+    static readonly SKColor[] Leaves = [new(0x6F, 0xB5, 0x3E), new(0xB4, 0xC2, 0x3C), new(0x4A, 0x9C, 0x52)];
+
+    static readonly (float X, float Y, float Radius)[] Balls =
+        [(-1, .1f, 11), (1, .2f, 10), (.1f, -.5f, 13), (-.5f, -.9f, 8), (.7f, -.8f, 7)];
+
+    static readonly string[] Bolts =
+    [
+        "M-8,-182 H16 L4,-122 L24,-126 L2,-62 L18,-66 L-4,2 L0,-48 L-16,-42 L-6,-102 L-24,-98 Z",
+        "M10,-182 H32 L8,-132 L26,-130 L-2,-74 H12 L-2,2 L-12,-54 H-24 L-10,-108 L-22,-110 Z",
+    ];
 
     public static void Add(Atlas atlas)
     {
@@ -34,28 +46,31 @@ static class Effects
             brush.Canvas.ClipRect(new(-40, -20, 13, 20));
             DrawArrow(brush);
         });
-        foreach (var (number, colour) in (ReadOnlySpan<(int, SKColor)>)[(0, new(0x6F, 0xB5, 0x3E)), (1, new(0xB4, 0xC2, 0x3C)), (2, new(0x4A, 0x9C, 0x52))])
+        foreach (var (number, colour) in Leaves.Index())
             atlas.AddCentred($"effect/leaf/{number}", 1.6f, brush =>
             {
                 brush.Canvas.RotateDegrees(number * 50);
                 brush.Shape("M-10,0 Q-2,-9 10,0 Q-2,8 -10,0 Z", colour, 2.5f);
                 brush.Line("M-13,0 H4", Palette.Outline, 1.4f);
             });
-        atlas.AddStanding("effect/lightning/0", 2.6f, brush => DrawBolt(brush, "M-8,-182 L16,-182 L4,-122 L24,-126 L2,-62 L18,-66 L-4,2 L0,-48 L-16,-42 L-6,-102 L-24,-98 Z"));
-        atlas.AddStanding("effect/lightning/1", 2.6f, brush => DrawBolt(brush, "M10,-182 L32,-182 L8,-132 L26,-130 L-2,-74 L12,-74 L-2,2 L-12,-54 L-24,-54 L-10,-108 L-22,-110 Z"));
+        foreach (var (number, bolt) in Bolts.Index())
+            atlas.AddStanding($"effect/lightning/{number}", 2.6f, brush =>
+            {
+                brush.Line(bolt, new SKColor(0x9C, 0xE4, 0xFF).WithAlpha(90), 16);
+                brush.Shape(bolt, new(0xFF, 0xF3, 0x9C), 3);
+            });
     }
 
     /// <summary>Balls of dust that part, shrink and fade.</summary>
     static void DrawPuff(Brush brush, float time, SKColor colour, float rise)
     {
         var alpha = (byte)(235 * (1 - time * time));
-        ReadOnlySpan<(float X, float Y, float Radius)> balls = [(-1, .1f, 11), (1, .2f, 10), (.1f, -.5f, 13), (-.5f, -.9f, 8), (.7f, -.8f, 7)];
-        foreach (var layer in (ReadOnlySpan<(float Extra, SKColor Tone)>)[(0, colour.Times(.8f)), (-2.2f, colour)])
-            foreach (var (x, y, radius) in balls)
+        foreach (var (inset, tone) in (ReadOnlySpan<(float, SKColor)>)[(0, colour.Times(.8f)), (1.2f, colour)])
+            foreach (var (x, y, radius) in Balls)
             {
-                var size = radius * (1 - .6f * time) * (time == 0 ? .8f : 1) + layer.Extra;
-                var offset = layer.Extra == 0 ? 0 : -1;
-                brush.Oval(new(x * (8 + 16 * time) + offset, y * (6 + 7 * time) - rise * time + offset), size, size, layer.Tone.WithAlpha(alpha));
+                var size = radius * (1 - .6f * time) - 2 * inset;
+                var centre = new SKPoint(x * (8 + 16 * time) - inset, y * (6 + 7 * time) - rise * time - inset);
+                brush.Oval(centre, size, size, tone.WithAlpha(alpha));
             }
     }
 
@@ -64,40 +79,39 @@ static class Effects
         float Sway(float phase, float reach) => reach * MathF.Sin((time + phase) * MathF.Tau);
         var tip = Sway(0, 6);
         var tongue = -54 + Sway(.25f, 6);
-        brush.Shape($"M-18,-2 Q-26,-18 {-17 + Sway(.1f, 2)},{-34 + Sway(.6f, 4)} Q-13,-24 -8,-25 Q-9,-42 {tip},{tongue} Q{6 + tip * .5f},-40 12,-30 Q15,-34 {17 + Sway(.4f, 2)},{-40 + Sway(.8f, 4)} Q26,-16 18,-2 Q0,6 -18,-2 Z", Flame, 4);
-        using var heart = SKPath.ParseSvgPathData($"M-10,-2 Q-14,-13 -7,-19 Q-3,-15 -2,-16 Q-3,-26 {tip * .6f},{tongue * .62f} Q4,-22 8,-17 Q14,-9 10,-2 Q0,3 -10,-2 Z");
-        brush.Fill(heart, FlameHeart);
+        brush.Shape($"""
+            M-18,-2 Q-26,-18 {-17 + Sway(.1f, 2)},{-34 + Sway(.6f, 4)} Q-13,-24 -8,-25
+            Q-9,-42 {tip},{tongue} Q{6 + tip * .5f},-40 12,-30
+            Q15,-34 {17 + Sway(.4f, 2)},{-40 + Sway(.8f, 4)} Q26,-16 18,-2 Q0,6 -18,-2 Z
+            """, Flame, 4);
+        brush.Fill($"""
+            M-10,-2 Q-14,-13 -7,-19 Q-3,-15 -2,-16 Q-3,-26 {tip * .6f},{tongue * .62f}
+            Q4,-22 8,-17 Q14,-9 10,-2 Q0,3 -10,-2 Z
+            """, FlameHeart);
     }
 
     static void DrawSpark(Brush brush, float time)
     {
         var size = 13 * MathF.Sin((time + .12f) * MathF.PI * .95f) + 2;
-        var waist = size * .2f;
-        brush.Shape($"M0,{-size} L{waist},{-waist} L{size},0 L{waist},{waist} L0,{size} L{-waist},{waist} L{-size},0 L{-waist},{-waist} Z", new(0xFF, 0xEE, 0x9A), 0);
+        using var spark = Shapes.Star(4, size, size * .28f);
+        brush.Shape(spark, new(0xFF, 0xEE, 0x9A), 0);
     }
 
     /// <summary>A jagged star that opens to a ring and is gone.</summary>
     static void DrawBurst(Brush brush, float reach, float inner)
     {
-        using var star = Star(reach, inner, 0);
+        using var star = Shapes.Star(8, reach, inner);
         if (inner < 15)
         {
             brush.Shape(star, new(0xFF, 0xC2, 0x30), 3);
-            using var heart = Star(reach * .55f, inner * .6f, 12);
+            using var heart = Shapes.Star(8, reach * .55f, inner * .6f);
             brush.Fill(heart, new(0xFF, 0xF8, 0xDC));
             return;
         }
-        using var hole = Star(reach * .72f, inner * .9f, 12);
+        using var hole = Shapes.Star(8, reach * .72f, inner * .9f);
         using var ring = star.Op(hole, SKPathOp.Difference);
         brush.Fill(ring, new(0xFF, 0xE6, 0x9A));
     }
-
-    static SKPath Star(float reach, float inner, float turn) => Shapes.Polygon(Enumerable.Range(0, 16).Select(corner =>
-    {
-        var (sin, cos) = MathF.SinCos((corner * 22.5f + turn) * MathF.PI / 180);
-        var length = corner % 2 == 1 ? inner : corner % 4 == 0 ? reach : reach * .82f;
-        return new SKPoint(cos * length, sin * length);
-    }));
 
     /// <summary>Flies to the right.</summary>
     static void DrawArrow(Brush brush)
@@ -105,11 +119,5 @@ static class Effects
         brush.Shape("M-18,-1.1 H13 V1.1 H-18 Z", new(0xB0, 0x7C, 0x48), 0);
         brush.Shape("M11,-4.5 L22,0 L11,4.5 Z", Palette.Steel, 1.5f);
         brush.Shape("M-22,-5 L-13,-5 L-9,0 L-13,5 L-22,5 L-18,0 Z", Palette.White, 1.5f);
-    }
-
-    static void DrawBolt(Brush brush, string path)
-    {
-        brush.Line(path, new SKColor(0x9C, 0xE4, 0xFF).WithAlpha(90), 16);
-        brush.Shape(path, new(0xFF, 0xF3, 0x9C), 3);
     }
 }

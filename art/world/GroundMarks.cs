@@ -11,7 +11,9 @@ static class GroundMarks
     {
         AddMark(atlas, "ground/shadow", brush =>
         {
-            using var soft = SKShader.CreateRadialGradient(default, 64, [Palette.Shadow.WithAlpha(120), Palette.Shadow.WithAlpha(95), Palette.Shadow.WithAlpha(0)], [0, .6f, 1], SKShaderTileMode.Clamp);
+            var dark = Palette.Shadow;
+            using var soft = SKShader.CreateRadialGradient(default, 64,
+                [dark.WithAlpha(120), dark.WithAlpha(95), dark.WithAlpha(0)], [0, .6f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = soft };
             brush.Canvas.DrawCircle(0, 0, 64, paint);
         });
@@ -29,9 +31,10 @@ static class GroundMarks
         });
         AddMark(atlas, "ground/scorch", brush =>
         {
-            using var black = Patch(62, 5);
+            var random = new Random(5);
+            using var black = Shapes.Patch(random, default, 62, 62);
             brush.Fill(black, new(0x4A, 0x3A, 0x30, 120));
-            using var heart = Patch(38, 8);
+            using var heart = Shapes.Patch(random, default, 38, 38);
             brush.Fill(heart, new(0x3A, 0x2A, 0x26, 130));
         });
         for (var number = 0; number < 3; number++)
@@ -56,28 +59,17 @@ static class GroundMarks
         for (var quarter = 0; quarter < 4; quarter++)
         {
             brush.Line("M-72,-93 A118,118 0 0 1 72,-93", SKColors.White, 11);
-            using var wedge = SKPath.ParseSvgPathData("M-15,-100 H15 L0,-72 Z");
-            brush.Fill(wedge, SKColors.White);
+            brush.Fill("M-15,-100 H15 L0,-72 Z", SKColors.White);
             brush.Canvas.RotateDegrees(90);
         }
     }
 
     static void DrawPatch(Brush brush, int seed, SKColor rim, SKColor middle)
     {
-        using var outer = Patch(104, seed);
-        brush.Fill(outer, rim);
-        using var inner = Patch(80, seed + 50);
-        brush.Fill(inner, middle);
-    }
-
-    static SKPath Patch(float radius, int seed)
-    {
         var random = new Random(seed);
-        return Shapes.Rounded([.. Enumerable.Range(0, 9).Select(corner =>
-        {
-            var (sin, cos) = MathF.SinCos(corner * MathF.Tau / 9);
-            var reach = radius * (.92f + .16f * random.NextSingle());
-            return new SKPoint(cos * reach, sin * reach);
-        })]);
+        using var outer = Shapes.Patch(random, default, 104, 104);
+        brush.Fill(outer, rim);
+        using var inner = Shapes.Patch(random, default, 80, 80);
+        brush.Fill(inner, middle);
     }
 }

@@ -5,12 +5,16 @@ namespace Skirmora.Art;
 /// <summary>Rocks, the rune stone, the power-up shrine and tombstones.</summary>
 static class Stones
 {
-    static readonly SKColor Light = new(0xB4, 0xBD, 0xC6), Dark = new(0x83, 0x8D, 0x98), Moss = new(0x7F, 0xB3, 0x4A), Glow = new(0x5C, 0xDC, 0xFF);
+    static readonly SKColor Light = new(0xB4, 0xBD, 0xC6), Dark = new(0x83, 0x8D, 0x98),
+        Moss = new(0x7F, 0xB3, 0x4A), Glow = new(0x5C, 0xDC, 0xFF);
 
     public static void Add(Atlas atlas)
     {
-        atlas.AddStanding("rock/0", 2.8f, brush => DrawRock(brush, 42, "M-40,2 L-36,-24 L-16,-40 L12,-37 L34,-20 L41,2 Q0,11 -40,2 Z", "M-36,-24 L-16,-40 L12,-37 L18,-24 L-10,-18 Z"));
-        atlas.AddStanding("rock/1", 2.6f, brush => DrawRock(brush, 28, "M-26,1 L-24,-17 L-6,-28 L16,-24 L27,1 Q0,8 -26,1 Z", "M-24,-17 L-6,-28 L16,-24 L8,-14 L-12,-11 Z"));
+        atlas.AddStanding("rock/0", 2.8f, brush =>
+            DrawRock(brush, 42, "M-40,2 L-36,-24 L-16,-40 L12,-37 L34,-20 L41,2 Q0,11 -40,2 Z",
+                "M-36,-24 L-16,-40 L12,-37 L18,-24 L-10,-18 Z"));
+        atlas.AddStanding("rock/1", 2.6f, brush =>
+            DrawRock(brush, 28, "M-26,1 L-24,-17 L-6,-28 L16,-24 L27,1 Q0,8 -26,1 Z", "M-24,-17 L-6,-28 L16,-24 L8,-14 L-12,-11 Z"));
         atlas.AddStanding("rock/2", 2.8f, brush =>
         {
             DrawRock(brush, 46, "M-34,1 L-34,-36 L-20,-62 L2,-66 L18,-40 L22,2 Q0,9 -34,1 Z", "M-34,-36 L-20,-62 L2,-66 L6,-48 L-16,-34 Z");
@@ -30,7 +34,7 @@ static class Stones
         atlas.AddStanding("tombstone/1", 2.4f, brush =>
         {
             brush.Shadow(new(4, 0), 24, 8);
-            brush.Shape("M-4,3 L-5,-42 H5 L5,3 Z M0,0", new(0x9C, 0x6A, 0x40), 3);
+            brush.Shape("M-4,3 L-5,-42 H5 L5,3 Z", new(0x9C, 0x6A, 0x40), 3);
             brush.Shape("M-16,-32 L16,-34 L16,-25 L-16,-23 Z", new(0x9C, 0x6A, 0x40), 3);
             brush.Shape("M-11,-41 Q-12,-54 0,-54 Q12,-54 11,-41 Q0,-37 -11,-41 Z", Palette.Steel, 4);
             brush.Shape("M-22,4 Q-19,-4 -8,-2 Q1,-7 10,-2 Q21,-4 22,4 Q0,10 -22,4 Z", Moss, 3);
@@ -41,16 +45,14 @@ static class Stones
     {
         brush.Shadow(new(4, 1), shadow, shadow * .3f);
         brush.Shape(shape, Palette.Stone, 8);
-        using var face = SKPath.ParseSvgPathData(top);
-        brush.Fill(face, Light);
+        brush.Fill(top, Light);
     }
 
     static void DrawRuneStone(Brush brush, bool lit)
     {
         brush.Shadow(new(5, 0), 44, 14);
         brush.Shape("M-28,2 L-33,-52 L-22,-94 L4,-108 L26,-88 L33,-44 L28,2 Q0,11 -28,2 Z", Palette.Stone, 11);
-        using var light = SKPath.ParseSvgPathData("M-33,-52 L-22,-94 L4,-108 L8,-101 L-15,-88 L-25,-50 Z");
-        brush.Fill(light, Light);
+        brush.Fill("M-33,-52 L-22,-94 L4,-108 L8,-101 L-15,-88 L-25,-50 Z", Light);
         const string rune = "M-7,-84 V-24 M-7,-80 L14,-66 M-7,-60 L14,-46";
         if (lit)
         {
@@ -62,8 +64,7 @@ static class Stones
             brush.Line(rune, Dark.Times(.66f), 5.5f);
         brush.Shape("M-46,6 L-43,-11 L-27,-16 L-17,-6 L-17,7 Q-32,11 -46,6 Z", Dark, 4);
         brush.Shape("M17,8 L21,-9 L36,-12 L46,-1 L45,8 Q30,13 17,8 Z", Dark, 4);
-        using var moss = SKPath.ParseSvgPathData("M-27,-12 Q-17,-21 -9,-9 Q-1,-13 5,-3 Q0,5 -27,1 Z");
-        brush.Fill(moss, Moss);
+        brush.Fill("M-27,-12 Q-17,-21 -9,-9 Q-1,-13 5,-3 Q0,5 -27,1 Z", Moss);
     }
 
     /// <summary>A round altar of two steps, on it a potion as long as its power can be taken.</summary>
@@ -78,8 +79,7 @@ static class Stones
             return;
         brush.Oval(new(0, -55), 38, 38, new SKColor(0x8C, 0xFF, 0xC0).WithAlpha(46));
         brush.Shape("M-8,-84 H8 V-71 Q27,-62 26,-44 Q24,-27 0,-27 Q-24,-27 -26,-44 Q-27,-62 -8,-71 Z", new(0xD6, 0xF4, 0xEC), 5);
-        using var juice = SKPath.ParseSvgPathData("M-24,-50 Q-12,-54 0,-50 Q12,-46 24,-50 Q27,-30 0,-29 Q-27,-30 -24,-50 Z");
-        brush.Fill(juice, new(0x3F, 0xD0, 0x86));
+        brush.Fill("M-24,-50 Q-12,-54 0,-50 Q12,-46 24,-50 Q27,-30 0,-29 Q-27,-30 -24,-50 Z", new(0x3F, 0xD0, 0x86));
         brush.Oval(new(-11, -57), 4, 6, SKColors.White.WithAlpha(210));
         brush.Oval(new(8, -41), 3.2f, 3, SKColors.White.WithAlpha(150));
         brush.Oval(new(-4, -36), 2.2f, 2, SKColors.White.WithAlpha(150));

@@ -23,10 +23,10 @@ static class Waves
     static void DrawWave(Brush brush, float time)
     {
         var strength = MathF.Sin(time * MathF.PI);
-        var width = 12 + 26 * time;
+        var half = 6 + 13 * time;
         var y = 8 * time - 4;
-        var colour = SKColors.White.WithAlpha((byte)(200 * strength));
-        brush.Line($"M{-width},{y + 5} Q{-width / 2},{y - 5} 0,{y + 2} Q{width / 2},{y - 5} {width},{y + 5}", colour, 1.5f + 2.5f * strength);
+        brush.Line($"M{-2 * half},{y + 5} Q{-half},{y - 5} 0,{y + 2} Q{half},{y - 5} {2 * half},{y + 5}",
+            SKColors.White.WithAlpha((byte)(200 * strength)), 1.5f + 2.5f * strength);
     }
 
     static void DrawRipple(Brush brush, float time)

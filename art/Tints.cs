@@ -15,8 +15,14 @@ static class Tints
     public static readonly (string Name, SKColor Colour)[] Cards =
         [("blue", Blue), ("green", new(0x5D, 0xB5, 0x4A)), ("orange", Orange), ("red", Red), ("purple", Purple)];
 
+    public static readonly (string Name, SKColor Colour)[] Marks =
+        [("red", Red), ("blue", Blue), ("green", Green), ("yellow", Yellow), ("purple", Purple)];
+
     public static SKColor Mixed(this SKColor colour, SKColor other, float share) => new(
-        Between(colour.Red, other.Red, share), Between(colour.Green, other.Green, share), Between(colour.Blue, other.Blue, share), colour.Alpha);
+        Between(colour.Red, other.Red, share),
+        Between(colour.Green, other.Green, share),
+        Between(colour.Blue, other.Blue, share),
+        colour.Alpha);
 
     static byte Between(byte from, byte to, float share) => (byte)(from + (to - from) * share);
 }
