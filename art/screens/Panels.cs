@@ -21,6 +21,11 @@ static class Panels
             Box.Fill(canvas, area, 12, new(0xA9, 0x8C, 0x5C));
             Box.Fill(canvas, area with { Top = area.Top + 3 }, 12, new(0xDC, 0xC3, 0x92));
         });
+        atlas.AddStretched("panel/field", new(48, 48), new(16, 16, 16, 16), (canvas, area) =>
+        {
+            Box.Fill(canvas, area, 12, Palette.Outline);
+            Box.Fill(canvas, SKRect.Inflate(area, -3, -3), 9, new(0xFF, 0xFB, 0xF0));
+        });
         atlas.AddStretched("panel/night", new(72, 72), new(24, 24, 24, 24),
             (canvas, area) => new Box(Tints.Night, 16, 5).Draw(canvas, area));
         atlas.AddStretched("panel/tip", new(48, 48), new(18, 18, 18, 18),

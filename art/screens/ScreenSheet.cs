@@ -15,6 +15,7 @@ static class ScreenSheet
         Cards.Add(atlas);
         Gauges.Add(atlas);
         Marks.Add(atlas);
+        Emblems.Add(atlas);
     }
 
     /// <summary>Adds a picture that stretches between its borders; it is drawn with its upper left corner at (0, 0).</summary>
