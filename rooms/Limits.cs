@@ -1,0 +1,29 @@
+namespace Skirmora.Rooms;
+
+/// <summary>What one peer may send and hold. A battle needs a tenth of it.</summary>
+static class Limits
+{
+    public const int MessageBytes = 16 * 1024;
+    /// <summary>Names of rooms, players, templates, maps and properties.</summary>
+    public const int NameBytes = 128;
+    /// <summary>The text of one property.</summary>
+    public const int TextBytes = 512;
+    /// <summary>Values of one call, one shared object or one object's stream.</summary>
+    public const int Values = 32;
+    public const int Properties = 48;
+    public const int Friends = 256;
+
+    public const int MessagesASecond = 400;
+    public const int MessagesAtOnce = 3000;
+    public const int BytesASecond = 64 * 1024;
+    public const int BytesAtOnce = 512 * 1024;
+
+    /// <summary>Seats of one room.</summary>
+    public const int Players = 16;
+    /// <summary>Living shared objects and kept calls that one player may have made.</summary>
+    public const int Memories = 500;
+    /// <summary>Shared objects and kept calls of a room together: what a player who joins late is sent.</summary>
+    public const int RoomBytes = 256 * 1024;
+    /// <summary>Sent to a peer and not confirmed by it.</summary>
+    public const int BacklogBytes = 1024 * 1024;
+}

@@ -1,0 +1,22 @@
+namespace Skirmora.Rooms;
+
+/// <summary>A room as the lobby lists it.</summary>
+/// <param name="Name">Unique among the players of one game version.</param>
+/// <param name="Players">Players inside.</param>
+/// <param name="MaxPlayers">Seats.</param>
+/// <param name="IsOpen">Whether others may come in.</param>
+/// <param name="Properties">The properties that the room shows in the lobby.</param>
+public sealed record RoomListing(
+    string Name, int Players, int MaxPlayers, bool IsOpen, IReadOnlyDictionary<string, Value> Properties)
+{
+    /// <summary>Whether a random join that asks for this size and these properties may end here.</summary>
+    internal bool Fits(int size, IEnumerable<KeyValuePair<string, Value>> wanted) =>
+        IsOpen && Players < MaxPlayers && MaxPlayers == size
+        && wanted.All(want => Properties.GetValueOrDefault(want.Key) == want.Value);
+
+    internal void Write(MessageWriter message) =>
+        message.Text(Name).Number(Players).Number(MaxPlayers).Bool(IsOpen).Properties(Properties);
+
+    internal static RoomListing Read(ref MessageReader message) =>
+        new(message.Text(), message.Number(), message.Number(), message.Bool(), message.Properties().ToDictionary());
+}

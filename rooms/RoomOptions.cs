@@ -1,0 +1,20 @@
+namespace Skirmora.Rooms;
+
+/// <summary>How a new room is set up.</summary>
+public sealed record RoomOptions
+{
+    /// <summary>Seats of the room.</summary>
+    public int MaxPlayers { get; init; } = 8;
+
+    /// <summary>Whether others may come in.</summary>
+    public bool IsOpen { get; init; } = true;
+
+    /// <summary>Whether the lobby lists the room, and a random join can find it.</summary>
+    public bool IsVisible { get; init; } = true;
+
+    /// <summary>The properties that the room starts with.</summary>
+    public IReadOnlyDictionary<string, Value> Properties { get; init; } = new Dictionary<string, Value>();
+
+    /// <summary>Keys of the properties that the lobby shows and a random join can ask for.</summary>
+    public IReadOnlyList<string> ShownProperties { get; init; } = [];
+}

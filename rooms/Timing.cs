@@ -1,0 +1,20 @@
+namespace Skirmora.Rooms;
+
+/// <summary>How long both sides wait for each other, in seconds.</summary>
+static class Timing
+{
+    public const double PingEvery = 1;
+    /// <summary>A connection on which nothing came for so long is taken as broken.</summary>
+    public const double Silence = 5;
+    /// <summary>A player whose connection broke keeps its place for so long.</summary>
+    public const double Resume = 15;
+    /// <summary>A room whose master isn't heard for so long gets another one.</summary>
+    public const double MasterSilence = 3;
+    /// <summary>A master that was asked for its role has so long to finish what it is doing.</summary>
+    public const double HandOver = 2;
+    public const double RetryEvery = 1;
+    public const double StreamEvery = 0.5;
+    public const double RoomListEvery = 1;
+    /// <summary>A player without a connection looks so often whether a server answers.</summary>
+    public const double SearchEvery = 5;
+}

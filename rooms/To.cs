@@ -1,0 +1,49 @@
+namespace Skirmora.Rooms;
+
+/// <summary>Who hears a remote call. A single player does, too, by itself: <c>Call("Hello", player)</c>.</summary>
+public readonly record struct To
+{
+    internal enum Circle : byte
+    {
+        All,
+        Others,
+        Master,
+        Player,
+    }
+
+    To(Circle who, bool isKept = false, int actor = 0) => (Who, IsKept, Actor) = (who, isKept, actor);
+
+    /// <summary>Everybody in the room; the sender at once, inside the call.</summary>
+    public static To All { get; } = new(Circle.All);
+
+    /// <summary>Everybody but the sender.</summary>
+    public static To Others { get; } = new(Circle.Others);
+
+    /// <summary>The room's master, also when that is the sender.</summary>
+    public static To Master { get; } = new(Circle.Master);
+
+    /// <summary>Like <see cref="All"/>, and everybody who joins while the object lives.</summary>
+    public static To AllAndLater { get; } = new(Circle.All, isKept: true);
+
+    /// <summary>Like <see cref="Others"/>, and everybody who joins while the object lives.</summary>
+    public static To OthersAndLater { get; } = new(Circle.Others, isKept: true);
+
+    public static implicit operator To(RoomPlayer player) => new(Circle.Player, actor: player.Actor);
+
+    internal Circle Who { get; }
+    internal bool IsKept { get; }
+    internal int Actor { get; }
+
+    internal void Write(MessageWriter message)
+    {
+        message.Byte((byte)Who).Bool(IsKept);
+        if (Who == Circle.Player)
+            message.Number(Actor);
+    }
+
+    internal static To Read(ref MessageReader message)
+    {
+        var (who, isKept) = ((Circle)message.Byte(), message.Bool());
+        return new To(who, isKept, who == Circle.Player ? message.Number() : 0);
+    }
+}

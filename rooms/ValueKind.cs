@@ -1,0 +1,16 @@
+namespace Skirmora.Rooms;
+
+/// <summary>The types that a <see cref="Value"/> can have, numbered as they travel.</summary>
+public enum ValueKind : byte
+{
+    None,
+    Int,
+    Byte,
+    Bool,
+    Float,
+    Text,
+    Vector2,
+    Vector3,
+    Bytes,
+    Ints,
+}

@@ -1,0 +1,271 @@
+namespace Skirmora.Rooms;
+
+/// <summary>The room as this player sees it. The same object serves one room after another, so listeners subscribe once.</summary>
+public sealed class CurrentRoom
+{
+    readonly ServerTalk talk;
+    readonly IRoomScene scene;
+    readonly List<RoomPlayer> players = [];
+    bool isInside;
+    bool hasReleased;
+    // Tells a map that is still loading when its room has been left.
+    int stay;
+
+    internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log)
+    {
+        (this.talk, this.scene, Local) = (talk, scene, local);
+        Properties = new Properties { Publish = PublishProperties, PublishExchange = PublishExchange };
+        Objects = new SharedObjects(talk, scene, this, log);
+    }
+
+    /// <summary>Joined, and the room's map is loaded.</summary>
+    public event Action? Joined;
+
+    /// <summary>This player has left the room, or lost it.</summary>
+    public event Action? Left;
+
+    /// <summary>Another player came in.</summary>
+    public event Action<RoomPlayer>? PlayerEntered;
+
+    /// <summary>Another player is gone, and its objects with it.</summary>
+    public event Action<RoomPlayer>? PlayerLeft;
+
+    /// <summary>The room has a new master.</summary>
+    public event Action<RoomPlayer>? MasterChanged;
+
+    /// <summary>From <see cref="Joined"/> to <see cref="Left"/>.</summary>
+    public bool IsJoined { get; private set; }
+
+    /// <summary>The room's name; that of the last one outside of a room.</summary>
+    public string Name { get; private set; } = "";
+
+    /// <summary>The seats of the room.</summary>
+    public int MaxPlayers { get; private set; }
+
+    /// <summary>Whether others may come in.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Whether the lobby lists the room.</summary>
+    public bool IsVisible { get; private set; }
+
+    /// <summary>Everybody in the room in the order in which they came, the same on every peer.</summary>
+    public IReadOnlyList<RoomPlayer> Players => players;
+
+    /// <summary>The player on this machine.</summary>
+    public RoomPlayer Local { get; }
+
+    /// <summary>The player who decides for all; none outside of a room.</summary>
+    public RoomPlayer? Master { get; private set; }
+
+    /// <summary>Whether this player may decide for all. For a moment nobody may, while the role is on its way.</summary>
+    public bool IsMaster => Master == Local && !hasReleased;
+
+    /// <summary>What the room tells about itself.</summary>
+    public Properties Properties { get; }
+
+    /// <summary>The objects that all peers share.</summary>
+    public SharedObjects Objects { get; }
+
+    /// <summary>Nothing of the room may happen until its map is there.</summary>
+    internal bool IsLoading { get; private set; }
+
+    /// <summary>Asked for a room and not answered yet.</summary>
+    internal bool IsEntering { get; private set; }
+
+    /// <summary>The player with a number; none if it isn't in the room.</summary>
+    public RoomPlayer? Find(int actor) => players.Find(player => player.Actor == actor);
+
+    /// <summary>Changes who may come in and who sees the room.</summary>
+    public void Change(bool isOpen, bool isVisible, int maxPlayers)
+    {
+        if (!isInside)
+            return;
+        (IsOpen, IsVisible, MaxPlayers) = (isOpen, isVisible, maxPlayers);
+        talk.Writer.Start(ClientMessage.ChangeRoom).Number(maxPlayers).Bool(isOpen).Bool(isVisible);
+        talk.Send();
+    }
+
+    /// <summary>Gives the master's role away, or asks for it.</summary>
+    public void MakeMaster(RoomPlayer next)
+    {
+        if (!isInside || next == Master)
+            return;
+        talk.Writer.Start(ClientMessage.HandOverMaster).Number(next.Actor);
+        talk.Send();
+    }
+
+    /// <summary>Loads a map on every peer, also on those who join later. Only the master can.</summary>
+    public void LoadMap(string map)
+    {
+        if (!IsMaster)
+            return;
+        talk.Writer.Start(ClientMessage.LoadMap).Text(map);
+        talk.Send();
+        Load(map, () => { });
+    }
+
+    void Load(string map, Action then)
+    {
+        IsLoading = true;
+        var during = stay;
+        scene.Load(map, () =>
+        {
+            if (during != stay)
+                return;
+            IsLoading = false;
+            then();
+        });
+    }
+
+    bool PublishProperties(KeyValuePair<string, Value>[] changes) => isInside && SendProperties(ofRoom: true, changes);
+
+    // On the way in, what the local player tells about itself already follows it.
+    internal bool PublishPlayer(KeyValuePair<string, Value>[] changes) =>
+        (isInside || IsEntering) && SendProperties(ofRoom: false, changes);
+
+    bool SendProperties(bool ofRoom, KeyValuePair<string, Value>[] changes)
+    {
+        talk.Writer.Start(ClientMessage.ChangeProperties).Bool(ofRoom).Properties(changes);
+        talk.Send();
+        return true;
+    }
+
+    bool PublishExchange(string key, Value expected, Value value)
+    {
+        if (!isInside)
+            return false;
+        talk.Writer.Start(ClientMessage.ExchangeProperty).Text(key).Value(expected).Value(value);
+        talk.Send();
+        return true;
+    }
+
+    internal void Ask(EnterRequest request)
+    {
+        IsEntering = true;
+        request.Write(talk.Writer);
+        talk.Send();
+    }
+
+    internal void Refuse()
+    {
+        IsEntering = false;
+        Local.Properties.Settle();
+    }
+
+    internal void Enter(MessageReader message)
+    {
+        IsEntering = false;
+        Name = message.Text();
+        (MaxPlayers, IsOpen, IsVisible) = (message.Number(), message.Bool(), message.Bool());
+        var map = message.Text();
+        Properties.Reset(message.Properties());
+        var (actor, master, count) = (message.Number(), message.Number(), message.Number());
+        players.Clear();
+        for (; count > 0; count--)
+            players.Add(ReadPlayer(ref message, actor));
+        Master = Find(master);
+        hasReleased = false;
+        isInside = true;
+        if (map.Length == 0)
+            ReportJoined();
+        else
+            Load(map, ReportJoined);
+    }
+
+    void ReportJoined()
+    {
+        IsJoined = true;
+        Joined?.Invoke();
+    }
+
+    RoomPlayer ReadPlayer(ref MessageReader message, int localActor = 0)
+    {
+        var (actor, userId, nick, properties) = (message.Number(), message.Text(), message.Text(), message.Properties());
+        if (actor == localActor)
+        {
+            Local.Actor = actor;
+            return Local;
+        }
+        var player = new RoomPlayer(actor, userId, nick);
+        player.Properties.Reset(properties);
+        return player;
+    }
+
+    internal void Leave()
+    {
+        IsEntering = false;
+        Local.Properties.Settle();
+        if (!isInside)
+            return;
+        isInside = IsLoading = false;
+        stay++;
+        Objects.Clear();
+        players.Clear();
+        Master = null;
+        Local.Actor = 0;
+        Properties.Settle();
+        if (!IsJoined)
+            return;
+        IsJoined = false;
+        Left?.Invoke();
+    }
+
+    internal void Receive(ServerMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ServerMessage.PlayerEntered:
+                var newcomer = ReadPlayer(ref message);
+                players.Add(newcomer);
+                PlayerEntered?.Invoke(newcomer);
+                break;
+            case ServerMessage.PlayerLeft:
+                RemovePlayer(message.Number());
+                break;
+            case ServerMessage.RoomChanged:
+                (MaxPlayers, IsOpen, IsVisible) = (message.Number(), message.Bool(), message.Bool());
+                break;
+            case ServerMessage.PropertiesChanged:
+                var (author, owner) = (message.Number(), message.Number());
+                var table = owner == 0 ? Properties : Find(owner)?.Properties;
+                table?.Receive(message.Properties(), areOwn: author == Local.Actor);
+                break;
+            case ServerMessage.PropertyExchanged:
+                Properties.Answer(message.Bool());
+                break;
+            case ServerMessage.ReleaseMaster:
+                hasReleased = true;
+                talk.Writer.Start(ClientMessage.ReleasedMaster);
+                talk.Send();
+                break;
+            case ServerMessage.MasterChanged:
+                ChangeMaster(message.Number());
+                break;
+            case ServerMessage.MapChanged:
+                Load(message.Text(), () => { });
+                break;
+            default:
+                Objects.Receive(kind, message);
+                break;
+        }
+    }
+
+    void RemovePlayer(int actor)
+    {
+        if (Find(actor) is not { } player)
+            return;
+        players.Remove(player);
+        Objects.RemoveOf(actor);
+        PlayerLeft?.Invoke(player);
+    }
+
+    void ChangeMaster(int actor)
+    {
+        if (Find(actor) is not { } master)
+            return;
+        Master = master;
+        hasReleased = false;
+        Objects.FollowMaster(master);
+        MasterChanged?.Invoke(master);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Skirmora.Rooms;
+
+/// <summary>Whose remote calls a receiver takes. All others are dropped and logged.</summary>
+[Flags]
+public enum From
+{
+    /// <summary>The room's master at the moment at which the room passed the call on.</summary>
+    Master = 1,
+
+    /// <summary>The player who owns the object; for an object of the room that is the master.</summary>
+    Owner = 2,
+
+    /// <summary>Every player.</summary>
+    Anybody = 4,
+}

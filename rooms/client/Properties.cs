@@ -1,0 +1,115 @@
+namespace Skirmora.Rooms;
+
+/// <summary>
+/// Named texts, numbers and flags of a room or a player, the same on every peer.
+/// What is written here can be read here at once; the others have it a moment later.
+/// </summary>
+public sealed class Properties
+{
+    readonly Dictionary<string, Value> values = [];
+    // How many own changes of a key are on their way. Until the last is back, older news of others don't count.
+    readonly Dictionary<string, int> pending = [];
+    readonly Queue<Action<bool>> exchanges = new();
+
+    internal Properties()
+    {
+    }
+
+    /// <summary>Sends changes if there is a room to hear them; none where only others may write.</summary>
+    internal Func<KeyValuePair<string, Value>[], bool>? Publish { get; init; }
+
+    /// <summary>Sends a change that depends on the old value, if there is a room.</summary>
+    internal Func<string, Value, Value, bool>? PublishExchange { get; init; }
+
+    /// <summary>A key has a new value, or none any more.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>The keys and their values.</summary>
+    public IReadOnlyDictionary<string, Value> All => values;
+
+    /// <summary>The value of a key, absent if it has none. Writing an absent value removes the key.</summary>
+    public Value this[string key]
+    {
+        get => values.GetValueOrDefault(key);
+        set => Set(new KeyValuePair<string, Value>(key, value));
+    }
+
+    /// <summary>The value of a key, or <paramref name="otherwise"/> if it is absent or of another type.</summary>
+    public T Get<T>(string key, T otherwise) => this[key].Or(otherwise);
+
+    /// <summary>Changes several keys in one message.</summary>
+    public void Set(params KeyValuePair<string, Value>[] changes)
+    {
+        if (Publish == null)
+            throw new InvalidOperationException("Only the player itself changes its properties.");
+        var comesBack = Publish(changes);
+        foreach (var (key, value) in changes)
+        {
+            if (comesBack)
+                pending[key] = pending.GetValueOrDefault(key) + 1;
+            Put(key, value);
+        }
+    }
+
+    /// <summary>
+    /// Changes a key only if it still has the expected value when the change reaches the room, so that two players never take the same.
+    /// The answer comes when the outcome can be read here.
+    /// </summary>
+    public void Exchange(string key, Value expected, Value value, Action<bool> answer)
+    {
+        if (PublishExchange == null)
+            throw new InvalidOperationException("Only a room's properties can be exchanged.");
+        if (PublishExchange(key, expected, value))
+            exchanges.Enqueue(answer);
+        else
+            answer(false);
+    }
+
+    internal void Answer(bool wasExchanged)
+    {
+        if (exchanges.TryDequeue(out var answer))
+            answer(wasExchanged);
+    }
+
+    internal void Receive(KeyValuePair<string, Value>[] changes, bool areOwn)
+    {
+        foreach (var (key, value) in changes)
+        {
+            var underway = pending.GetValueOrDefault(key);
+            if (areOwn && underway > 1)
+                pending[key] = underway - 1;
+            else if (areOwn)
+                pending.Remove(key);
+            else if (underway == 0)
+                Put(key, value);
+        }
+    }
+
+    void Put(string key, Value value)
+    {
+        if (values.GetValueOrDefault(key) == value)
+            return;
+        if (value.Kind == ValueKind.None)
+            values.Remove(key);
+        else
+            values[key] = value;
+        Changed?.Invoke(key);
+    }
+
+    /// <summary>Starts anew with what the room tells a newcomer.</summary>
+    internal void Reset(KeyValuePair<string, Value>[] changes)
+    {
+        Settle();
+        values.Clear();
+        foreach (var (key, value) in changes)
+            values[key] = value;
+    }
+
+    /// <summary>Nothing that is on its way will come back.</summary>
+    internal void Settle()
+    {
+        pending.Clear();
+        while (exchanges.TryDequeue(out var answer))
+            answer(false);
+    }
+}

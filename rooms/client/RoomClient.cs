@@ -1,0 +1,357 @@
+namespace Skirmora.Rooms;
+
+/// <summary>
+/// A player's way to the others: the connection, the lobby and the road into a room. Offline the same calls lead into a room of one.
+/// Everything happens in the thread that calls it, and what comes from outside inside <see cref="Update"/>.
+/// </summary>
+public sealed class RoomClient
+{
+    enum Place
+    {
+        Nowhere,
+        Lobby,
+        Room,
+        OnTheWayOut,
+    }
+
+    readonly Func<double> clock;
+    readonly ServerTalk talk;
+    readonly ServerSearch search;
+    readonly Dictionary<string, RoomListing> rooms = [];
+    RoomService? ownService;
+    string application = "";
+    string version = "";
+    string? region;
+    Place place;
+    bool isTalking;
+    bool isChoosingRegion;
+    bool isPumping;
+    double nextSearch;
+    double nextStreams;
+
+    /// <param name="scene">Loads the maps and makes the objects of a room.</param>
+    /// <param name="clock">Seconds of real time.</param>
+    /// <param name="userId">Who the player is; never empty.</param>
+    public RoomClient(IRoomScene scene, Func<double> clock, string userId)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(userId);
+        this.clock = clock;
+        talk = new ServerTalk(clock);
+        search = new ServerSearch(clock);
+        LocalPlayer = new RoomPlayer(0, userId, "", new Properties { Publish = changes => Room!.PublishPlayer(changes) });
+        Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text));
+    }
+
+    /// <summary>The service has taken this player in.</summary>
+    public event Action? Connected;
+
+    /// <summary>The connection is over; the argument says why.</summary>
+    public event Action<DisconnectCause>? Disconnected;
+
+    /// <summary>Back or for the first time in the lobby: ready to go into a room.</summary>
+    public event Action? LobbyEntered;
+
+    /// <summary>The lobby's list of rooms has changed.</summary>
+    public event Action? RoomsChanged;
+
+    /// <summary>The way into a room failed.</summary>
+    public event Action<EnterFailure>? EnterFailed;
+
+    /// <summary>The answer to <see cref="FindFriends"/>.</summary>
+    public event Action<IReadOnlyList<Friend>>? FriendsFound;
+
+    /// <summary>Hears what was dropped, and why.</summary>
+    public Action<string> Log { get; set; } = _ => { };
+
+    /// <summary>The regions with servers.</summary>
+    public IReadOnlyList<Region> Regions { get; set; } = [];
+
+    /// <summary>The region whose server answered first, for the next start of the game.</summary>
+    public string? BestRegion => search.Best?.Name;
+
+    /// <summary>The player on this machine, in a room and outside.</summary>
+    public RoomPlayer LocalPlayer { get; }
+
+    /// <summary>The name that the others see, from the next room on.</summary>
+    public string Nick
+    {
+        get => LocalPlayer.Nick;
+        set => LocalPlayer.Nick = value;
+    }
+
+    /// <summary>The room that the player is in, or the next one.</summary>
+    public CurrentRoom Room { get; }
+
+    /// <summary>The rooms that the lobby lists.</summary>
+    public IReadOnlyCollection<RoomListing> Rooms => rooms.Values;
+
+    /// <summary>The service knows this player. Always true offline.</summary>
+    public bool IsConnected => talk.IsOpen;
+
+    /// <summary>In the lobby, so a room can be asked for.</summary>
+    public bool IsReady => IsConnected && place == Place.Lobby && !Room.IsEntering;
+
+    /// <summary>Whether one of our servers answers.</summary>
+    public bool IsServerReachable => IsConnected && !IsOffline ? !talk.IsCut : search.Best != null;
+
+    /// <summary>The shared time in seconds; 0 until known.</summary>
+    public double Time => talk.Time;
+
+    /// <summary>The shared time as wrapping milliseconds, for <see cref="Stamps"/>; 0 until known.</summary>
+    public int Stamp => talk.Stamp;
+
+    /// <summary>Milliseconds to the server and back.</summary>
+    public int Ping => talk.Ping;
+
+    /// <summary>What went over the connection so far.</summary>
+    public Traffic Traffic => talk.Traffic;
+
+    /// <summary>Makes the network worse, for developers.</summary>
+    public Trouble Trouble { get; } = new();
+
+    /// <summary>Plays in a room of one, where this player is master and nothing leaves the process.</summary>
+    public bool IsOffline
+    {
+        get => ownService != null;
+        set
+        {
+            if (value == IsOffline)
+                return;
+            Disconnect();
+            if (!value)
+                return;
+            var service = ownService = new RoomService(clock);
+            Talk(() => new LocalConnection(service));
+            TakeMessages();
+        }
+    }
+
+    /// <summary>
+    /// Connects to a region, or to the one that answers first. Players meet who play the same application in the same version.
+    /// </summary>
+    public void Connect(string application, string version, string? region = null)
+    {
+        Disconnect();
+        (this.application, this.version, this.region) = (application, version, region);
+        Reconnect();
+    }
+
+    /// <summary>Connects as the last time.</summary>
+    public void Reconnect()
+    {
+        Disconnect();
+        if (Regions.FirstOrDefault(known => known.Name == region) is { } chosen)
+        {
+            Talk(chosen);
+            return;
+        }
+        isChoosingRegion = true;
+        search.Start(Regions);
+    }
+
+    /// <summary>Leaves the room and the service.</summary>
+    public void Disconnect()
+    {
+        isChoosingRegion = false;
+        if (isTalking)
+            talk.Stop();
+        End(DisconnectCause.Asked);
+        ownService = null;
+    }
+
+    void Talk(Region with) => Talk(() => new TroubledConnection(with.Open(), Trouble, clock));
+
+    void Talk(Func<IConnection> open)
+    {
+        isTalking = true;
+        talk.Start(open, application, version, LocalPlayer.UserId);
+    }
+
+    void End(DisconnectCause cause)
+    {
+        if (!isTalking)
+            return;
+        isTalking = false;
+        place = Place.Nowhere;
+        rooms.Clear();
+        Room.Leave();
+        Disconnected?.Invoke(cause);
+    }
+
+    /// <summary>Goes into the room with this name.</summary>
+    public void Join(string room) => Enter(EnterKind.Join, room, new RoomOptions());
+
+    /// <summary>Goes into the room with this name, and opens it if there is none.</summary>
+    public void JoinOrCreate(string room, RoomOptions options) => Enter(EnterKind.JoinOrCreate, room, options);
+
+    /// <summary>Opens a room and goes into it.</summary>
+    public void Create(string room, RoomOptions options) => Enter(EnterKind.Create, room, options);
+
+    /// <summary>Goes into a listed room that has exactly so many seats and shows these properties.</summary>
+    public void JoinRandom(int maxPlayers, IReadOnlyDictionary<string, Value> properties) =>
+        Enter(EnterKind.Random, "", new RoomOptions { MaxPlayers = maxPlayers, Properties = properties });
+
+    void Enter(EnterKind kind, string room, RoomOptions options)
+    {
+        if (!IsReady)
+        {
+            Log("A room was asked for outside of the lobby.");
+            return;
+        }
+        // Alone there is no room to find, so every road opens one.
+        Room.Ask(new EnterRequest(IsOffline ? EnterKind.Create : kind, room, options, LocalPlayer.Nick, LocalPlayer.Properties.All));
+        if (IsOffline)
+            TakeMessages();
+    }
+
+    /// <summary>Leaves the room for the lobby.</summary>
+    public void LeaveRoom()
+    {
+        if (place != Place.Room && !Room.IsEntering)
+            return;
+        place = Place.OnTheWayOut;
+        talk.Writer.Start(ClientMessage.Leave);
+        talk.Send();
+        Room.Leave();
+        if (IsOffline)
+            TakeMessages();
+    }
+
+    /// <summary>Asks where friends are, by their user ids.</summary>
+    public void FindFriends(IReadOnlyCollection<string> userIds)
+    {
+        if (!IsConnected)
+            return;
+        talk.Writer.Start(ClientMessage.FindFriends).Number(userIds.Count);
+        foreach (var id in userIds)
+            talk.Writer.Text(id);
+        talk.Send();
+    }
+
+    /// <summary>Takes in what has come, and sends what is due. Called every frame.</summary>
+    public void Update()
+    {
+        Search();
+        ownService?.Update();
+        TakeMessages();
+        if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)
+            return;
+        nextStreams = clock() + Timing.StreamEvery;
+        Room.Objects.SendStreams();
+    }
+
+    void Search()
+    {
+        search.Update();
+        if (search.IsRunning || (isTalking && !IsOffline))
+            return;
+        if (isChoosingRegion)
+            GoToBestRegion();
+        else if (Regions.Count > 0 && clock() >= nextSearch)
+        {
+            nextSearch = clock() + Timing.SearchEvery;
+            search.Start(Regions);
+        }
+    }
+
+    void GoToBestRegion()
+    {
+        isChoosingRegion = false;
+        if (search.Best is { } best)
+            Talk(best);
+        else
+            Disconnected?.Invoke(DisconnectCause.Unreachable);
+    }
+
+    // A message's listener may ask for something that is answered at once: that answer waits until the listener is done.
+    void TakeMessages()
+    {
+        talk.Update();
+        if (isPumping)
+            return;
+        isPumping = true;
+        try
+        {
+            while (!Room.IsLoading && talk.TryTake(out var message))
+                Take(message);
+        }
+        finally
+        {
+            isPumping = false;
+        }
+        if (talk.Ended is { } cause)
+            End(cause);
+    }
+
+    void Take(byte[] whole)
+    {
+        try
+        {
+            Take((ServerMessage)whole[0], new MessageReader(whole.AsSpan(1)));
+        }
+        catch (OffenceException offence)
+        {
+            Log($"Dropped. {offence.Message}");
+        }
+    }
+
+    void Take(ServerMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ServerMessage.Rooms:
+                TakeRooms(message);
+                break;
+            case ServerMessage.Friends:
+                TakeFriends(message);
+                break;
+            case ServerMessage.Entered when place == Place.Lobby:
+                place = Place.Room;
+                Room.Enter(message);
+                break;
+            case ServerMessage.EnterFailed when place == Place.Lobby:
+                Room.Refuse();
+                EnterFailed?.Invoke((EnterFailure)message.Byte());
+                break;
+            case var _ when place == Place.Room:
+                Room.Receive(kind, message);
+                break;
+        }
+    }
+
+    // The whole list comes with every entry into the lobby.
+    void TakeRooms(MessageReader message)
+    {
+        var isWhole = message.Bool();
+        if (isWhole)
+            rooms.Clear();
+        for (var count = message.Number(); count > 0; count--)
+        {
+            var listing = RoomListing.Read(ref message);
+            if (listing.MaxPlayers == 0)
+                rooms.Remove(listing.Name);
+            else
+                rooms[listing.Name] = listing;
+        }
+        if (isWhole)
+            EnterLobby();
+        RoomsChanged?.Invoke();
+    }
+
+    void EnterLobby()
+    {
+        var isNew = place == Place.Nowhere;
+        place = Place.Lobby;
+        if (isNew)
+            Connected?.Invoke();
+        LobbyEntered?.Invoke();
+    }
+
+    void TakeFriends(MessageReader message)
+    {
+        var friends = new Friend[message.Number()];
+        for (var i = 0; i < friends.Length; i++)
+            friends[i] = new Friend(message.Text(), message.Bool(), message.Text());
+        FriendsFound?.Invoke(friends);
+    }
+}

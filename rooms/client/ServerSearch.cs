@@ -1,0 +1,46 @@
+namespace Skirmora.Rooms;
+
+/// <summary>Asks all regions at once: the first that answers is the best one.</summary>
+sealed class ServerSearch(Func<double> clock)
+{
+    const double Patience = 3;
+
+    readonly List<(Region Region, IConnection Connection)> asked = [];
+    double since;
+
+    public bool IsRunning => asked.Count > 0;
+
+    /// <summary>The region that answered first in the last search; none if no server did.</summary>
+    public Region? Best { get; private set; }
+
+    public void Start(IEnumerable<Region> regions)
+    {
+        Stop();
+        since = clock();
+        var question = new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(since).Finish();
+        foreach (var region in regions)
+        {
+            var connection = region.Open();
+            connection.Send(question);
+            asked.Add((region, connection));
+        }
+    }
+
+    public void Update()
+    {
+        if (!IsRunning)
+            return;
+        var first = asked.Find(one => one.Connection.TryReceive(out _)).Region;
+        if (first == null && clock() - since < Patience && asked.Exists(one => one.Connection.IsOpen))
+            return;
+        Best = first;
+        Stop();
+    }
+
+    void Stop()
+    {
+        foreach (var (_, connection) in asked)
+            connection.Close();
+        asked.Clear();
+    }
+}

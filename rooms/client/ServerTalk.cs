@@ -1,0 +1,178 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Skirmora.Rooms;
+
+/// <summary>The client's end of its talk with the service: it greets, measures the clock, and comes back after a cut.</summary>
+sealed class ServerTalk(Func<double> clock)
+{
+    readonly SharedClock shared = new(clock);
+    readonly Queue<byte[]> inbox = new();
+    Func<IConnection>? open;
+    IConnection? connection;
+    Link link = new();
+    Guid token;
+    string[] greeting = [];
+    double connectedAt;
+    double lastHeard;
+    double nextPing;
+    double nextTry;
+    Traffic traffic;
+
+    /// <summary>The one buffer in which the client writes what it sends.</summary>
+    public MessageWriter Writer { get; } = new();
+
+    /// <summary>The service has greeted back, and the talk hasn't ended since.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Why the talk ended; none while it goes on.</summary>
+    public DisconnectCause? Ended { get; private set; }
+
+    /// <summary>The connection is broken; the talk may still come back.</summary>
+    public bool IsCut => connection == null;
+
+    public double Time => shared.Now;
+    public int Stamp => shared.IsKnown ? Stamps.At(shared.Now) : 0;
+
+    /// <summary>Milliseconds to the server and back.</summary>
+    public int Ping { get; private set; }
+
+    public Traffic Traffic => traffic;
+
+    public void Start(Func<IConnection> connect, string application, string version, string userId)
+    {
+        open = connect;
+        link = new Link();
+        inbox.Clear();
+        shared.Forget();
+        greeting = [application, version, userId];
+        lastHeard = clock();
+        IsOpen = false;
+        Ended = null;
+        Connect();
+    }
+
+    void Connect()
+    {
+        connection = open!();
+        connectedAt = clock();
+        nextPing = clock() + Timing.PingEvery;
+        if (IsOpen)
+        {
+            Transmit(Writer.Start(ClientMessage.Resume).Raw(token.ToByteArray()).Number(link.Received).Finish());
+            return;
+        }
+        Writer.Start(ClientMessage.Hello).Number(RoomService.Protocol);
+        foreach (var text in greeting)
+            Writer.Text(text);
+        Transmit(Writer.Finish());
+    }
+
+    void Transmit(byte[] message)
+    {
+        traffic.MessagesOut++;
+        traffic.BytesOut += message.Length;
+        connection?.Send(message);
+    }
+
+    /// <summary>Sends what <see cref="Writer"/> holds, now or after the cut.</summary>
+    public void Send() => Send(Writer);
+
+    public void Send(MessageWriter writer)
+    {
+        var message = writer.Finish();
+        if (message.Length > Limits.MessageBytes)
+            throw new InvalidOperationException($"{message.Length} bytes are too much for one message.");
+        link.Send(message);
+    }
+
+    public void Stop()
+    {
+        if (connection != null)
+            Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
+        End(DisconnectCause.Asked);
+    }
+
+    void End(DisconnectCause cause)
+    {
+        Ended ??= cause;
+        IsOpen = false;
+        Cut();
+    }
+
+    void Cut()
+    {
+        link.Cut();
+        connection?.Close();
+        connection = null;
+        nextTry = clock() + Timing.RetryEvery;
+    }
+
+    /// <summary>Keeps the talk alive and takes in what has come; called every frame.</summary>
+    public void Update()
+    {
+        if (open == null || Ended != null)
+            return;
+        if (connection == null && clock() >= nextTry)
+            Connect();
+        if (connection != null && clock() >= nextPing)
+        {
+            nextPing = clock() + Timing.PingEvery;
+            Transmit(Writer.Start(ClientMessage.Ping).Number(link.Received).Double(clock()).Finish());
+        }
+        while (connection != null && connection.TryReceive(out var message))
+            Hear(message);
+        CheckConnection();
+    }
+
+    /// <summary>Takes the next message that is meant for the game.</summary>
+    public bool TryTake([MaybeNullWhen(false)] out byte[] message) => inbox.TryDequeue(out message);
+
+    void CheckConnection()
+    {
+        if (Ended != null)
+            return;
+        var isBroken = connection != null
+            && (!connection.IsOpen || clock() - Math.Max(lastHeard, connectedAt) > Timing.Silence);
+        if (isBroken && !IsOpen)
+            End(DisconnectCause.Unreachable);
+        else if (clock() - lastHeard > Timing.Resume)
+            End(DisconnectCause.TimedOut);
+        else if (isBroken)
+            Cut();
+    }
+
+    void Hear(byte[] whole)
+    {
+        lastHeard = clock();
+        traffic.MessagesIn++;
+        traffic.BytesIn += whole.Length;
+        if (Link.IsCounted(whole))
+        {
+            link.CountReceived();
+            inbox.Enqueue(whole);
+            return;
+        }
+        var message = new MessageReader(whole.AsSpan(1));
+        switch ((ServerMessage)whole[0])
+        {
+            case ServerMessage.Welcome:
+                token = message.Token();
+                shared.Learn(message.Double(), connectedAt);
+                IsOpen = true;
+                link.Open(Transmit);
+                break;
+            case ServerMessage.Resumed:
+                link.Resume(Transmit, message.Number());
+                break;
+            case ServerMessage.Pong:
+                link.Confirm(message.Number());
+                var sentAt = message.Double();
+                shared.Learn(message.Double(), sentAt);
+                Ping = (int)Math.Round((clock() - sentAt) * 1000);
+                break;
+            case ServerMessage.Goodbye:
+                End((DisconnectCause)message.Byte());
+                break;
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Skirmora.Rooms;
+
+/// <summary>The service's time, as well as it can be known from here.</summary>
+sealed class SharedClock(Func<double> local)
+{
+    double offset;
+    double bestDelay = double.PositiveInfinity;
+    double last;
+
+    public bool IsKnown => bestDelay < double.PositiveInfinity;
+
+    /// <summary>Seconds, never going back; 0 until known.</summary>
+    public double Now => IsKnown ? last = Math.Max(last, local() + offset) : 0;
+
+    public void Forget()
+    {
+        bestDelay = double.PositiveInfinity;
+        last = 0;
+    }
+
+    /// <summary>An answer came just now to what was sent at <paramref name="sentAt"/>; the server read its clock on the way.</summary>
+    public void Learn(double serverTime, double sentAt)
+    {
+        var delay = local() - sentAt;
+        // The quickest answer tells most. Its worth fades, so that the clocks can't drift apart.
+        if (delay > bestDelay)
+        {
+            bestDelay += (delay - bestDelay) * 0.05;
+            return;
+        }
+        bestDelay = delay;
+        offset = serverTime + delay / 2 - local();
+    }
+}

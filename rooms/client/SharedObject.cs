@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Skirmora.Rooms;
+
+/// <summary>An object that exists on every peer of the room. Its copies talk through remote calls and the owner's stream.</summary>
+public sealed partial class SharedObject
+{
+    readonly SharedObjects objects;
+    Action<List<Value>>? writeStream;
+    Action<ReadOnlySpan<Value>>? readStream;
+
+    internal SharedObject(SharedObjects objects, int id) => (this.objects, Id) = (objects, id);
+
+    /// <summary>The object was made on this peer and active; now its values count. Comes once, also on the maker's own.</summary>
+    public event Action? Made;
+
+    /// <summary>The room has a new master.</summary>
+    public event Action<RoomPlayer>? MasterChanged;
+
+    /// <summary>The same on every peer, unique in the room, and never a player's number.</summary>
+    public int Id { get; }
+
+    /// <summary>The template it was made from; empty for an object that every peer has by itself.</summary>
+    public string Template { get; init; } = "";
+
+    /// <summary>Where it was made.</summary>
+    public Vector3 Position { get; init; }
+
+    /// <summary>A mark that its maker gave it.</summary>
+    public byte Group { get; init; }
+
+    /// <summary>What its maker said about it.</summary>
+    public IReadOnlyList<Value> Values { get; init; } = [];
+
+    /// <summary>The shared time in seconds at which it was made.</summary>
+    public double MadeAt { get; init; }
+
+    /// <summary>The room's: it belongs to whoever is master and outlasts the player who made it.</summary>
+    public bool IsRooms { get; init; }
+
+    /// <summary>The number of the player who made it; 0 for an object that every peer has by itself.</summary>
+    public int Maker => Id < ObjectIds.FirstPlaced ? ObjectIds.MakerOf(Id) : 0;
+
+    /// <summary>Who runs it. Setting it changes this peer's view alone, so every peer has to do the same.</summary>
+    public RoomPlayer? Owner { get; set; }
+
+    /// <summary>Whether this peer runs it.</summary>
+    public bool IsMine => IsRooms ? objects.Room.IsMaster : Owner == objects.Room.Local;
+
+    /// <summary>Whether it is still shared.</summary>
+    public bool IsAlive => objects.Find(Id) == this;
+
+    /// <summary>
+    /// Calls the receivers of this name on the copies of this object. On this peer it runs inside the call, if it is meant, too.
+    /// What the receivers wouldn't take from this player isn't sent.
+    /// </summary>
+    public void Call(string name, To to, params ReadOnlySpan<Value> values) => objects.Call(this, name, to, values);
+
+    /// <summary>Twice a second the owner's copy writes its state, and the other copies read it.</summary>
+    public void Stream(Action<List<Value>> write, Action<ReadOnlySpan<Value>> read) => (writeStream, readStream) = (write, read);
+
+    /// <summary>Removes it on every peer if it is this player's; else the game has removed its copy, and only this peer forgets it.</summary>
+    public void Destroy() => objects.Destroy(this);
+
+    internal void Tell() => Made?.Invoke();
+
+    internal void FollowMaster(RoomPlayer master)
+    {
+        if (IsRooms)
+            Owner = master;
+        MasterChanged?.Invoke(master);
+    }
+
+    internal bool Write(List<Value> state)
+    {
+        writeStream?.Invoke(state);
+        return writeStream != null;
+    }
+
+    internal void Read(ReadOnlySpan<Value> state) => readStream?.Invoke(state);
+}

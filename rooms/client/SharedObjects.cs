@@ -1,0 +1,294 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Skirmora.Rooms;
+
+/// <summary>The shared objects of a room, their calls and their streams.</summary>
+public sealed class SharedObjects
+{
+    readonly ServerTalk talk;
+    readonly IRoomScene scene;
+    readonly Action<string> log;
+    readonly Dictionary<int, SharedObject> objects = [];
+    readonly HashSet<int> reserved = [];
+    readonly Value[] values = new Value[Limits.Values];
+    readonly List<Value> state = [];
+    readonly MessageWriter streams = new();
+    int lastId;
+
+    internal SharedObjects(ServerTalk talk, IRoomScene scene, CurrentRoom room, Action<string> log) =>
+        (this.talk, this.scene, Room, this.log) = (talk, scene, room, log);
+
+    internal CurrentRoom Room { get; }
+
+    /// <summary>Every living shared object.</summary>
+    public IReadOnlyCollection<SharedObject> All => objects.Values;
+
+    /// <summary>The object with an id; none if it doesn't live.</summary>
+    public SharedObject? Find(int id) => objects.GetValueOrDefault(id);
+
+    /// <summary>Makes an object of this player on every peer. None outside of a room, or if the scene refuses it.</summary>
+    public SharedObject? Make(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
+        Make(template, position, group: 0, isRooms: false, about);
+
+    /// <summary>Makes an object of the room on every peer. Only the master can.</summary>
+    public SharedObject? MakeForRoom(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
+        Make(template, position, group: 0, isRooms: true, about);
+
+    /// <summary>Makes an object of this player, or of the room, with a mark that the game gives it.</summary>
+    public SharedObject? Make(string template, Vector3 position, byte group, bool isRooms, params ReadOnlySpan<Value> about)
+    {
+        if (!Room.IsJoined || (isRooms && !Room.IsMaster))
+        {
+            log($"{template} can't be made here and now.");
+            return null;
+        }
+        var made = new SharedObject(this, FreeId())
+        {
+            Template = template,
+            Position = position,
+            Group = group,
+            IsRooms = isRooms,
+            Values = about.ToArray(),
+            MadeAt = talk.Time,
+            Owner = Room.Local,
+        };
+        // The others hear of the object before they hear its first calls, which it may make while it is created here.
+        talk.Writer.Start(ClientMessage.Make).Double(made.MadeAt)
+            .Number(made.Id).Text(template).Vector(position).Byte(group).Bool(isRooms).Values(about);
+        talk.Send();
+        if (Add(made))
+            return made;
+        Send(ClientMessage.Destroy, made.Id);
+        return null;
+    }
+
+    bool Add(SharedObject made)
+    {
+        objects.Add(made.Id, made);
+        if (!scene.Create(made))
+        {
+            log($"{made.Template} {made.Id} of player {made.Maker} is refused.");
+            objects.Remove(made.Id);
+            return false;
+        }
+        made.Tell();
+        return true;
+    }
+
+    /// <summary>
+    /// Shares an object that every peer has by itself, such as one of the map. All peers give the same number, from 0;
+    /// it belongs to the room.
+    /// </summary>
+    public SharedObject Place(int number)
+    {
+        var placed = new SharedObject(this, ObjectIds.FirstPlaced + number) { IsRooms = true, Owner = Room.Master };
+        objects[placed.Id] = placed;
+        return placed;
+    }
+
+    /// <summary>Reserves an id that no shared object will get, for what needs one without being shared itself.</summary>
+    public int ReserveId()
+    {
+        var id = FreeId();
+        reserved.Add(id);
+        return id;
+    }
+
+    /// <summary>Gives a reserved id back.</summary>
+    public void ReleaseId(int id) => reserved.Remove(id);
+
+    // Goes round, so that a call on its way to an object that is gone doesn't meet a new one.
+    int FreeId()
+    {
+        for (var tries = 1; tries < ObjectIds.Block; tries++)
+        {
+            lastId = lastId % (ObjectIds.Block - 1) + 1;
+            var id = Room.Local.Actor * ObjectIds.Block + lastId;
+            if (!objects.ContainsKey(id) && !reserved.Contains(id))
+                return id;
+        }
+        throw new InvalidOperationException("This player has used up its ids.");
+    }
+
+    internal void Destroy(SharedObject gone)
+    {
+        if (!gone.IsAlive)
+            return;
+        objects.Remove(gone.Id);
+        if (gone.Maker == 0 || !Room.IsJoined)
+            return;
+        if (gone.IsMine)
+            Send(ClientMessage.Destroy, gone.Id);
+        scene.Destroy(gone);
+    }
+
+    void Send(ClientMessage kind, int id)
+    {
+        talk.Writer.Start(kind).Number(id);
+        talk.Send();
+    }
+
+    void Remove(SharedObject gone)
+    {
+        if (objects.Remove(gone.Id))
+            scene.Destroy(gone);
+    }
+
+    internal void RemoveOf(int actor)
+    {
+        foreach (var shared in objects.Values.ToArray())
+        {
+            if (shared.Maker == actor && !shared.IsRooms)
+                Remove(shared);
+        }
+    }
+
+    /// <summary>The room is left: what it made is gone, what every peer has by itself stays.</summary>
+    internal void Clear()
+    {
+        foreach (var shared in objects.Values.ToArray())
+        {
+            if (shared.Maker != 0)
+                Remove(shared);
+        }
+        reserved.Clear();
+    }
+
+    internal void FollowMaster(RoomPlayer master)
+    {
+        foreach (var shared in objects.Values.ToArray())
+            shared.FollowMaster(master);
+    }
+
+    internal void Call(SharedObject on, string name, To to, ReadOnlySpan<Value> about)
+    {
+        var key = Receiver.Key(name);
+        var receiver = on.FindReceiver(key);
+        if (!Room.IsJoined || !on.IsAlive)
+        {
+            log($"{name} is called outside of a room.");
+            return;
+        }
+        if (receiver != null && !IsAllowed(receiver, on, Room.Local, Room.IsMaster))
+        {
+            log($"{name} isn't this player's to call.");
+            return;
+        }
+        var isMeant = to.Who switch
+        {
+            To.Circle.All => true,
+            To.Circle.Master => Room.IsMaster,
+            To.Circle.Player => to.Actor == Room.Local.Actor,
+            _ => false,
+        };
+        if (!isMeant || to.Who == To.Circle.All)
+        {
+            to.Write(talk.Writer.Start(ClientMessage.Call));
+            talk.Writer.Number(on.Id).Int(key).Values(about);
+            talk.Send();
+        }
+        if (isMeant)
+            Run(receiver, on, name, Room.Local, about);
+    }
+
+    static bool IsAllowed(Receiver receiver, SharedObject on, RoomPlayer caller, bool isMaster) =>
+        receiver.From.HasFlag(From.Anybody)
+        || (receiver.From.HasFlag(From.Master) && isMaster)
+        || (receiver.From.HasFlag(From.Owner) && (on.IsRooms ? isMaster : on.Owner == caller));
+
+    void Run(Receiver? receiver, SharedObject on, string name, RoomPlayer caller, ReadOnlySpan<Value> about)
+    {
+        if (receiver == null)
+            log($"{on.Template} {on.Id} doesn't receive {name}.");
+        else if (!receiver.Run(new Arguments(caller, about)))
+            log($"{receiver.Name} from {caller} has values of other types.");
+    }
+
+    internal void Receive(ServerMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ServerMessage.Made:
+                ReceiveMade(message);
+                break;
+            case ServerMessage.Destroyed:
+                if (Find(message.Number()) is { } gone)
+                    Remove(gone);
+                break;
+            case ServerMessage.Called:
+                ReceiveCall(message);
+                break;
+            case ServerMessage.Streamed:
+                ReceiveStreams(message);
+                break;
+        }
+    }
+
+    void ReceiveMade(MessageReader message)
+    {
+        var (madeAt, id, template) = (message.Double(), message.Number(), message.Text());
+        var (position, group, isRooms) = (message.Vector(), message.Byte(), message.Bool());
+        var count = message.Values(values);
+        Add(new SharedObject(this, id)
+        {
+            Template = template,
+            Position = position,
+            Group = group,
+            IsRooms = isRooms,
+            Values = values[..count],
+            MadeAt = madeAt,
+            Owner = isRooms ? Room.Master : Room.Find(ObjectIds.MakerOf(id)),
+        });
+    }
+
+    void ReceiveCall(MessageReader message)
+    {
+        var (caller, isMaster) = (ReadCaller(ref message), message.Bool());
+        var (id, key) = (message.Number(), message.Int());
+        var count = message.Values(values);
+        // Gone a moment ago, or refused.
+        if (Find(id) is not { } on)
+            return;
+        var receiver = on.FindReceiver(key);
+        if (receiver != null && !IsAllowed(receiver, on, caller, isMaster))
+            log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call.");
+        else
+            Run(receiver, on, $"call {key:x8}", caller, values.AsSpan(0, count));
+    }
+
+    // A kept call may come from somebody who has left.
+    RoomPlayer ReadCaller(ref MessageReader message)
+    {
+        var actor = message.Number();
+        return Room.Find(actor) ?? new RoomPlayer(actor, $"gone {actor}", "");
+    }
+
+    internal void SendStreams()
+    {
+        streams.Start(ClientMessage.Streams);
+        var isEmpty = true;
+        foreach (var shared in objects.Values)
+        {
+            state.Clear();
+            if (!shared.IsMine || !shared.Write(state))
+                continue;
+            isEmpty = false;
+            streams.Number(shared.Id).Values(CollectionsMarshal.AsSpan(state));
+        }
+        if (!isEmpty)
+            talk.Send(streams);
+    }
+
+    void ReceiveStreams(MessageReader message)
+    {
+        var (sender, isMaster) = (ReadCaller(ref message), message.Bool());
+        while (!message.Rest.IsEmpty)
+        {
+            var shared = Find(message.Number());
+            var count = message.Values(values);
+            if (shared != null && (shared.IsRooms ? isMaster : shared.Owner == sender))
+                shared.Read(values.AsSpan(0, count));
+        }
+    }
+}

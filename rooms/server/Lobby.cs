@@ -1,0 +1,85 @@
+namespace Skirmora.Rooms;
+
+/// <summary>The rooms of one game version: who doesn't play the same version never meets.</summary>
+sealed class Lobby(string version, Func<double> clock)
+{
+    readonly MessageWriter writer = new();
+    readonly Dictionary<string, Room> rooms = [];
+    // What the players in the lobby know, by name.
+    readonly Dictionary<string, RoomListing> told = [];
+
+    public string Version { get; } = version;
+
+    /// <summary>Finds or opens the room that a player asks for.</summary>
+    public EnterFailure? Find(EnterRequest request, out Room room)
+    {
+        var named = rooms.GetValueOrDefault(request.Room);
+        var found = request.Kind == EnterKind.Random ? FindRandom(request.Options) : named;
+        if (found == null && request.Kind is EnterKind.Create or EnterKind.JoinOrCreate)
+            rooms.Add(request.Room, found = new Room(request.Room, request.Options, clock));
+        else if (found != null && request.Kind == EnterKind.Create)
+            return Refuse(EnterFailure.NameTaken, out room);
+        if (found == null)
+            return Refuse(request.Kind == EnterKind.Random ? EnterFailure.NoRoomFits : EnterFailure.NoSuchRoom, out room);
+        room = found;
+        // An empty room is one that was opened just now: its maker gets in, closed or not.
+        return found.IsEmpty ? null : found.Refuses();
+    }
+
+    static EnterFailure Refuse(EnterFailure failure, out Room room)
+    {
+        room = null!;
+        return failure;
+    }
+
+    // The fullest room first, so that battles fill up.
+    Room? FindRandom(RoomOptions wanted) =>
+        rooms.Values.Where(room => room.Refuses() == null && room.Listing?.Fits(wanted.MaxPlayers, wanted.Properties) == true)
+            .MaxBy(room => room.Listing!.Players);
+
+    /// <summary>Takes a player out of its room; the last one closes it.</summary>
+    public void Leave(Member member)
+    {
+        member.Room.Leave(member);
+        if (member.Room.IsEmpty)
+            rooms.Remove(member.Room.Name);
+    }
+
+    public void UpdateRooms()
+    {
+        foreach (var room in rooms.Values)
+            room.Update();
+    }
+
+    /// <summary>The list as the others in the lobby know it, for a player who comes in.</summary>
+    public byte[] List() => Write(isWhole: true, told.Values);
+
+    /// <summary>What changed since the last list; none if nothing did. A listing without seats stands for a room that is gone.</summary>
+    public byte[]? Changes()
+    {
+        List<RoomListing>? changes = null;
+        foreach (var (name, listing) in told)
+        {
+            if (rooms.GetValueOrDefault(name)?.Listing != null)
+                continue;
+            told.Remove(name);
+            (changes ??= []).Add(listing with { MaxPlayers = 0 });
+        }
+        foreach (var (name, room) in rooms)
+        {
+            if (room.Listing is not { } listing || ReferenceEquals(listing, told.GetValueOrDefault(name)))
+                continue;
+            told[name] = listing;
+            (changes ??= []).Add(listing);
+        }
+        return changes == null ? null : Write(isWhole: false, changes);
+    }
+
+    byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)
+    {
+        writer.Start(ServerMessage.Rooms).Bool(isWhole).Number(listings.Count);
+        foreach (var listing in listings)
+            listing.Write(writer);
+        return writer.Finish();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Skirmora.Rooms;
+
+/// <summary>A player in a room, as the server keeps it.</summary>
+sealed class Member(Room room, Session session, int actor, string nick, Dictionary<string, Value> properties)
+{
+    public Room Room { get; } = room;
+    public Session Session { get; } = session;
+    public int Actor { get; } = actor;
+    public Dictionary<string, Value> Properties { get; } = properties;
+
+    public void Send(byte[] message) => Session.Send(message);
+
+    public void Write(MessageWriter message) =>
+        message.Number(Actor).Text(Session.UserId).Text(nick).Properties(Properties);
+}

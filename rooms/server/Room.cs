@@ -1,0 +1,295 @@
+namespace Skirmora.Rooms;
+
+/// <summary>
+/// One room as the server keeps it: messages in, messages out. All order in a battle is the order in which they come in here.
+/// It knows no sockets and no clock but the one it is given.
+/// </summary>
+sealed class Room(string name, RoomOptions options, Func<double> clock)
+{
+    readonly MessageWriter writer = new();
+    readonly List<Member> members = [];
+    readonly Dictionary<string, Value> properties = new(options.Properties);
+    readonly RoomMemory memory = new();
+    // Calls to the master that came while its role was on the way to somebody else.
+    readonly List<byte[]> forNextMaster = [];
+
+    Member? master;
+    Member? heir;
+    double heirSince;
+    string map = "";
+    int lastActor;
+    int maxPlayers = options.MaxPlayers;
+    bool isOpen = options.IsOpen;
+    bool isVisible = options.IsVisible;
+    RoomListing? listing;
+
+    public string Name { get; } = name;
+    public bool IsEmpty => members.Count == 0;
+
+    /// <summary>What the lobby shows; none while the room hides. The same object until something of it changes.</summary>
+    public RoomListing? Listing => isVisible ? listing ??= Describe() : null;
+
+    RoomListing Describe() => new(
+        Name, members.Count, maxPlayers, isOpen,
+        options.ShownProperties.Where(properties.ContainsKey).Distinct().ToDictionary(key => key, key => properties[key]));
+
+    public EnterFailure? Refuses() =>
+        !isOpen || lastActor == ObjectIds.MaxActor ? EnterFailure.RoomClosed
+        : members.Count >= maxPlayers ? EnterFailure.RoomFull
+        : null;
+
+    public void Enter(Session session, EnterRequest request)
+    {
+        var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties));
+        session.Member = member;
+        writer.Start(ServerMessage.PlayerEntered);
+        member.Write(writer);
+        Tell(writer.Finish());
+
+        members.Add(member);
+        master ??= member;
+        listing = null;
+        member.Send(Snapshot(member));
+        memory.Tell(member);
+    }
+
+    byte[] Snapshot(Member newcomer)
+    {
+        writer.Start(ServerMessage.Entered).Text(Name).Number(maxPlayers).Bool(isOpen).Bool(isVisible).Text(map)
+            .Properties(properties).Number(newcomer.Actor).Number(master!.Actor).Number(members.Count);
+        foreach (var member in members)
+            member.Write(writer);
+        return writer.Finish();
+    }
+
+    public void Leave(Member member)
+    {
+        members.Remove(member);
+        member.Session.Member = null;
+        listing = null;
+        memory.ForgetPlayer(member.Actor);
+        if (member == heir)
+            heir = master;
+        // The new master first: it cleans up after the one who left.
+        if (member == master && members.Count > 0)
+            Promote(heir ?? members.Find(IsHeard) ?? members[0]);
+        Tell(writer.Start(ServerMessage.PlayerLeft).Number(member.Actor).Finish());
+    }
+
+    bool IsHeard(Member member) => clock() - member.Session.LastHeard < Timing.MasterSilence;
+
+    /// <summary>Looks after the master's role; called a few times a second.</summary>
+    public void Update()
+    {
+        if (heir != null && clock() - heirSince > Timing.HandOver)
+            Promote(heir);
+        else if (master != null && !IsHeard(master) && members.Find(IsHeard) is { } other)
+            Promote(other);
+    }
+
+    void Promote(Member next)
+    {
+        master = next;
+        heir = null;
+        Tell(writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish());
+        foreach (var call in forNextMaster)
+            next.Send(call);
+        forNextMaster.Clear();
+    }
+
+    void Tell(byte[] message, Member? except = null)
+    {
+        foreach (var member in members)
+        {
+            if (member != except)
+                member.Send(message);
+        }
+    }
+
+    public void Receive(Member from, ClientMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ClientMessage.ChangeRoom:
+                ChangeRoom(from, message);
+                break;
+            case ClientMessage.ChangeProperties:
+                ChangeProperties(from, message);
+                break;
+            case ClientMessage.ExchangeProperty:
+                ExchangeProperty(from, message);
+                break;
+            case ClientMessage.HandOverMaster:
+                HandOverMaster(from, message);
+                break;
+            case ClientMessage.ReleasedMaster:
+                message.End();
+                if (from == master && heir != null)
+                    Promote(heir);
+                break;
+            case ClientMessage.LoadMap:
+                LoadMap(from, message);
+                break;
+            case ClientMessage.Make:
+                Make(from, message);
+                break;
+            case ClientMessage.Destroy:
+                Destroy(from, message);
+                break;
+            case ClientMessage.Call:
+                Call(from, message);
+                break;
+            case ClientMessage.Streams:
+                Streams(from, message);
+                break;
+            default:
+                throw new OffenceException(DisconnectCause.BrokenMessage, $"An unknown message, {(byte)kind}.");
+        }
+    }
+
+    void ChangeRoom(Member from, MessageReader message)
+    {
+        var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
+        message.End();
+        (maxPlayers, isOpen, isVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
+        listing = null;
+        Tell(writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(open).Bool(visible).Finish(), except: from);
+    }
+
+    // The writer hears its own change too: only then does it know that no other change lies in between.
+    void ChangeProperties(Member from, MessageReader message)
+    {
+        var ofRoom = message.Bool();
+        var changes = message.Properties();
+        message.End();
+        (ofRoom ? properties : from.Properties).Change(changes);
+        TellProperties(from.Actor, ofRoom ? 0 : from.Actor, changes);
+    }
+
+    void TellProperties(int author, int owner, KeyValuePair<string, Value>[] changes)
+    {
+        listing = null;
+        Tell(writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish());
+    }
+
+    void ExchangeProperty(Member from, MessageReader message)
+    {
+        var (key, expected, value) = (message.Text(Limits.NameBytes), message.Property(), message.Property());
+        message.End();
+        var isAsExpected = properties.GetValueOrDefault(key) == expected;
+        if (isAsExpected)
+        {
+            KeyValuePair<string, Value>[] change = [new(key, value)];
+            properties.Change(change);
+            TellProperties(author: 0, owner: 0, change);
+        }
+        from.Send(writer.Start(ServerMessage.PropertyExchanged).Bool(isAsExpected).Finish());
+    }
+
+    /// <summary>
+    /// The master may give its role to anybody, the others may ask for it. It moves when the old master has confirmed:
+    /// so everything that the old one did as master comes before, and there are never two.
+    /// </summary>
+    void HandOverMaster(Member from, MessageReader message)
+    {
+        var actor = message.Number();
+        message.End();
+        var next = members.Find(member => member.Actor == actor);
+        if (next == null || next == master || (from != master && from != next))
+            return;
+        if (heir == null)
+        {
+            master!.Send(writer.Start(ServerMessage.ReleaseMaster).Finish());
+            heirSince = clock();
+        }
+        heir = next;
+    }
+
+    void LoadMap(Member from, MessageReader message)
+    {
+        var loaded = message.Text(Limits.NameBytes);
+        message.End();
+        if (from != master)
+            return;
+        map = loaded;
+        Tell(writer.Start(ServerMessage.MapChanged).Text(map).Finish(), except: from);
+    }
+
+    void Make(Member from, MessageReader message)
+    {
+        var time = Math.Clamp(message.Double(), clock() - Timing.Resume, clock());
+        var body = message.Rest;
+        var id = message.Number();
+        message.Text(Limits.NameBytes);
+        message.Vector();
+        message.Byte();
+        var isRooms = message.Bool();
+        message.SkipValues();
+        message.End();
+
+        if (ObjectIds.MakerOf(id) != from.Actor || memory.Holds(id))
+            throw new OffenceException(DisconnectCause.BrokenMessage, $"Player {from.Actor} makes an object with the id {id}.");
+        if (isRooms && from != master)
+        {
+            from.Send(Destroyed(id));
+            return;
+        }
+        var news = writer.Start(ServerMessage.Made).Double(time).Raw(body).Finish();
+        memory.Make(id, from.Actor, isRooms, news);
+        Tell(news, except: from);
+    }
+
+    byte[] Destroyed(int id) => writer.Start(ServerMessage.Destroyed).Number(id).Finish();
+
+    void Destroy(Member from, MessageReader message)
+    {
+        var id = message.Number();
+        message.End();
+        if (from != master && ObjectIds.MakerOf(id) != from.Actor)
+            return;
+        if (memory.Forget(id))
+            Tell(Destroyed(id), except: from);
+    }
+
+    void Call(Member from, MessageReader message)
+    {
+        var to = To.Read(ref message);
+        var body = message.Rest;
+        var id = message.Number();
+        message.Int();
+        message.SkipValues();
+        message.End();
+        if (id < ObjectIds.FirstPlaced && !memory.Holds(id))
+            return;
+
+        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master).Raw(body).Finish();
+        switch (to.Who)
+        {
+            case To.Circle.Master when heir != null:
+                forNextMaster.Add(call);
+                break;
+            case To.Circle.Master:
+                master!.Send(call);
+                break;
+            case To.Circle.Player:
+                members.Find(member => member.Actor == to.Actor)?.Send(call);
+                break;
+            default:
+                if (to.IsKept)
+                    memory.Keep(id, from.Actor, byMaster: from == master, call);
+                Tell(call, except: from);
+                break;
+        }
+    }
+
+    void Streams(Member from, MessageReader message)
+    {
+        var body = message.Rest;
+        while (!message.Rest.IsEmpty)
+        {
+            message.Number();
+            message.SkipValues();
+        }
+        Tell(writer.Start(ServerMessage.Streamed).Number(from.Actor).Bool(from == master).Raw(body).Finish(), except: from);
+    }
+}

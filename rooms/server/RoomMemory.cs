@@ -1,0 +1,65 @@
+namespace Skirmora.Rooms;
+
+/// <summary>What a player who joins late must hear: the making of all living shared objects and the kept calls, in their order.</summary>
+sealed class RoomMemory
+{
+    /// <param name="Object">The object that was made or called.</param>
+    /// <param name="Author">Who made it or called.</param>
+    /// <param name="Stays">Whether it outlasts its author's stay in the room.</param>
+    /// <param name="News">The message as everybody got it.</param>
+    readonly record struct Entry(int Object, int Author, bool Stays, byte[] News);
+
+    readonly List<Entry> entries = [];
+    // Living objects, each with the player that takes it along when it leaves; 0 for the room's.
+    readonly Dictionary<int, int> owners = [];
+    int bytes;
+
+    public bool Holds(int id) => owners.ContainsKey(id);
+
+    public void Make(int id, int maker, bool isRooms, byte[] news)
+    {
+        Add(new Entry(id, maker, isRooms, news));
+        owners.Add(id, isRooms ? 0 : maker);
+    }
+
+    public void Keep(int id, int caller, bool byMaster, byte[] news) => Add(new Entry(id, caller, byMaster, news));
+
+    void Add(Entry entry)
+    {
+        if (bytes + entry.News.Length > Limits.RoomBytes || entries.Count(other => other.Author == entry.Author) >= Limits.Memories)
+            throw new OffenceException(DisconnectCause.LimitExceeded, $"Player {entry.Author} fills the room's memory.");
+        entries.Add(entry);
+        bytes += entry.News.Length;
+    }
+
+    public bool Forget(int id)
+    {
+        if (!owners.Remove(id))
+            return false;
+        Remove(entry => entry.Object == id);
+        return true;
+    }
+
+    /// <summary>Forgets the player's own objects, and what it said of others unless it spoke as the master.</summary>
+    public void ForgetPlayer(int actor)
+    {
+        foreach (var (id, owner) in owners)
+        {
+            if (owner == actor)
+                owners.Remove(id);
+        }
+        Remove(entry => (entry.Author == actor && !entry.Stays) || (entry.Object < ObjectIds.FirstPlaced && !Holds(entry.Object)));
+    }
+
+    void Remove(Predicate<Entry> match)
+    {
+        entries.RemoveAll(match);
+        bytes = entries.Sum(entry => entry.News.Length);
+    }
+
+    public void Tell(Member newcomer)
+    {
+        foreach (var entry in entries)
+            newcomer.Send(entry.News);
+    }
+}

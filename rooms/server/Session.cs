@@ -1,0 +1,20 @@
+namespace Skirmora.Rooms;
+
+/// <summary>A player known to the service. It outlives a short cut of its connection.</summary>
+sealed class Session(string userId, Lobby lobby)
+{
+    /// <summary>The secret by which the player takes up its session again.</summary>
+    public Guid Token { get; } = Guid.NewGuid();
+    public string UserId { get; } = userId;
+    public Lobby Lobby { get; } = lobby;
+    public Link Link { get; } = new();
+
+    /// <summary>The connection, while there is one.</summary>
+    public Visitor? Visitor { get; set; }
+    public double LastHeard { get; set; }
+
+    /// <summary>The seat in a room, while it has one.</summary>
+    public Member? Member { get; set; }
+
+    public void Send(byte[] message) => Link.Send(message);
+}

@@ -1,0 +1,36 @@
+namespace Skirmora.Rooms;
+
+/// <summary>A connection as the service sees it, from its first message on.</summary>
+public sealed class Visitor
+{
+    readonly Allowance messages = new(Limits.MessagesASecond, Limits.MessagesAtOnce);
+    readonly Allowance bytes = new(Limits.BytesASecond, Limits.BytesAtOnce);
+    readonly Action close;
+
+    internal Visitor(Action<byte[]> send, Action close, double now)
+    {
+        Send = send;
+        this.close = close;
+        LastHeard = now;
+    }
+
+    internal Action<byte[]> Send { get; }
+    internal double LastHeard { get; private set; }
+    internal bool IsClosed { get; private set; }
+
+    /// <summary>Who it is; none until it has greeted.</summary>
+    internal Session? Session { get; set; }
+
+    internal void Hear(int count, int size, double now)
+    {
+        LastHeard = now;
+        if (!messages.Take(count, now) || !bytes.Take(size, now))
+            throw new OffenceException(DisconnectCause.LimitExceeded, "A peer talks too much.");
+    }
+
+    internal void Close()
+    {
+        IsClosed = true;
+        close();
+    }
+}

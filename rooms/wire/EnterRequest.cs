@@ -1,0 +1,59 @@
+namespace Skirmora.Rooms;
+
+/// <summary>The ways into a room.</summary>
+enum EnterKind : byte
+{
+    Join,
+    JoinOrCreate,
+    Create,
+    Random,
+}
+
+/// <summary>A player's wish for a room. A random join carries the size and the properties that it asks for as options.</summary>
+sealed record EnterRequest(
+    EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
+{
+    public void Write(MessageWriter message)
+    {
+        message.Start(ClientMessage.Enter).Byte((byte)Kind).Text(Room)
+            .Number(Options.MaxPlayers).Bool(Options.IsOpen).Bool(Options.IsVisible).Properties(Options.Properties)
+            .Number(Options.ShownProperties.Count);
+        foreach (var key in Options.ShownProperties)
+            message.Text(key);
+        message.Text(Nick).Properties(PlayerProperties);
+    }
+
+    public static EnterRequest Read(ref MessageReader message)
+    {
+        var kind = (EnterKind)message.Byte();
+        if (kind > EnterKind.Random)
+            throw new OffenceException(DisconnectCause.BrokenMessage, $"An unknown way into a room, {(byte)kind}.");
+        var room = message.Text(Limits.NameBytes);
+        var options = new RoomOptions
+        {
+            MaxPlayers = Math.Clamp(message.Number(), 1, Limits.Players),
+            IsOpen = message.Bool(),
+            IsVisible = message.Bool(),
+            Properties = Table(message.Properties()),
+            ShownProperties = Keys(ref message),
+        };
+        var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()));
+        message.End();
+        return request;
+    }
+
+    static Dictionary<string, Value> Table(KeyValuePair<string, Value>[] properties)
+    {
+        var table = new Dictionary<string, Value>();
+        table.Change(properties);
+        return table;
+    }
+
+    static string[] Keys(ref MessageReader message)
+    {
+        var keys = new string[Math.Min(message.Number(), Limits.Properties)];
+        for (var i = 0; i < keys.Length; i++)
+            keys[i] = message.Text(Limits.NameBytes);
+        return keys;
+    }
+}

@@ -1,0 +1,19 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Skirmora.Rooms;
+
+/// <summary>A client's connection to a server: whole messages, in order, until it breaks.</summary>
+public interface IConnection
+{
+    /// <summary>False once the connection is broken, refused or closed.</summary>
+    bool IsOpen { get; }
+
+    /// <summary>Sends a message, or keeps it until the connection is made. The array isn't changed afterwards.</summary>
+    void Send(byte[] message);
+
+    /// <summary>Takes the next message that has come, in the thread that asks.</summary>
+    bool TryReceive([MaybeNullWhen(false)] out byte[] message);
+
+    /// <summary>Ends the connection after what was sent has left.</summary>
+    void Close();
+}

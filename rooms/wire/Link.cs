@@ -1,0 +1,53 @@
+namespace Skirmora.Rooms;
+
+/// <summary>
+/// One side of a talk that outlives its connection. Both sides count the messages that came; after a cut each tells its count,
+/// and the other sends the rest again.
+/// </summary>
+sealed class Link
+{
+    const byte FirstCounted = 16;
+
+    readonly Queue<byte[]> unconfirmed = new();
+    Action<byte[]>? transmit;
+    int confirmed;
+
+    /// <summary>How many counted messages came from the other side.</summary>
+    public int Received { get; private set; }
+
+    /// <summary>Bytes that the other side hasn't confirmed.</summary>
+    public int Backlog { get; private set; }
+
+    public static bool IsCounted(ReadOnlySpan<byte> message) => message[0] >= FirstCounted;
+
+    public void CountReceived() => Received++;
+
+    public void Send(byte[] message)
+    {
+        unconfirmed.Enqueue(message);
+        Backlog += message.Length;
+        transmit?.Invoke(message);
+    }
+
+    /// <summary>The other side has <paramref name="count"/> messages.</summary>
+    public void Confirm(int count)
+    {
+        if (count < confirmed || count > confirmed + unconfirmed.Count)
+            throw new OffenceException(DisconnectCause.BrokenMessage, "A peer confirms what it was never sent.");
+        for (; confirmed < count; confirmed++)
+            Backlog -= unconfirmed.Dequeue().Length;
+    }
+
+    public void Open(Action<byte[]> through) => transmit = through;
+
+    public void Cut() => transmit = null;
+
+    /// <summary>Goes on over a new connection, with what the other side missed.</summary>
+    public void Resume(Action<byte[]> through, int count)
+    {
+        Confirm(count);
+        Open(through);
+        foreach (var message in unconfirmed)
+            through(message);
+    }
+}

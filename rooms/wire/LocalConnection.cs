@@ -1,0 +1,33 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Skirmora.Rooms;
+
+/// <summary>A connection to a service in the same process: what is sent is there at once.</summary>
+public sealed class LocalConnection : IConnection
+{
+    readonly Queue<byte[]> arrived = new();
+    readonly RoomService service;
+    readonly Visitor visitor;
+
+    public LocalConnection(RoomService service)
+    {
+        this.service = service;
+        visitor = service.Connect(arrived.Enqueue, () => IsOpen = false);
+    }
+
+    public bool IsOpen { get; private set; } = true;
+
+    public void Send(byte[] message)
+    {
+        if (IsOpen)
+            service.Receive(visitor, message);
+    }
+
+    public bool TryReceive([MaybeNullWhen(false)] out byte[] message) => arrived.TryDequeue(out message);
+
+    public void Close()
+    {
+        IsOpen = false;
+        service.Disconnect(visitor);
+    }
+}

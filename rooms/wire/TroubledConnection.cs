@@ -1,0 +1,68 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Skirmora.Rooms;
+
+/// <summary>A connection with trouble on its way. Like the real ones it keeps the order: what is late holds up the rest.</summary>
+sealed class TroubledConnection(IConnection inner, Trouble trouble, Func<double> clock) : IConnection
+{
+    readonly Lane leaving = new(trouble, clock, seed: 1);
+    readonly Lane arriving = new(trouble, clock, seed: 2);
+
+    public bool IsOpen => inner.IsOpen || !arriving.IsEmpty;
+
+    public void Send(byte[] message)
+    {
+        leaving.Add(message);
+        PassOn();
+    }
+
+    public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
+    {
+        PassOn();
+        while (inner.TryReceive(out var next))
+            arriving.Add(next);
+        return arriving.TryTake(out message);
+    }
+
+    void PassOn()
+    {
+        while (leaving.TryTake(out var message))
+            inner.Send(message);
+    }
+
+    public void Close()
+    {
+        while (leaving.TryTake(out var message, atOnce: true))
+            inner.Send(message);
+        inner.Close();
+    }
+
+    sealed class Lane(Trouble trouble, Func<double> clock, int seed)
+    {
+        const double ShortestResend = 0.2;
+
+        readonly Random random = new(seed);
+        readonly Queue<(double Due, byte[] Message)> queue = new();
+        double lastDue;
+
+        public bool IsEmpty => queue.Count == 0;
+
+        public void Add(byte[] message)
+        {
+            var due = clock() + trouble.Delay + trouble.Jitter * random.NextDouble();
+            if (random.NextDouble() < trouble.Loss)
+                due += Math.Max(ShortestResend, 2 * trouble.Delay);
+            lastDue = Math.Max(lastDue, due);
+            queue.Enqueue((lastDue, message));
+        }
+
+        public bool TryTake([MaybeNullWhen(false)] out byte[] message, bool atOnce = false)
+        {
+            message = null;
+            if (!queue.TryPeek(out var first) || (first.Due > clock() && !atOnce))
+                return false;
+            message = queue.Dequeue().Message;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Skirmora.Rooms.Tests;
+
+/// <summary>One player of a test with its own client. It writes down what it lives through.</summary>
+public sealed class Islander : IRoomScene
+{
+    Cable? cable;
+    Action? mapLoaded;
+
+    public Islander(Island island, string name)
+    {
+        Client = new RoomClient(this, () => island.Now, $"id of {name}") { Nick = name, Log = Dropped.Add };
+        Client.Regions = [new Region("here", () => cable = new Cable(new LocalConnection(island.Service), IsCut))];
+        Client.Disconnected += cause => Story.Add($"disconnected: {cause}");
+        Client.EnterFailed += failure => Story.Add($"not let in: {failure}");
+        Room.Joined += () => Story.Add("joined");
+        Room.Left += () => Story.Add("left");
+        Room.PlayerEntered += player => Story.Add($"{player.Nick} came");
+        Room.PlayerLeft += player => Story.Add($"{player.Nick} left");
+        Room.MasterChanged += player => Story.Add($"{player.Nick} is master");
+    }
+
+    public RoomClient Client { get; }
+    public CurrentRoom Room => Client.Room;
+
+    /// <summary>What happened to this player, line by line.</summary>
+    public List<string> Story { get; } = [];
+
+    /// <summary>What the client threw away, and why.</summary>
+    public List<string> Dropped { get; } = [];
+
+    /// <summary>Declares what objects of each template receive; set by tests that call.</summary>
+    public Action<SharedObject> Prepare { get; set; } = _ => { };
+
+    /// <summary>Makes maps load until <see cref="FinishLoading"/>.</summary>
+    public bool LoadsSlowly { get; set; }
+
+    public bool IsAlive { get; private set; } = true;
+    public bool IsCut { get; private set; }
+
+    public string LastLine => Story.LastOrDefault("");
+
+    /// <summary>The machine stops from one moment to the next.</summary>
+    public void Die()
+    {
+        IsAlive = false;
+        Cut();
+    }
+
+    /// <summary>The connection breaks, and no other is to be had.</summary>
+    public void Cut()
+    {
+        IsCut = true;
+        cable?.Cut();
+    }
+
+    public void Mend() => IsCut = false;
+
+    public void FinishLoading() => mapLoaded?.Invoke();
+
+    void IRoomScene.Load(string map, Action loaded)
+    {
+        Story.Add($"loads {map}");
+        if (LoadsSlowly)
+            mapLoaded = loaded;
+        else
+            loaded();
+    }
+
+    bool IRoomScene.Create(SharedObject made)
+    {
+        if (made.Template == "Forbidden")
+            return false;
+        Story.Add($"creates {made.Template}");
+        made.Made += () => Story.Add($"{made.Template} knows {string.Join(", ", made.Values)}");
+        made.Receive("Say", From.Anybody, (RoomPlayer from, string what) => Story.Add($"{from.Nick}: {what}"));
+        made.Receive("Rule", From.Master, (string what) => Story.Add($"master: {what}"));
+        made.Receive("Order", From.Owner, (string what) => Story.Add($"owner: {what}"));
+        Prepare(made);
+        return true;
+    }
+
+    void IRoomScene.Destroy(SharedObject gone) => Story.Add($"{gone.Template} is gone");
+}
