@@ -20,10 +20,11 @@ static class Limits
 
     /// <summary>Seats of one room.</summary>
     public const int Players = 16;
-    /// <summary>Living shared objects and kept calls that one player may have made.</summary>
+    /// <summary>Living shared objects and kept calls of one player.</summary>
     public const int Memories = 500;
+    public const int MemoryBytes = 64 * 1024;
     /// <summary>Shared objects and kept calls of a room together: what a player who joins late is sent.</summary>
-    public const int RoomBytes = 256 * 1024;
+    public const int RoomMemoryBytes = 512 * 1024;
     /// <summary>Sent to a peer and not confirmed by it.</summary>
     public const int BacklogBytes = 1024 * 1024;
 }

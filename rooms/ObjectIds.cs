@@ -1,18 +1,23 @@
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// Ids of shared objects, unique in a room without asking it: each player has a thousand of its own.
-/// None equals a player's number, so armies of players and bots can share one kind of id.
+/// Ids of shared objects, unique in a room without asking it: each player has a block of its own, and the first block is for what
+/// every peer has by itself. All lie above the players' numbers, so armies of players and of bots can share one kind of id.
 /// </summary>
-public static class ObjectIds
+static class ObjectIds
 {
     /// <summary>The highest number that a player of a room can have. A room that has seen so many lets nobody in any more.</summary>
-    public const int MaxActor = Block - 1;
+    public const int MaxActor = 99_999;
 
-    internal const int Block = 1000;
+    public const int Block = 10_000;
 
-    /// <summary>Objects that every peer has by itself, such as those of a map, have the ids from here on.</summary>
-    internal const int FirstPlaced = Block * Block;
+    const int First = 1_000_000;
 
-    internal static int MakerOf(int id) => id / Block;
+    /// <summary>The id number <paramref name="index"/> of a player, or of what every peer has by itself for player 0.</summary>
+    public static int Of(int actor, int index) => First + actor * Block + index;
+
+    public static int MakerOf(int id) => (id - First) / Block;
+
+    /// <summary>Whether every peer has the object by itself, so that the room needn't know it.</summary>
+    public static bool IsPlaced(int id) => id is >= First and < First + Block;
 }

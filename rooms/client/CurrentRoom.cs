@@ -14,7 +14,7 @@ public sealed class CurrentRoom
     internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log)
     {
         (this.talk, this.scene, Local) = (talk, scene, local);
-        Properties = new Properties { Publish = PublishProperties, PublishExchange = PublishExchange };
+        Properties = new Properties { IsWritable = () => IsMaster, Publish = PublishProperties, PublishExchange = PublishExchange };
         Objects = new SharedObjects(talk, scene, this, log);
     }
 
@@ -75,10 +75,10 @@ public sealed class CurrentRoom
     /// <summary>The player with a number; none if it isn't in the room.</summary>
     public RoomPlayer? Find(int actor) => players.Find(player => player.Actor == actor);
 
-    /// <summary>Changes who may come in and who sees the room.</summary>
+    /// <summary>Changes who may come in and who sees the room. Only the master can.</summary>
     public void Change(bool isOpen, bool isVisible, int maxPlayers)
     {
-        if (!isInside)
+        if (!IsMaster)
             return;
         (IsOpen, IsVisible, MaxPlayers) = (isOpen, isVisible, maxPlayers);
         talk.Writer.Start(ClientMessage.ChangeRoom).Number(maxPlayers).Bool(isOpen).Bool(isVisible);
@@ -117,7 +117,7 @@ public sealed class CurrentRoom
         });
     }
 
-    bool PublishProperties(KeyValuePair<string, Value>[] changes) => isInside && SendProperties(ofRoom: true, changes);
+    bool PublishProperties(KeyValuePair<string, Value>[] changes) => SendProperties(ofRoom: true, changes);
 
     // On the way in, what the local player tells about itself already follows it.
     internal bool PublishPlayer(KeyValuePair<string, Value>[] changes) =>

@@ -15,11 +15,14 @@ public sealed class Properties
     {
     }
 
-    /// <summary>Sends changes if there is a room to hear them; none where only others may write.</summary>
-    internal Func<KeyValuePair<string, Value>[], bool>? Publish { get; init; }
+    /// <summary>Whether this player may write here.</summary>
+    internal Func<bool> IsWritable { get; init; } = () => false;
+
+    /// <summary>Sends changes if there is a room to hear them.</summary>
+    internal Func<KeyValuePair<string, Value>[], bool> Publish { get; init; } = _ => false;
 
     /// <summary>Sends a change that depends on the old value, if there is a room.</summary>
-    internal Func<string, Value, Value, bool>? PublishExchange { get; init; }
+    internal Func<string, Value, Value, bool> PublishExchange { get; init; } = (_, _, _) => false;
 
     /// <summary>A key has a new value, or none any more.</summary>
     public event Action<string>? Changed;
@@ -37,11 +40,11 @@ public sealed class Properties
     /// <summary>The value of a key, or <paramref name="otherwise"/> if it is absent or of another type.</summary>
     public T Get<T>(string key, T otherwise) => this[key].Or(otherwise);
 
-    /// <summary>Changes several keys in one message.</summary>
+    /// <summary>Changes several keys in one message, if this player may: its own always, those of the room as master.</summary>
     public void Set(params KeyValuePair<string, Value>[] changes)
     {
-        if (Publish == null)
-            throw new InvalidOperationException("Only the player itself changes its properties.");
+        if (!IsWritable())
+            return;
         var comesBack = Publish(changes);
         foreach (var (key, value) in changes)
         {
@@ -52,13 +55,11 @@ public sealed class Properties
     }
 
     /// <summary>
-    /// Changes a key only if it still has the expected value when the change reaches the room, so that two players never take the same.
-    /// The answer comes when the outcome can be read here.
+    /// Changes a key of the room only if it still has the expected value when the change arrives there, so that two players never take
+    /// the same. Any player may. The answer comes when the outcome can be read here.
     /// </summary>
     public void Exchange(string key, Value expected, Value value, Action<bool> answer)
     {
-        if (PublishExchange == null)
-            throw new InvalidOperationException("Only a room's properties can be exchanged.");
         if (PublishExchange(key, expected, value))
             exchanges.Enqueue(answer);
         else
@@ -75,13 +76,14 @@ public sealed class Properties
     {
         foreach (var (key, value) in changes)
         {
-            var underway = pending.GetValueOrDefault(key);
-            if (areOwn && underway > 1)
-                pending[key] = underway - 1;
-            else if (areOwn)
-                pending.Remove(key);
-            else if (underway == 0)
-                Put(key, value);
+            var underway = pending.GetValueOrDefault(key) - (areOwn ? 1 : 0);
+            if (underway > 0)
+            {
+                pending[key] = underway;
+                continue;
+            }
+            pending.Remove(key);
+            Put(key, value);
         }
     }
 

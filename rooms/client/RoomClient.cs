@@ -38,7 +38,8 @@ public sealed class RoomClient
         this.clock = clock;
         talk = new ServerTalk(clock);
         search = new ServerSearch(clock);
-        LocalPlayer = new RoomPlayer(0, userId, "", new Properties { Publish = changes => Room!.PublishPlayer(changes) });
+        var properties = new Properties { IsWritable = () => true, Publish = changes => Room!.PublishPlayer(changes) };
+        LocalPlayer = new RoomPlayer(0, userId, "", properties);
         Room = new CurrentRoom(talk, scene, LocalPlayer, text => Log(text));
     }
 

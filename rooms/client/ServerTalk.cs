@@ -119,8 +119,15 @@ sealed class ServerTalk(Func<double> clock)
             nextPing = clock() + Timing.PingEvery;
             Transmit(Writer.Start(ClientMessage.Ping).Number(link.Received).Double(clock()).Finish());
         }
-        while (connection != null && connection.TryReceive(out var message))
-            Hear(message);
+        try
+        {
+            while (connection != null && connection.TryReceive(out var message))
+                Hear(message);
+        }
+        catch (OffenceException offence)
+        {
+            End(offence.Cause);
+        }
         CheckConnection();
     }
 

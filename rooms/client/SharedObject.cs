@@ -39,7 +39,7 @@ public sealed partial class SharedObject
     public bool IsRooms { get; init; }
 
     /// <summary>The number of the player who made it; 0 for an object that every peer has by itself.</summary>
-    public int Maker => Id < ObjectIds.FirstPlaced ? ObjectIds.MakerOf(Id) : 0;
+    public int Maker => ObjectIds.MakerOf(Id);
 
     /// <summary>Who runs it. Setting it changes this peer's view alone, so every peer has to do the same.</summary>
     public RoomPlayer? Owner { get; set; }

@@ -82,7 +82,7 @@ public sealed class SharedObjects
     /// </summary>
     public SharedObject Place(int number)
     {
-        var placed = new SharedObject(this, ObjectIds.FirstPlaced + number) { IsRooms = true, Owner = Room.Master };
+        var placed = new SharedObject(this, ObjectIds.Of(0, number)) { IsRooms = true, Owner = Room.Master };
         objects[placed.Id] = placed;
         return placed;
     }
@@ -104,7 +104,7 @@ public sealed class SharedObjects
         for (var tries = 1; tries < ObjectIds.Block; tries++)
         {
             lastId = lastId % (ObjectIds.Block - 1) + 1;
-            var id = Room.Local.Actor * ObjectIds.Block + lastId;
+            var id = ObjectIds.Of(Room.Local.Actor, lastId);
             if (!objects.ContainsKey(id) && !reserved.Contains(id))
                 return id;
         }

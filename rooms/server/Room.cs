@@ -151,6 +151,8 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
     {
         var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
         message.End();
+        if (from != master)
+            return;
         (maxPlayers, isOpen, isVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
         listing = null;
         Tell(writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(open).Bool(visible).Finish(), except: from);
@@ -162,26 +164,32 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
         var ofRoom = message.Bool();
         var changes = message.Properties();
         message.End();
+        if (ofRoom && (from != master || !properties.HasSpaceFor(changes)))
+        {
+            var facts = changes.Select(change => KeyValuePair.Create(change.Key, properties.GetValueOrDefault(change.Key)));
+            from.Send(News(from.Actor, 0, [.. facts]));
+            return;
+        }
         (ofRoom ? properties : from.Properties).Change(changes);
-        TellProperties(from.Actor, ofRoom ? 0 : from.Actor, changes);
-    }
-
-    void TellProperties(int author, int owner, KeyValuePair<string, Value>[] changes)
-    {
         listing = null;
-        Tell(writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish());
+        Tell(News(from.Actor, ofRoom ? 0 : from.Actor, changes));
     }
 
+    byte[] News(int author, int owner, KeyValuePair<string, Value>[] changes) =>
+        writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
+
+    /// <summary>Anybody may exchange what is there, so that seats can be taken. Only the master adds to the table, or it would fill up.</summary>
     void ExchangeProperty(Member from, MessageReader message)
     {
         var (key, expected, value) = (message.Text(Limits.NameBytes), message.Property(), message.Property());
         message.End();
-        var isAsExpected = properties.GetValueOrDefault(key) == expected;
+        var isAsExpected = properties.GetValueOrDefault(key) == expected && (from == master || properties.ContainsKey(key));
         if (isAsExpected)
         {
             KeyValuePair<string, Value>[] change = [new(key, value)];
             properties.Change(change);
-            TellProperties(author: 0, owner: 0, change);
+            listing = null;
+            Tell(News(author: 0, owner: 0, change));
         }
         from.Send(writer.Start(ServerMessage.PropertyExchanged).Bool(isAsExpected).Finish());
     }
@@ -229,7 +237,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
 
         if (ObjectIds.MakerOf(id) != from.Actor || memory.Holds(id))
             throw new OffenceException(DisconnectCause.BrokenMessage, $"Player {from.Actor} makes an object with the id {id}.");
-        if (isRooms && from != master)
+        if (memory.IsFull || (isRooms && from != master))
         {
             from.Send(Destroyed(id));
             return;
@@ -259,7 +267,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
         message.Int();
         message.SkipValues();
         message.End();
-        if (id < ObjectIds.FirstPlaced && !memory.Holds(id))
+        if (!ObjectIds.IsPlaced(id) && !memory.Holds(id))
             return;
 
         var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master).Raw(body).Finish();
@@ -275,7 +283,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
                 members.Find(member => member.Actor == to.Actor)?.Send(call);
                 break;
             default:
-                if (to.IsKept)
+                if (to.IsKept && !memory.IsFull)
                     memory.Keep(id, from.Actor, byMaster: from == master, call);
                 Tell(call, except: from);
                 break;

@@ -14,6 +14,9 @@ sealed class RoomMemory
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
+    /// <summary>Full of what former masters left behind. Whoever comes now can't help it.</summary>
+    public bool IsFull => bytes >= Limits.RoomMemoryBytes;
+
     public bool Holds(int id) => owners.ContainsKey(id);
 
     public void Make(int id, int maker, bool isRooms, byte[] news)
@@ -26,7 +29,13 @@ sealed class RoomMemory
 
     void Add(Entry entry)
     {
-        if (bytes + entry.News.Length > Limits.RoomBytes || entries.Count(other => other.Author == entry.Author) >= Limits.Memories)
+        var (count, size) = (1, entry.News.Length);
+        foreach (var other in entries)
+        {
+            if (other.Author == entry.Author)
+                (count, size) = (count + 1, size + other.News.Length);
+        }
+        if (count > Limits.Memories || size > Limits.MemoryBytes)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"Player {entry.Author} fills the room's memory.");
         entries.Add(entry);
         bytes += entry.News.Length;
@@ -48,7 +57,7 @@ sealed class RoomMemory
             if (owner == actor)
                 owners.Remove(id);
         }
-        Remove(entry => (entry.Author == actor && !entry.Stays) || (entry.Object < ObjectIds.FirstPlaced && !Holds(entry.Object)));
+        Remove(entry => (entry.Author == actor && !entry.Stays) || (!ObjectIds.IsPlaced(entry.Object) && !Holds(entry.Object)));
     }
 
     void Remove(Predicate<Entry> match)

@@ -3,9 +3,14 @@ namespace Skirmora.Rooms;
 /// <summary>What a table of properties does with changes from outside.</summary>
 static class PropertyTable
 {
-    /// <summary>Sets the given keys; an absent value removes its key.</summary>
-    public static void Change(this Dictionary<string, Value> table, ReadOnlySpan<KeyValuePair<string, Value>> changes)
+    public static bool HasSpaceFor(this Dictionary<string, Value> table, KeyValuePair<string, Value>[] changes) =>
+        table.Count + changes.Count(change => !table.ContainsKey(change.Key)) <= Limits.Properties;
+
+    /// <summary>Sets the given keys, all or none; an absent value removes its key.</summary>
+    public static void Change(this Dictionary<string, Value> table, KeyValuePair<string, Value>[] changes)
     {
+        if (!table.HasSpaceFor(changes))
+            throw new OffenceException(DisconnectCause.LimitExceeded, "A table has too many properties.");
         foreach (var (key, value) in changes)
         {
             if (value.Kind == ValueKind.None)
@@ -13,7 +18,5 @@ static class PropertyTable
             else
                 table[key] = value;
         }
-        if (table.Count > Limits.Properties)
-            throw new OffenceException(DisconnectCause.LimitExceeded, $"A table of {table.Count} properties.");
     }
 }

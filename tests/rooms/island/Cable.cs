@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>A connection that can be cut without a word to the service.</summary>
-sealed class Cable(IConnection inner, bool isCut) : IConnection
+/// <summary>A player's connection, which can be cut without a word to the service.</summary>
+sealed class Cable(IConnection inner, Islander player) : IConnection
 {
-    bool isCut = isCut;
+    bool isCut = player.IsCut;
 
     public bool IsOpen => !isCut && inner.IsOpen;
 
@@ -13,6 +13,7 @@ sealed class Cable(IConnection inner, bool isCut) : IConnection
 
     public void Send(byte[] message)
     {
+        player.Overhear(message);
         if (!isCut)
             inner.Send(message);
     }

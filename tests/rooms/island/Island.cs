@@ -26,32 +26,29 @@ public sealed class Island
         var player = new Islander(this, name);
         player.Client.Trouble.Delay = Delay;
         player.Client.Connect("Skirmora", version, "here");
-        players.Add(player);
+        Add(player);
         return player;
     }
 
-    /// <summary>A player who is in the room that <see cref="Meet"/> opened.</summary>
+    /// <summary>From now on the player lives with the others.</summary>
+    public void Add(Islander player) => players.Add(player);
+
+    /// <summary>A player in the one room of this island, known to the others. The first is its master.</summary>
     public Islander Join(string name)
     {
         var player = Add(name);
         Until(() => player.Client.IsReady);
         player.Client.JoinOrCreate("Valhalla", new RoomOptions());
         Until(() => player.Room.IsJoined);
+        Wait(2 * Delay);
         return player;
-    }
-
-    /// <summary>Players who are in one room, the first as its master.</summary>
-    public Islander[] Meet(params string[] names)
-    {
-        var all = names.Select(Join).ToArray();
-        Wait(1);
-        return all;
     }
 
     public void Wait(double seconds)
     {
-        for (var end = Now + seconds; Now < end; Now += Frame)
+        for (var frames = Math.Round(seconds / Frame); frames > 0; frames--)
         {
+            Now += Frame;
             foreach (var player in players.Where(player => player.IsAlive))
                 player.Client.Update();
             Service.Update();

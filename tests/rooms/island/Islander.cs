@@ -9,7 +9,7 @@ public sealed class Islander : IRoomScene
     public Islander(Island island, string name)
     {
         Client = new RoomClient(this, () => island.Now, $"id of {name}") { Nick = name, Log = Dropped.Add };
-        Client.Regions = [new Region("here", () => cable = new Cable(new LocalConnection(island.Service), IsCut))];
+        Client.Regions = [new Region("here", () => cable = new Cable(new LocalConnection(island.Service), this))];
         Client.Disconnected += cause => Story.Add($"disconnected: {cause}");
         Client.EnterFailed += failure => Story.Add($"not let in: {failure}");
         Room.Joined += () => Story.Add("joined");
@@ -31,13 +31,24 @@ public sealed class Islander : IRoomScene
     /// <summary>Declares what objects of each template receive; set by tests that call.</summary>
     public Action<SharedObject> Prepare { get; set; } = _ => { };
 
+    /// <summary>Its objects declare nothing, so it doesn't know what it may not call.</summary>
+    public bool IsRude { get; set; }
+
+    /// <summary>Hears what this player sends.</summary>
+    public Action<byte[]> Overhear { get; set; } = _ => { };
+
     /// <summary>Makes maps load until <see cref="FinishLoading"/>.</summary>
     public bool LoadsSlowly { get; set; }
 
     public bool IsAlive { get; private set; } = true;
     public bool IsCut { get; private set; }
 
-    public string LastLine => Story.LastOrDefault("");
+    /// <summary>The shared objects that this player sees, with their values.</summary>
+    public IEnumerable<string> Objects =>
+        Room.Objects.All.Select(shared => $"{shared.Template} {string.Join(", ", shared.Values)}").Order();
+
+    /// <summary>This player's copy of a shared object.</summary>
+    public SharedObject Find(SharedObject shared) => Room.Objects.Find(shared.Id)!;
 
     /// <summary>The machine stops from one moment to the next.</summary>
     public void Die()
@@ -72,6 +83,8 @@ public sealed class Islander : IRoomScene
             return false;
         Story.Add($"creates {made.Template}");
         made.Made += () => Story.Add($"{made.Template} knows {string.Join(", ", made.Values)}");
+        if (IsRude)
+            return true;
         made.Receive("Say", From.Anybody, (RoomPlayer from, string what) => Story.Add($"{from.Nick}: {what}"));
         made.Receive("Rule", From.Master, (string what) => Story.Add($"master: {what}"));
         made.Receive("Order", From.Owner, (string what) => Story.Add($"owner: {what}"));

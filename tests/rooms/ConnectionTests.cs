@@ -1,0 +1,130 @@
+namespace Skirmora.Rooms.Tests;
+
+public class ConnectionTests
+{
+    readonly Island island = new();
+
+    [Theory]
+    [InlineData(0.0, 0.0)]
+    [InlineData(0.1, 0.1)]
+    public void ACutOfFiveSecondsLosesNothing(double jitter, double loss)
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        (bo.Client.Trouble.Jitter, bo.Client.Trouble.Loss) = (jitter, loss);
+        var army = anna.Room.Objects.Make("Army", default)!;
+        island.Wait(1);
+
+        for (var i = 0; i < 1000; i++)
+        {
+            if (i == 200)
+                bo.Cut();
+            if (i == 700)
+                bo.Mend();
+            army.Call("Say", To.Others, $"{i}");
+            bo.Find(army).Call("Say", To.Others, $"{i}");
+            island.Wait(0.01);
+        }
+        island.Wait(5);
+
+        var all = Enumerable.Range(0, 1000).ToArray();
+        Assert.Equal(all.Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna:")));
+        Assert.Equal(all.Select(i => $"Bo: {i}"), anna.Story.Where(line => line.StartsWith("Bo:")));
+        Assert.DoesNotContain("left", bo.Story);
+    }
+
+    [Fact]
+    public void WhoStaysAwayTooLongIsGoneAndCanComeBackAsSomebodyNew()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        bo.Cut();
+        island.Wait(16);
+        Assert.Equal("Bo left", anna.Story[^1]);
+        Assert.Equal(["joined", "left", "disconnected: TimedOut"], bo.Story);
+
+        bo.Mend();
+        bo.Client.Reconnect();
+        island.Until(() => bo.Client.IsReady);
+        bo.Client.Join("Valhalla");
+        island.Until(() => bo.Room.IsJoined);
+        Assert.Equal(3, bo.Client.LocalPlayer.Actor);
+    }
+
+    [Fact]
+    public void WhoStartsAnewDoesNotStandBesideItsFormerSelf()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        bo.Die();
+        island.Wait(6);
+        island.Join("Bo");
+        Assert.Equal(["Anna", "Bo"], anna.Room.Players.Select(player => player.Nick));
+    }
+
+    [Fact]
+    public void AStoppedServiceSaysSo()
+    {
+        var anna = island.Join("Anna");
+        island.Service.Stop();
+        island.Wait(0.1);
+        Assert.Equal(["joined", "left", "disconnected: ServerStopped"], anna.Story);
+    }
+
+    [Fact]
+    public void TheBestRegionIsTheOneThatAnswersFirst()
+    {
+        var anna = new Islander(island, "Anna");
+        Region At(string name, double delay) => new(
+            name, () => new TroubledConnection(new LocalConnection(island.Service), new Trouble { Delay = delay }, () => island.Now));
+        anna.Client.Regions = [At("us", 0.2), At("eu", 0.05), At("asia", 5)];
+
+        Assert.False(anna.Client.IsServerReachable);
+        anna.Client.Connect("Skirmora", "1.0");
+        island.Add(anna);
+        island.Until(() => anna.Client.IsReady);
+        Assert.Equal("eu", anna.Client.BestRegion);
+    }
+
+    [Fact]
+    public void WithoutAServerAPlayerLearnsItAndPlaysAlone()
+    {
+        var anna = new Islander(island, "Anna");
+        anna.Cut();
+        anna.Client.Connect("Skirmora", "1.0", "here");
+        island.Add(anna);
+        island.Wait(1);
+        Assert.Equal(["disconnected: Unreachable"], anna.Story);
+
+        anna.Client.IsOffline = true;
+        Assert.True(anna.Client.IsConnected);
+        anna.Client.JoinRandom(4, new Dictionary<string, Value>());
+        Assert.True(anna.Room.IsJoined && anna.Room.IsMaster);
+        Assert.NotEqual(0, anna.Client.Stamp);
+        anna.Room.Objects.MakeForRoom("Bot", default)!.Call("Rule", To.All, "here");
+        Assert.Equal("master: here", anna.Story[^1]);
+        Assert.False(anna.Client.IsServerReachable);
+
+        anna.Mend();
+        island.Wait(6);
+        Assert.True(anna.Client.IsServerReachable);
+        Assert.True(anna.Room.IsJoined);
+    }
+
+    [Fact]
+    public void AllPeersReadTheSameClock()
+    {
+        var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
+        players[1].Client.Trouble.Jitter = 0.1;
+        players[2].Client.Trouble.Loss = 0.2;
+        var before = players.Select(player => (player.Client.Time, player.Client.Stamp)).ToArray();
+        // The stamps turn negative within this minute.
+        for (var second = 0; second < 60; second++)
+        {
+            island.Wait(1);
+            Assert.All(players, player => Assert.Equal(island.Now, player.Client.Time, 0.03));
+        }
+        Assert.All(players.Zip(before), pair =>
+        {
+            Assert.True(pair.First.Client.Stamp < 0 && pair.Second.Stamp > 0);
+            Assert.Equal(60_000, Stamps.Between(pair.Second.Stamp, pair.First.Client.Stamp), 40.0);
+        });
+    }
+}

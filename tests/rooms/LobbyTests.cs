@@ -1,0 +1,94 @@
+namespace Skirmora.Rooms.Tests;
+
+public class LobbyTests
+{
+    readonly Island island = new();
+
+    static RoomOptions Tier(int tier) => new()
+    {
+        MaxPlayers = 2,
+        Properties = new Dictionary<string, Value> { ["Tier"] = tier, ["Seed"] = "secret" },
+        ShownProperties = ["Tier", "Host"],
+    };
+
+    Islander Ready(string name, string version = "1.0")
+    {
+        var player = island.Add(name, version);
+        island.Until(() => player.Client.IsReady);
+        return player;
+    }
+
+    [Theory]
+    [InlineData("random, other tier", EnterFailure.NoRoomFits)]
+    [InlineData("random, other size", EnterFailure.NoRoomFits)]
+    [InlineData("random, hidden", EnterFailure.NoRoomFits)]
+    [InlineData("random", null)]
+    [InlineData("by another name", EnterFailure.NoSuchRoom)]
+    [InlineData("full", EnterFailure.RoomFull)]
+    [InlineData("closed", EnterFailure.RoomClosed)]
+    [InlineData("other version", EnterFailure.NoSuchRoom)]
+    [InlineData("create", EnterFailure.NameTaken)]
+    [InlineData("join or create", null)]
+    public void EachWayIntoARoomSaysWhyItFails(string way, EnterFailure? failure)
+    {
+        var anna = Ready("Anna");
+        anna.Client.Create("Hall", Tier(7));
+        island.Until(() => anna.Room.IsJoined);
+        if (way == "full")
+            Ready("Cleo").Client.Join("Hall");
+        if (way is "closed" or "random, hidden")
+            anna.Room.Change(isOpen: way != "closed", isVisible: way == "closed", maxPlayers: 2);
+
+        var bo = Ready("Bo", way == "other version" ? "1.1" : "1.0");
+        if (way.StartsWith("random"))
+        {
+            bo.Client.JoinRandom(
+                way == "random, other size" ? 4 : 2,
+                new Dictionary<string, Value> { ["Tier"] = way == "random, other tier" ? 8 : 7 });
+        }
+        else if (way == "create")
+            bo.Client.Create("Hall", Tier(7));
+        else if (way == "join or create")
+            bo.Client.JoinOrCreate("Hall", Tier(7));
+        else
+            bo.Client.Join(way == "by another name" ? "Hut" : "Hall");
+        island.Wait(1);
+
+        Assert.Equal([failure == null ? "joined" : $"not let in: {failure}"], bo.Story);
+        Assert.Equal(failure != null, bo.Client.IsReady);
+    }
+
+    [Fact]
+    public void TheLobbyShowsRoomsAsTheyAre()
+    {
+        var (anna, bo) = (Ready("Anna"), Ready("Bo"));
+        anna.Client.Create("Hall", Tier(7));
+        island.Wait(2);
+        var listing = Assert.Single(bo.Client.Rooms);
+        Assert.Equal(("Hall", 1, 2, true), (listing.Name, listing.Players, listing.MaxPlayers, listing.IsOpen));
+        Assert.Equal(new Dictionary<string, Value> { ["Tier"] = 7 }, listing.Properties);
+
+        anna.Room.Properties["Host"] = "Anna";
+        island.Wait(2);
+        Assert.Equal("Anna", Assert.Single(bo.Client.Rooms).Properties["Host"]);
+        Assert.Equal("Anna", Assert.Single(Ready("Cleo").Client.Rooms).Properties["Host"]);
+
+        anna.Client.LeaveRoom();
+        island.Wait(2);
+        Assert.Empty(bo.Client.Rooms);
+        Assert.Equal(["joined", "left"], anna.Story);
+        Assert.True(anna.Client.IsReady);
+    }
+
+    [Fact]
+    public void FriendsAreFoundInTheirRooms()
+    {
+        var (anna, bo) = (island.Join("Anna"), Ready("Bo"));
+        IReadOnlyList<Friend> found = [];
+        bo.Client.FriendsFound += friends => found = friends;
+        bo.Client.FindFriends(["id of Anna", "id of Bo", "id of Cleo"]);
+        island.Wait(1);
+        Assert.Equal(
+            [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Bo", true, ""), new Friend("id of Cleo", false, "")], found);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Skirmora.Rooms.Tests;
+
+public class MasterTests
+{
+    readonly Island island = new();
+
+    [Fact]
+    public void ABattleOutlivesItsMaster()
+    {
+        var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        var bot = anna.Room.Objects.MakeForRoom("Bot", default, 25)!;
+        anna.Room.Objects.Make("Army", default);
+        island.Wait(1);
+
+        anna.Die();
+        island.Wait(4);
+
+        bo.Find(bot).Call("Rule", To.All, "go on");
+        island.Wait(1);
+        Assert.Equal(
+            ["joined", "creates Bot", "Bot knows 25", "creates Army", "Army knows ", "Bo is master", "master: go on"], cleo.Story);
+
+        island.Wait(15);
+        Assert.Equal(["Army is gone", "Anna left"], cleo.Story[^2..]);
+    }
+
+    [Theory]
+    [InlineData(0)] // Anna gives the role away.
+    [InlineData(1)] // Bo asks for it.
+    public void NothingThatAMasterDecidedIsLostWhileItsRoleMoves(int asker)
+    {
+        island.Delay = 0.15;
+        Islander[] players = [island.Join("Anna"), island.Join("Bo"), island.Join("Cleo")];
+        var (anna, bo, cleo) = (players[0], players[1], players[2]);
+        var bot = anna.Room.Objects.MakeForRoom("Bot", default)!;
+        island.Wait(1);
+
+        List<string> decided = [];
+        for (var i = 0; i < 100; i++)
+        {
+            if (i == 20)
+                players[asker].Room.MakeMaster(bo.Client.LocalPlayer);
+            if (players.SingleOrDefault(player => player.Room.IsMaster) is { } master)
+            {
+                decided.Add($"master: {i}");
+                master.Find(bot).Call("Rule", To.Others, $"{i}");
+            }
+            // A question to the master finds one that can answer, whenever it is asked.
+            cleo.Find(bot).Call("Order", To.Master, "forbidden");
+            cleo.Find(bot).Call("Say", To.Master, $"question {i}");
+            island.Wait(0.01);
+        }
+        island.Wait(1);
+
+        Assert.True(bo.Room.IsMaster);
+        Assert.Equal(decided, cleo.Story.Where(line => line.StartsWith("master:")));
+        Assert.InRange(decided.Count, 60, 99);
+        Assert.Equal(
+            Enumerable.Range(0, 100).Select(i => $"Cleo: question {i}"),
+            anna.Story.Concat(bo.Story).Where(line => line.StartsWith("Cleo:")));
+        Assert.All(players, player => Assert.DoesNotContain(player.Dropped, line => line.Contains("Rule")));
+    }
+
+    [Fact]
+    public void TheRoleComesBackWhenItsHeirLeavesOnTheWay()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        anna.Room.MakeMaster(anna.Room.Players[1]);
+        island.Wait(0.06);
+        bo.Client.LeaveRoom();
+        island.Wait(1);
+        Assert.True(anna.Room.IsMaster);
+    }
+
+    /// <summary>Somebody goes at every moment of a join, of an object's making and of a kept call: the others agree on what there is.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void WhoeverGoesAtAnyMomentTheOthersAgree(int who, bool dies)
+    {
+        for (var moment = 0; moment < 60; moment++)
+        {
+            var island = new Island();
+            Islander[] players = [island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"), island.Add("Dag")];
+            var (anna, bo, dag) = (players[0], players[1], players[3]);
+            island.Until(() => dag.Client.IsReady);
+
+            for (var now = 0; now < 60; now++)
+            {
+                if (now == moment && dies)
+                    players[who].Die();
+                else if (now == moment)
+                    players[who].Client.LeaveRoom();
+                if (now == 5)
+                    dag.Client.Join("Valhalla");
+                if (now == 8)
+                    anna.Room.Objects.MakeForRoom("Bot", default, 7)?.Call("Rule", To.AllAndLater, "live");
+                if (now == 10)
+                    bo.Room.Objects.Make("Army", default)?.Call("Order", To.AllAndLater, "march");
+                island.Wait(0.01);
+            }
+            island.Wait(20);
+
+            var late = island.Join("Eva");
+            var rest = players.Where((_, i) => i != who).Append(late).ToArray();
+            foreach (var player in rest)
+            {
+                Assert.Equal(late.Room.Players.Select(other => other.Nick), player.Room.Players.Select(other => other.Nick));
+                Assert.Equal(late.Room.Master!.Nick, player.Room.Master!.Nick);
+                Assert.Equal(late.Objects, player.Objects);
+                Assert.Equal(late.Objects.Contains("Bot 7"), player.Story.Contains("master: live"));
+                Assert.DoesNotContain(player.Dropped, line => !line.Contains("can't be made"));
+            }
+            Assert.Equal(who != 1, late.Objects.Contains("Army "));
+        }
+    }
+}

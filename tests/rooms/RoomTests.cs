@@ -1,0 +1,259 @@
+using System.Numerics;
+
+namespace Skirmora.Rooms.Tests;
+
+public class RoomTests
+{
+    readonly Island island = new();
+
+    [Fact]
+    public void TwoPlayersNeverTakeOneSeat()
+    {
+        var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
+        players[0].Room.Properties["Seats"] = "";
+        island.Wait(1);
+
+        void TakeSeat(Islander player)
+        {
+            var seats = player.Room.Properties["Seats"];
+            player.Room.Properties.Exchange("Seats", seats, seats.Or("") + player.Client.Nick[0], isMine =>
+            {
+                if (!isMine)
+                    TakeSeat(player);
+            });
+        }
+        foreach (var player in players)
+            TakeSeat(player);
+        island.Wait(2);
+
+        var taken = players[0].Room.Properties.Get("Seats", "");
+        Assert.Equal("ABC", string.Concat(taken.Order()));
+        Assert.All(players, player => Assert.Equal(taken, player.Room.Properties.Get("Seats", "")));
+    }
+
+    [Fact]
+    public void PropertiesAreThereAtOnceAndEndUpTheSame()
+    {
+        var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
+        var random = new Random(5);
+        for (var i = 0; i < 500; i++)
+        {
+            var player = players[random.Next(3)];
+            player.Client.LocalPlayer.Properties["Mood"] = i % 7 == 0 ? default : i;
+            Assert.Equal(i % 7 == 0 ? default : i, player.Client.LocalPlayer.Properties["Mood"]);
+            if (player.Room.IsMaster)
+            {
+                player.Room.Properties["Wind"] = i;
+                Assert.Equal(i, player.Room.Properties.Get("Wind", -1));
+            }
+            // The last news of one master and the first of the next are on their way together.
+            if (i % 20 == 0)
+                player.Room.MakeMaster(player.Client.LocalPlayer);
+            player.Room.Properties.Exchange("Wind", player.Room.Properties["Wind"], -i, _ => { });
+            island.Wait(random.Next(4) * 0.01);
+        }
+        island.Wait(1);
+
+        foreach (var player in players)
+        {
+            Assert.Equal(players[0].Room.Properties.All, player.Room.Properties.All);
+            Assert.Equal(players[0].Room.Players.Select(one => one.Properties["Mood"]), player.Room.Players.Select(one => one.Properties["Mood"]));
+        }
+    }
+
+    [Fact]
+    public void WhatAPlayerTellsOnItsWayInIsKnown()
+    {
+        var anna = island.Join("Anna");
+        var bo = island.Add("Bo");
+        bo.Client.LocalPlayer.Properties["Level"] = 3;
+        island.Until(() => bo.Client.IsReady);
+        bo.Client.Join("Valhalla");
+        bo.Client.LocalPlayer.Properties["Level"] = 4;
+        island.Wait(1);
+        Assert.Equal(4, anna.Room.Players[1].Properties.Get("Level", 0));
+    }
+
+    [Fact]
+    public void TheMapComesBeforeEverythingElse()
+    {
+        var anna = island.Join("Anna");
+        var early = island.Join("Early");
+        anna.Room.LoadMap("Fjord");
+        anna.Room.Objects.Make("Army", default);
+        early.LoadsSlowly = true;
+
+        var late = island.Add("Late");
+        late.LoadsSlowly = true;
+        island.Until(() => late.Client.IsReady);
+        late.Client.Join("Valhalla");
+        island.Wait(20);
+        Assert.Equal(["loads Fjord"], late.Story);
+        Assert.False(late.Room.IsJoined);
+
+        late.FinishLoading();
+        early.FinishLoading();
+        island.Wait(1);
+        Assert.Equal(["loads Fjord", "joined", "creates Army", "Army knows "], late.Story);
+        Assert.Equal(["joined", "loads Fjord", "creates Army", "Army knows ", "Late came"], early.Story);
+    }
+
+    [Fact]
+    public void AnObjectIsTheSameForItsMakerAndForThoseWhoComeLater()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        Value[] about = [7, (byte)8, true, 0.5f, "Æsir", new Vector2(1, 2), new Vector3(3, 4, 5), new byte[] { 6 }, new[] { -7, 8 }];
+        var made = anna.Room.Objects.Make("Army", new Vector3(1, 0, 2), group: 3, isRooms: false, about)!;
+        // What it is made of can't be changed afterwards, only what it does.
+        made.Call("Say", To.AllAndLater, "first");
+        made.Call("Say", To.All, "missed");
+        made.Call("Order", To.OthersAndLater, "second");
+        island.Wait(1);
+        var cleo = island.Join("Cleo");
+
+        Assert.True(made.IsMine);
+        foreach (var copy in new[] { bo.Find(made), cleo.Find(made) })
+        {
+            Assert.Equal(about, copy.Values);
+            Assert.Equal(
+                (made.Position, made.Group, made.MadeAt, made.Maker, "Anna", false),
+                (copy.Position, copy.Group, copy.MadeAt, copy.Maker, copy.Owner!.Nick, copy.IsMine));
+        }
+        Assert.Equal(["Anna: first", "owner: second"], cleo.Story[^2..]);
+
+        made.Destroy();
+        island.Wait(1);
+        Assert.All([anna, bo, cleo], player => Assert.Equal("Army is gone", player.Story[^1]));
+        Assert.Empty(island.Join("Dag").Objects);
+    }
+
+    [Fact]
+    public void OnlyWhoMaySpeakIsHeard()
+    {
+        var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        anna.IsRude = true;
+        var army = bo.Room.Objects.Make("Army", default)!;
+        bo.IsRude = true;
+        var horde = bo.Room.Objects.Make("Horde", default)!;
+        island.Wait(1);
+        cleo.Story.Clear();
+
+        foreach (var name in new[] { "Rule", "Order", "Say" })
+        {
+            anna.Find(horde).Call(name, To.Others, "Anna");
+            bo.Find(horde).Call(name, To.Others, "Bo");
+        }
+        island.Wait(1);
+        Assert.Equal(["master: Anna", "Anna: Anna", "owner: Bo", "Bo: Bo"], cleo.Story);
+        Assert.Equal(2, cleo.Dropped.Count);
+
+        // An honest peer doesn't even send what nobody takes, nor runs it itself.
+        army.Call("Rule", To.All, "Bo");
+        island.Wait(1);
+        Assert.Equal(2, cleo.Dropped.Count);
+        Assert.DoesNotContain("master: Bo", bo.Story);
+
+        Assert.Null(bo.Room.Objects.MakeForRoom("Bot", default));
+    }
+
+    [Fact]
+    public void ACallToAllRunsAtOnceAndWithTheTypesThatWereDeclared()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        List<string> heard = [];
+        anna.Prepare = bo.Prepare = made =>
+        {
+            made.Receive("Nothing", From.Owner, () => heard.Add("nothing"));
+            made.Receive<Vector2, byte, bool>("Jump", From.Owner, (to, high, twice) => heard.Add($"{to} {high} {twice}"));
+        };
+        var army = anna.Room.Objects.Make("Army", default)!;
+        army.Call("Jump", To.All, new Vector2(1, 2), (byte)3, true);
+        Assert.Equal(["<1, 2> 3 True"], heard);
+        army.Call("Nothing", To.All);
+        island.Wait(1);
+        Assert.Equal(["<1, 2> 3 True", "nothing", "<1, 2> 3 True", "nothing"], heard);
+
+        army.Call("Jump", To.Others, new Vector2(1, 2), 3, true);
+        army.Call("Jump", To.Others, new Vector2(1, 2), (byte)3, true, 4);
+        army.Call("Jump", To.Others, new Vector2(float.NaN, 2), (byte)3, true);
+        island.Wait(1);
+        Assert.Equal(4, heard.Count);
+        Assert.Equal(3, bo.Dropped.Count);
+    }
+
+    [Fact]
+    public void OwnersStreamTwiceASecondInOneMessage()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        Dictionary<int, int> read = [];
+        anna.Prepare = made => made.Stream(state => state.Add(made.Id), _ => Assert.Fail("The owner reads nothing."));
+        bo.Prepare = made => made.Stream(_ => Assert.Fail("Only the owner writes."), state =>
+        {
+            Assert.Equal(made.Id, state[0].Or(0));
+            read[made.Id] = read.GetValueOrDefault(made.Id) + 1;
+        });
+        for (var i = 0; i < 20; i++)
+            anna.Room.Objects.Make("Swarm", default);
+        island.Wait(1);
+        read.Clear();
+        var sent = anna.Client.Traffic.MessagesOut;
+        island.Wait(10);
+        Assert.Equal(20, read.Count);
+        Assert.All(read.Values, times => Assert.Equal(20, times));
+        Assert.Equal(30, anna.Client.Traffic.MessagesOut - sent);
+    }
+
+    [Fact]
+    public void WhatEveryPeerHasByItselfCanTalkToo()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        List<string> heard = [];
+        SharedObject PlaceGate(Islander player)
+        {
+            var gate = player.Room.Objects.Place(4);
+            gate.Receive("Open", From.Master, () => heard.Add($"{player.Client.Nick}'s gate opens"));
+            return gate;
+        }
+        PlaceGate(bo);
+        PlaceGate(anna).Call("Open", To.AllAndLater);
+        island.Wait(1);
+        bo.Room.MakeMaster(bo.Client.LocalPlayer);
+        island.Wait(1);
+        anna.Client.LeaveRoom();
+        island.Wait(1);
+
+        // The master who opened it is gone, its word still counts.
+        var cleo = island.Add("Cleo");
+        PlaceGate(cleo);
+        island.Until(() => cleo.Client.IsReady);
+        cleo.Client.Join("Valhalla");
+        island.Wait(1);
+        Assert.Equal(["Anna's gate opens", "Bo's gate opens", "Cleo's gate opens"], heard);
+    }
+
+    [Fact]
+    public void IdsAreNeverGivenTwice()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        HashSet<int> ids = [];
+        foreach (var objects in new[] { anna.Room.Objects, bo.Room.Objects })
+        {
+            for (var i = 0; i < 300; i++)
+            {
+                Assert.True(ids.Add(objects.ReserveId()));
+                Assert.True(ids.Add(objects.Make("Army", default)!.Id));
+            }
+        }
+        Assert.All(ids, id => Assert.True(id > ObjectIds.MaxActor));
+    }
+
+    [Fact]
+    public void ARefusedObjectIsNotThere()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        Assert.Null(anna.Room.Objects.Make("Forbidden", default));
+        island.Wait(1);
+        Assert.Empty(bo.Objects);
+        Assert.Empty(island.Join("Cleo").Dropped);
+    }
+}
