@@ -16,7 +16,7 @@ static class Limits
     public const int MessagesASecond = 400;
     public const int MessagesAtOnce = 3000;
     public const int BytesASecond = 64 * 1024;
-    public const int BytesAtOnce = 512 * 1024;
+    public const int BytesAtOnce = 128 * 1024;
 
     /// <summary>Seats of one room.</summary>
     public const int Players = 16;
