@@ -17,9 +17,9 @@ public class ConnectionTests
         for (var i = 0; i < 1000; i++)
         {
             if (i == 200)
-                bo.Cut();
+                bo.Cable.IsCut = true;
             if (i == 700)
-                bo.Mend();
+                bo.Cable.IsCut = false;
             army.Call("Say", To.Others, $"{i}");
             bo.Find(army).Call("Say", To.Others, $"{i}");
             island.Wait(0.01);
@@ -36,12 +36,12 @@ public class ConnectionTests
     public void WhoStaysAwayTooLongIsGoneAndCanComeBackAsSomebodyNew()
     {
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
-        bo.Cut();
+        bo.Cable.IsCut = true;
         island.Wait(16);
         Assert.Equal("Bo left", anna.Story[^1]);
         Assert.Equal(["joined", "left", "disconnected: TimedOut"], bo.Story);
 
-        bo.Mend();
+        bo.Cable.IsCut = false;
         bo.Client.Reconnect();
         island.Until(() => bo.Client.IsReady);
         bo.Client.Join("Valhalla");
@@ -87,7 +87,7 @@ public class ConnectionTests
     public void WithoutAServerAPlayerLearnsItAndPlaysAlone()
     {
         var anna = new Islander(island, "Anna");
-        anna.Cut();
+        anna.Cable.IsCut = true;
         anna.Client.Connect("Skirmora", "1.0", "here");
         island.Add(anna);
         island.Wait(1);
@@ -102,7 +102,7 @@ public class ConnectionTests
         Assert.Equal("master: here", anna.Story[^1]);
         Assert.False(anna.Client.IsServerReachable);
 
-        anna.Mend();
+        anna.Cable.IsCut = false;
         island.Wait(6);
         Assert.True(anna.Client.IsServerReachable);
         Assert.True(anna.Room.IsJoined);

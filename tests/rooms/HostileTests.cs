@@ -54,7 +54,7 @@ public class HostileTests
     {
         var other = new Island();
         List<byte[]> sent = [];
-        var player = new Islander(other, "Loki") { Overhear = sent.Add };
+        var player = new Islander(other, "Loki") { Cable = { Overhear = sent.Add } };
         player.Client.Connect("Skirmora", "1.0", "here");
         other.Add(player);
         other.Until(() => player.Client.IsReady);

@@ -2,31 +2,39 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>A player's connection, which can be cut without a word to the service.</summary>
-sealed class Cable(IConnection inner, Islander player) : IConnection
+/// <summary>A player's line to the service. It can be cut without a word to the service, and stays so for every new connection.</summary>
+public sealed class Cable(RoomService service)
 {
-    bool isCut = player.IsCut;
+    /// <summary>Hears what the player sends.</summary>
+    public Action<byte[]> Overhear { get; set; } = _ => { };
 
-    public bool IsOpen => !isCut && inner.IsOpen;
+    public bool IsCut { get; set; }
 
-    public void Cut() => isCut = true;
+    public IConnection Connect() => new Wire(this, new LocalConnection(service));
 
-    public void Send(byte[] message)
+    sealed class Wire(Cable cable, LocalConnection inner) : IConnection
     {
-        player.Overhear(message);
-        if (!isCut)
-            inner.Send(message);
-    }
+        bool isBroken;
 
-    public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
-    {
-        message = null;
-        return !isCut && inner.TryReceive(out message);
-    }
+        public bool IsOpen => !(isBroken |= cable.IsCut) && inner.IsOpen;
 
-    public void Close()
-    {
-        if (!isCut)
-            inner.Close();
+        public void Send(byte[] message)
+        {
+            cable.Overhear(message);
+            if (IsOpen)
+                inner.Send(message);
+        }
+
+        public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
+        {
+            message = null;
+            return !(isBroken |= cable.IsCut) && inner.TryReceive(out message);
+        }
+
+        public void Close()
+        {
+            if (IsOpen)
+                inner.Close();
+        }
     }
 }

@@ -1,26 +1,11 @@
 namespace Skirmora.Rooms.Tests;
 
-/// <summary>
-/// Several players in one process who meet through one service. Time stands still until the test moves it,
-/// and the way between player and service is as bad as the test wants.
-/// </summary>
-public sealed class Island
+/// <summary>Several players in one process, without a game. The way between player and service is as bad as the test wants.</summary>
+public sealed class Island() : Meeting(frame: 0.01)
 {
-    const double Frame = 0.01;
-
     readonly List<Islander> players = [];
 
-    public Island() => Service = new RoomService(() => Now);
-
-    /// <summary>Seconds since some day long ago, near the moment at which stamps turn negative.</summary>
-    public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
-
-    public RoomService Service { get; }
-
-    /// <summary>Seconds from a player to the service, for those who come from now on.</summary>
-    public double Delay { get; set; } = 0.05;
-
-    /// <summary>A player who is connected, or on the way to it.</summary>
+    /// <summary>A player who is on the way to the service.</summary>
     public Islander Add(string name, string version = "1.0")
     {
         var player = new Islander(this, name);
@@ -44,20 +29,9 @@ public sealed class Island
         return player;
     }
 
-    public void Wait(double seconds)
+    protected override void LiveFrame()
     {
-        for (var frames = Math.Round(seconds / Frame); frames > 0; frames--)
-        {
-            Now += Frame;
-            foreach (var player in players.Where(player => player.IsAlive))
-                player.Client.Update();
-            Service.Update();
-        }
-    }
-
-    public void Until(Func<bool> happened)
-    {
-        for (var end = Now + 30; !happened(); Wait(Frame))
-            Assert.True(Now < end, "It never happens.");
+        foreach (var player in players.Where(player => player.IsAlive))
+            player.Client.Update();
     }
 }

@@ -3,13 +3,13 @@ namespace Skirmora.Rooms.Tests;
 /// <summary>One player of a test with its own client. It writes down what it lives through.</summary>
 public sealed class Islander : IRoomScene
 {
-    Cable? cable;
     Action? mapLoaded;
 
     public Islander(Island island, string name)
     {
+        Cable = new Cable(island.Service);
         Client = new RoomClient(this, () => island.Now, $"id of {name}") { Nick = name, Log = Dropped.Add };
-        Client.Regions = [new Region("here", () => cable = new Cable(new LocalConnection(island.Service), this))];
+        Client.Regions = [new Region("here", Cable.Connect)];
         Client.Disconnected += cause => Story.Add($"disconnected: {cause}");
         Client.EnterFailed += failure => Story.Add($"not let in: {failure}");
         Room.Joined += () => Story.Add("joined");
@@ -34,15 +34,13 @@ public sealed class Islander : IRoomScene
     /// <summary>Its objects declare nothing, so it doesn't know what it may not call.</summary>
     public bool IsRude { get; set; }
 
-    /// <summary>Hears what this player sends.</summary>
-    public Action<byte[]> Overhear { get; set; } = _ => { };
+    /// <summary>The line to the service.</summary>
+    public Cable Cable { get; }
 
     /// <summary>Makes maps load until <see cref="FinishLoading"/>.</summary>
     public bool LoadsSlowly { get; set; }
 
     public bool IsAlive { get; private set; } = true;
-    public bool IsCut { get; private set; }
-
     /// <summary>The shared objects that this player sees, with their values.</summary>
     public IEnumerable<string> Objects =>
         Room.Objects.All.Select(shared => $"{shared.Template} {string.Join(", ", shared.Values)}").Order();
@@ -54,17 +52,8 @@ public sealed class Islander : IRoomScene
     public void Die()
     {
         IsAlive = false;
-        Cut();
+        Cable.IsCut = true;
     }
-
-    /// <summary>The connection breaks, and no other is to be had.</summary>
-    public void Cut()
-    {
-        IsCut = true;
-        cable?.Cut();
-    }
-
-    public void Mend() => IsCut = false;
 
     public void FinishLoading() => mapLoaded?.Invoke();
 

@@ -1,0 +1,59 @@
+using Skirmora.Rooms;
+
+namespace Skirmora;
+
+/// <summary>
+/// The game's way to the other players: it lets the room client live in every frame, loads the maps of the room as scenes,
+/// and makes its shared objects from templates, each with a <see cref="NetworkView"/>.
+/// </summary>
+public sealed class Multiplayer : Component, IFrame, IRoomScene
+{
+    static RoomClient? client;
+
+    readonly Dictionary<SharedObject, SceneObject> items = [];
+
+    static Multiplayer() => App.OnRestart(() => client = null);
+
+    /// <param name="userId">Who the player is; never empty.</param>
+    public Multiplayer(string userId) => client = new RoomClient(this, () => Time.Real, userId) { Log = Log.Warning };
+
+    /// <summary>The room client of this game.</summary>
+    public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
+
+    void IFrame.Frame() => Client.Update();
+
+    protected override void AppQuit() => Client.Disconnect();
+
+    void IRoomScene.Load(string map, Action loaded) => Run(Load(map, loaded));
+
+    static IEnumerator<Wait> Load(string map, Action loaded)
+    {
+        if (Scenes.Load(map) is { } load)
+            yield return Wait.For(load);
+        loaded();
+    }
+
+    bool IRoomScene.Create(SharedObject made)
+    {
+        if (!Templates.IsKnown(made.Template) || !IsHonest(made))
+            return false;
+        var item = Templates.Build(made.Template);
+        item.LocalPosition = made.Position;
+        item.Add(new NetworkView(made));
+        items.Add(made, item);
+        Scenes.Current.Add(item);
+        return true;
+    }
+
+    // Scores and orders go by the army's id, so nobody may make an army in another one's name.
+    static bool IsHonest(SharedObject made) =>
+        made.Template is not ("SwarmGroup" or "Swarm")
+        || (made.Values is [var first] && first.TryGet(out byte[] record) && UnitValues.ReadBytes(record) is { } unit
+            && (unit.PlayerType == UnitValues.Player ? unit.OwnerID == made.Maker && !made.IsRooms : made.IsRooms));
+
+    void IRoomScene.Destroy(SharedObject gone)
+    {
+        if (items.Remove(gone, out var item))
+            item.Destroy();
+    }
+}

@@ -1,0 +1,103 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>What an army, or one of its swarms, is made of. Every peer builds it from the same values.</summary>
+public struct UnitValues()
+{
+    const int HeadSize = 39;
+
+    /// <summary>Never shorter than with two skills.</summary>
+    const int MinSize = HeadSize + 2 * sizeof(int);
+
+    public const byte Player = 1;
+    public const byte Bot = 2;
+
+    /// <summary>The army's id: the player's number in the room, or an id that the master reserved for a bot.</summary>
+    public int OwnerID { get; set; }
+    public int SwarmID { get; set; }
+    public ushort BoidCount { get; set; }
+    public byte Formation { get; set; }
+    public byte SwarmState { get; set; }
+
+    /// <summary>Place and direction on the ground.</summary>
+    public Vector2 SpawnPosition { get; set; }
+    public Vector2 SwarmDirection { get; set; }
+
+    /// <summary><see cref="Player"/> or <see cref="Bot"/>.</summary>
+    public byte PlayerType { get; set; }
+    public ushort HeroID { get; set; }
+
+    /// <summary>1 for a swarm that starts on the battlefield, 0 for one that waits.</summary>
+    public byte IsActive { get; set; }
+    public byte AiDifficulty { get; set; }
+    public byte AiHeroUpgradeLevel { get; set; }
+    public byte AiArmyUpgradeLevel { get; set; }
+    public byte SoldierUpgrade { get; set; }
+    public byte ShieldCount { get; set; }
+    public ushort HeroSkillId { get; set; }
+    public List<int> SkillIds { get; set; } = [];
+
+    public readonly byte[] WriteBytes()
+    {
+        var bytes = new byte[Math.Max(MinSize, HeadSize + SkillIds.Count * sizeof(int))];
+        using var writer = new BinaryWriter(new MemoryStream(bytes));
+        writer.Write(OwnerID);
+        writer.Write(SwarmID);
+        writer.Write(BoidCount);
+        writer.Write(Formation);
+        writer.Write(SwarmState);
+        writer.Write(SpawnPosition.X);
+        writer.Write(SpawnPosition.Y);
+        writer.Write(SwarmDirection.X);
+        writer.Write(SwarmDirection.Y);
+        writer.Write(PlayerType);
+        writer.Write(HeroID);
+        writer.Write(IsActive);
+        writer.Write(AiDifficulty);
+        writer.Write(AiHeroUpgradeLevel);
+        writer.Write(AiArmyUpgradeLevel);
+        writer.Write(SoldierUpgrade);
+        writer.Write(ShieldCount);
+        writer.Write(HeroSkillId);
+        foreach (var id in SkillIds)
+            writer.Write(id);
+        return bytes;
+    }
+
+    /// <summary>
+    /// Reads values from another peer, with as many skills as an army carries. None if they are cut short or hold a number that isn't one.
+    /// </summary>
+    public static UnitValues? ReadBytes(byte[] bytes)
+    {
+        if (bytes.Length < HeadSize)
+            return null;
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        var values = new UnitValues
+        {
+            OwnerID = reader.ReadInt32(),
+            SwarmID = reader.ReadInt32(),
+            BoidCount = reader.ReadUInt16(),
+            Formation = reader.ReadByte(),
+            SwarmState = reader.ReadByte(),
+            SpawnPosition = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            SwarmDirection = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            PlayerType = reader.ReadByte(),
+            HeroID = reader.ReadUInt16(),
+            IsActive = reader.ReadByte(),
+            AiDifficulty = reader.ReadByte(),
+            AiHeroUpgradeLevel = reader.ReadByte(),
+            AiArmyUpgradeLevel = reader.ReadByte(),
+            SoldierUpgrade = reader.ReadByte(),
+            ShieldCount = reader.ReadByte(),
+            HeroSkillId = reader.ReadUInt16(),
+        };
+        for (var i = 0; i < (Balancing.Instance?.MaxActiveSkills ?? 2); i++)
+            values.SkillIds.Add(reader.BaseStream.Position + sizeof(int) <= bytes.Length ? reader.ReadInt32() : 0);
+        return values.SpawnPosition.IsFinite() && values.SwarmDirection.IsFinite() ? values : null;
+    }
+
+    public override readonly string ToString() =>
+        $"swarmID: {SwarmID} Position: {SpawnPosition.ToText()} Direction: {SwarmDirection.ToText()} SwarmState: {SwarmState}"
+        + $" Boids: {BoidCount} HeroID: {HeroID} IsActive: {IsActive}";
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Skirmora.Rooms;
+
+namespace Skirmora.Tests;
+
+public sealed class MultiplayerTests : IDisposable
+{
+    readonly Battle battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    /// <summary>A soldier that goes where its owner wants, and says at each of its hooks what it knows.</summary>
+    sealed class Scout : Component
+    {
+        public static List<string> Story { get; } = [];
+
+        SharedObject shared = null!;
+
+        public Vector2 Goal { get; private set; }
+
+        protected override void Created()
+        {
+            Story.Add("created");
+            shared = Object.Get<NetworkView>()!.Shared;
+            shared.Made += () => Story.Add($"made {shared.Values[0]}");
+            shared.Receive<Vector2>("GoTo", From.Owner, goal => Goal = goal);
+        }
+
+        protected override void Destroyed() => Story.Add("destroyed");
+
+        public void GoTo(Vector2 goal) => shared.Call("GoTo", To.All, goal);
+    }
+
+    static void Prepare()
+    {
+        Scout.Story.Clear();
+        Templates.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
+        Scenes.Register("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView(1) } }]);
+    }
+
+    static Scout? Find() => SceneObject.Find("Scout")?.Get<Scout>();
+
+    [Fact]
+    public void EachPlayerHasAGameOfItsOwnAndAllSeeTheSameBattle()
+    {
+        var (anna, bo) = (battle.Join("Anna", Prepare), battle.Join("Bo", Prepare));
+        anna.Do(() => Multiplayer.Client.Room.LoadMap("Fjord"));
+        battle.Wait(1);
+        anna.Do(() => Multiplayer.Client.Room.Objects.Make("Scout", new Vector3(1, 0, 2), 7));
+        battle.Wait(1);
+        var cleo = battle.Join("Cleo", Prepare);
+
+        var goal = new Vector2(3, 4);
+        anna.Do(() => Find()!.GoTo(goal));
+        Assert.Equal(goal, anna.Ask(() => Find()!.Goal));
+        Assert.Equal(Vector2.Zero, bo.Ask(() => Find()!.Goal));
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo, cleo })
+        {
+            Assert.Equal(goal, player.Ask(() => Find()!.Goal));
+            Assert.Equal(new Vector3(1, 0, 2), player.Ask(() => Find()!.Object.Position));
+            Assert.Equal(["Lasting", "Fjord"], player.Ask(() => Scenes.Loaded.Select(scene => scene.Name).ToArray()));
+            Assert.Equal(["created", "made 7"], player.Ask(() => Scout.Story));
+        }
+
+        anna.Die();
+        battle.Wait(20);
+        Assert.True(bo.Ask(() => Find() == null && Multiplayer.Client.Room.IsMaster));
+        Assert.Equal("destroyed", cleo.Ask(() => Scout.Story[^1]));
+        Assert.True(cleo.Ask(() => SceneObject.Find("Ice") != null));
+    }
+
+    [Fact]
+    public void AnObjectThatItsOwnerEndsIsGoneEverywhere()
+    {
+        var (anna, bo) = (battle.Join("Anna", Prepare), battle.Join("Bo", Prepare));
+        anna.Do(() => Multiplayer.Client.Room.Objects.Make("Scout", default, 7));
+        battle.Wait(1);
+        anna.Do(() => Find()!.Object.Destroy());
+        battle.Wait(1);
+        Assert.True(bo.Ask(() => Find() == null));
+        Assert.Empty(bo.Client.Room.Objects.All);
+    }
+
+    [Theory]
+    [InlineData(UnitValues.Player, 1, false, true)]
+    [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
+    [InlineData(UnitValues.Player, 1, true, false)]
+    [InlineData(UnitValues.Bot, 1_010_005, true, true)]
+    [InlineData(UnitValues.Bot, 1_010_005, false, false)]
+    public void AnArmyBelongsToWhoMakesIt(byte type, int ownerId, bool isRooms, bool isTaken)
+    {
+        static void Prepare() => Templates.Register("SwarmGroup", () => new SceneObject("SwarmGroup"));
+        var (anna, bo) = (battle.Join("Anna", Prepare), battle.Join("Bo", Prepare));
+        // A forger doesn't ask its own game first.
+        anna.Do(() => Templates.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
+        var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
+        anna.Client.Room.Objects.Make("SwarmGroup", default, group: 0, isRooms, record);
+        battle.Wait(1);
+        Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
+    }
+}

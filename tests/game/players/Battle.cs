@@ -1,0 +1,39 @@
+using Skirmora.Rooms;
+using Skirmora.Rooms.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>Several players in one process, each with a whole game of its own, in one room.</summary>
+public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
+{
+    readonly List<GamePlayer> players = [];
+
+    /// <summary>One more player in the room, known to the others. The first is its master.</summary>
+    /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
+    public GamePlayer Join(string name, Action? prepare = null)
+    {
+        var player = new GamePlayer(Service, name, Delay);
+        players.Add(player);
+        if (prepare != null)
+            player.Do(prepare);
+        var client = player.Client;
+        client.Regions = [new Region("here", player.Cable.Connect)];
+        client.Connect("Skirmora", "1.0", "here");
+        Until(() => client.IsReady);
+        client.JoinOrCreate("Valhalla", new RoomOptions());
+        Until(() => client.Room.IsJoined);
+        Wait(2 * Delay + Time.Step);
+        return player;
+    }
+
+    protected override void LiveFrame()
+    {
+        foreach (var player in players)
+        {
+            if (!player.IsOff)
+                player.Frame();
+        }
+    }
+
+    public void Dispose() => players.ForEach(player => player.End());
+}

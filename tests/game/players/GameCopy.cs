@@ -1,0 +1,43 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.Loader;
+
+namespace Skirmora.Tests;
+
+/// <summary>
+/// The engine, the game and this test assembly, loaded once more with static state of their own: one player's process, as it were.
+/// What both sides know by the same type can go in and out: all of .NET and of the rooms.
+/// </summary>
+sealed class GameCopy : AssemblyLoadContext
+{
+    static readonly string[] Copied = ["Skirmora.Engine", "Skirmora.Game", typeof(GameCopy).Assembly.GetName().Name!];
+
+    protected override Assembly? Load(AssemblyName name) =>
+        Copied.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{name.Name}.dll")) : null;
+
+    /// <summary>The same lambda, living in this copy. The variables that it uses are copied, too.</summary>
+    public TLambda Bring<TLambda>(TLambda lambda) where TLambda : Delegate
+    {
+        var method = (MethodInfo)Mine(lambda.Method.Module).ResolveMethod(lambda.Method.MetadataToken)!;
+        return method.CreateDelegate<TLambda>(lambda.Target == null ? null : Bring(lambda.Target));
+    }
+
+    Module Mine(Module module) => LoadFromAssemblyName(module.Assembly.GetName()).ManifestModule;
+
+    object Bring(object closure)
+    {
+        var type = Mine(closure.GetType().Module).ResolveType(closure.GetType().MetadataToken);
+        var copy = RuntimeHelpers.GetUninitializedObject(type);
+        foreach (var field in closure.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            var value = field.GetValue(closure);
+            if (value != null && value.GetType().IsDefined(typeof(CompilerGeneratedAttribute)))
+                value = Bring(value);
+            var place = type.GetField(field.Name)!;
+            // Variables of other lambdas may lie beside them, of types that this copy doesn't know.
+            if (place.FieldType.IsInstanceOfType(value))
+                place.SetValue(copy, value);
+        }
+        return copy;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections.Concurrent;
+using Skirmora.Rooms;
+using Skirmora.Rooms.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>One player of a test with a whole game of its own.</summary>
+public sealed class GamePlayer
+{
+    // A copy takes time to load, so the next test goes on with those of the last one.
+    static readonly ConcurrentBag<GameCopy> Spare = [];
+
+    readonly GameCopy game;
+    readonly Action frame;
+
+    internal GamePlayer(RoomService service, string name, double delay)
+    {
+        game = Spare.TryTake(out var spare) ? spare : new GameCopy();
+        frame = game.Bring(() => App.Frame());
+        Cable = new Cable(service);
+        Do(() =>
+        {
+            App.Restart();
+            Scenes.Lasting.Add(new SceneObject("Multiplayer") { Components = { new Multiplayer($"id of {name}") } });
+            var client = Multiplayer.Client;
+            client.Nick = name;
+            client.Trouble.Delay = delay;
+        });
+    }
+
+    /// <summary>The line to the service.</summary>
+    public Cable Cable { get; }
+
+    /// <summary>A machine that is off lives no more frames.</summary>
+    public bool IsOff { get; private set; }
+
+    /// <summary>This player's room client.</summary>
+    public RoomClient Client => Ask(() => Multiplayer.Client);
+
+    /// <summary>Does something in this player's game. Variables of the test can be used if they are plain values.</summary>
+    public void Do(Action order) => game.Bring(order)();
+
+    /// <summary>Asks this player's game for a plain value.</summary>
+    public T Ask<T>(Func<T> question) => game.Bring(question)();
+
+    /// <summary>The machine stops from one moment to the next.</summary>
+    public void Die() => (IsOff, Cable.IsCut) = (true, true);
+
+    internal void Frame() => frame();
+
+    internal void End()
+    {
+        Do(App.Restart);
+        Spare.Add(game);
+    }
+}

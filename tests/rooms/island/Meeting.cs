@@ -1,0 +1,36 @@
+namespace Skirmora.Rooms.Tests;
+
+/// <summary>
+/// The service through which the players of a test meet, and their common clock. Time stands still until the test moves it.
+/// </summary>
+public abstract class Meeting(double frame)
+{
+    RoomService? service;
+
+    /// <summary>Seconds since some day long ago, near the moment at which stamps turn negative.</summary>
+    public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
+
+    public RoomService Service => service ??= new RoomService(() => Now);
+
+    /// <summary>Seconds from a player to the service, for those who come from now on.</summary>
+    public double Delay { get; set; } = 0.05;
+
+    public void Wait(double seconds)
+    {
+        for (var frames = Math.Round(seconds / frame); frames > 0; frames--)
+        {
+            Now += frame;
+            LiveFrame();
+            Service.Update();
+        }
+    }
+
+    public void Until(Func<bool> happened)
+    {
+        for (var end = Now + 30; !happened(); Wait(frame))
+            Assert.True(Now < end, "It never happens.");
+    }
+
+    /// <summary>Lets every player live for one frame.</summary>
+    protected abstract void LiveFrame();
+}
