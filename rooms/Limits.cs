@@ -6,6 +6,8 @@ static class Limits
     public const int MessageBytes = 16 * 1024;
     /// <summary>Names of rooms, players, templates, maps and properties.</summary>
     public const int NameBytes = 128;
+    /// <summary>So long a player's name always fits, whatever its letters.</summary>
+    public const int NickLetters = 40;
     /// <summary>The text of one property.</summary>
     public const int TextBytes = 512;
     /// <summary>Values of one call, one shared object or one object's stream.</summary>

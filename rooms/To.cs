@@ -44,6 +44,8 @@ public readonly record struct To
     internal static To Read(ref MessageReader message)
     {
         var (who, isKept) = ((Circle)message.Byte(), message.Bool());
+        if (who > Circle.Player)
+            throw new OffenceException(DisconnectCause.BrokenMessage, $"A message to the unknown circle {(byte)who}.");
         return new To(who, isKept, who == Circle.Player ? message.Number() : 0);
     }
 }

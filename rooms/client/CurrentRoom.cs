@@ -8,6 +8,7 @@ public sealed class CurrentRoom
     readonly List<RoomPlayer> players = [];
     bool isInside;
     bool hasReleased;
+    int mapsLoading;
     // Tells a map that is still loading when its room has been left.
     int stay;
 
@@ -67,7 +68,7 @@ public sealed class CurrentRoom
     public SharedObjects Objects { get; }
 
     /// <summary>Nothing of the room may happen until its map is there.</summary>
-    internal bool IsLoading { get; private set; }
+    internal bool IsLoading => mapsLoading > 0;
 
     /// <summary>Asked for a room and not answered yet.</summary>
     internal bool IsEntering { get; private set; }
@@ -106,13 +107,13 @@ public sealed class CurrentRoom
 
     void Load(string map, Action then)
     {
-        IsLoading = true;
+        mapsLoading++;
         var during = stay;
         scene.Load(map, () =>
         {
             if (during != stay)
                 return;
-            IsLoading = false;
+            mapsLoading--;
             then();
         });
     }
@@ -197,7 +198,8 @@ public sealed class CurrentRoom
         Local.Properties.Settle();
         if (!isInside)
             return;
-        isInside = IsLoading = false;
+        isInside = false;
+        mapsLoading = 0;
         stay++;
         Objects.Clear();
         players.Clear();

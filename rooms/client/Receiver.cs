@@ -17,27 +17,3 @@ sealed record Receiver(string Name, From From, Receiver.Handler Run)
         return (int)key;
     }
 }
-
-/// <summary>The values of a remote call, taken one after the other by type. A receiver may take the sender before them.</summary>
-ref struct Arguments(RoomPlayer sender, ReadOnlySpan<Value> values)
-{
-    readonly ReadOnlySpan<Value> values = values;
-    int next;
-    bool isWrong;
-
-    public T Next<T>()
-    {
-        if (next == 0 && sender is T player)
-            return player;
-        if (next < values.Length && values[next].TryGet(out T value))
-        {
-            next++;
-            return value;
-        }
-        isWrong = true;
-        return default!;
-    }
-
-    /// <summary>Whether all values were taken and all had the right type.</summary>
-    public readonly bool Fit => !isWrong && next == values.Length;
-}

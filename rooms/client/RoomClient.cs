@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 /// A player's way to the others: the connection, the lobby and the road into a room. Offline the same calls lead into a room of one.
 /// Everything happens in the thread that calls it, and what comes from outside inside <see cref="Update"/>.
 /// </summary>
-public sealed class RoomClient
+public sealed partial class RoomClient
 {
     enum Place
     {
@@ -73,11 +73,18 @@ public sealed class RoomClient
     /// <summary>The player on this machine, in a room and outside.</summary>
     public RoomPlayer LocalPlayer { get; }
 
+    /// <summary>Who the player is, from the next connection on; never empty.</summary>
+    public string UserId
+    {
+        get => LocalPlayer.UserId;
+        set => LocalPlayer.UserId = value;
+    }
+
     /// <summary>The name that the others see, from the next room on.</summary>
     public string Nick
     {
         get => LocalPlayer.Nick;
-        set => LocalPlayer.Nick = value;
+        set => LocalPlayer.Nick = value[..Math.Min(value.Length, Limits.NickLetters)];
     }
 
     /// <summary>The room that the player is in, or the next one.</summary>
@@ -233,8 +240,9 @@ public sealed class RoomClient
     public void Update()
     {
         Search();
-        ownService?.Update();
+        // After a sleep of the machine the own service must hear this player before it looks for who is silent.
         TakeMessages();
+        ownService?.Update();
         if (!Room.IsJoined || talk.IsCut || clock() < nextStreams)
             return;
         nextStreams = clock() + Timing.StreamEvery;
@@ -262,97 +270,5 @@ public sealed class RoomClient
             Talk(best);
         else
             Disconnected?.Invoke(DisconnectCause.Unreachable);
-    }
-
-    // A message's listener may ask for something that is answered at once: that answer waits until the listener is done.
-    void TakeMessages()
-    {
-        talk.Update();
-        if (isPumping)
-            return;
-        isPumping = true;
-        try
-        {
-            while (!Room.IsLoading && talk.TryTake(out var message))
-                Take(message);
-        }
-        finally
-        {
-            isPumping = false;
-        }
-        if (talk.Ended is { } cause)
-            End(cause);
-    }
-
-    void Take(byte[] whole)
-    {
-        try
-        {
-            Take((ServerMessage)whole[0], new MessageReader(whole.AsSpan(1)));
-        }
-        catch (OffenceException offence)
-        {
-            Log($"Dropped. {offence.Message}");
-        }
-    }
-
-    void Take(ServerMessage kind, MessageReader message)
-    {
-        switch (kind)
-        {
-            case ServerMessage.Rooms:
-                TakeRooms(message);
-                break;
-            case ServerMessage.Friends:
-                TakeFriends(message);
-                break;
-            case ServerMessage.Entered when place == Place.Lobby:
-                place = Place.Room;
-                Room.Enter(message);
-                break;
-            case ServerMessage.EnterFailed when place == Place.Lobby:
-                Room.Refuse();
-                EnterFailed?.Invoke((EnterFailure)message.Byte());
-                break;
-            case var _ when place == Place.Room:
-                Room.Receive(kind, message);
-                break;
-        }
-    }
-
-    // The whole list comes with every entry into the lobby.
-    void TakeRooms(MessageReader message)
-    {
-        var isWhole = message.Bool();
-        if (isWhole)
-            rooms.Clear();
-        for (var count = message.Number(); count > 0; count--)
-        {
-            var listing = RoomListing.Read(ref message);
-            if (listing.MaxPlayers == 0)
-                rooms.Remove(listing.Name);
-            else
-                rooms[listing.Name] = listing;
-        }
-        if (isWhole)
-            EnterLobby();
-        RoomsChanged?.Invoke();
-    }
-
-    void EnterLobby()
-    {
-        var isNew = place == Place.Nowhere;
-        place = Place.Lobby;
-        if (isNew)
-            Connected?.Invoke();
-        LobbyEntered?.Invoke();
-    }
-
-    void TakeFriends(MessageReader message)
-    {
-        var friends = new Friend[message.Number()];
-        for (var i = 0; i < friends.Length; i++)
-            friends[i] = new Friend(message.Text(), message.Bool(), message.Text());
-        FriendsFound?.Invoke(friends);
     }
 }

@@ -64,12 +64,7 @@ public sealed partial class SharedObject
 
     internal void Tell() => Made?.Invoke();
 
-    internal void FollowMaster(RoomPlayer master)
-    {
-        if (IsRooms)
-            Owner = master;
-        MasterChanged?.Invoke(master);
-    }
+    internal void TellMaster(RoomPlayer master) => MasterChanged?.Invoke(master);
 
     internal bool Write(List<Value> state)
     {

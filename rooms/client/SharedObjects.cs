@@ -29,14 +29,14 @@ public sealed class SharedObjects
 
     /// <summary>Makes an object of this player on every peer. None outside of a room, or if the scene refuses it.</summary>
     public SharedObject? Make(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
-        Make(template, position, group: 0, isRooms: false, about);
+        Make(group: 0, isRooms: false, template, position, about);
 
     /// <summary>Makes an object of the room on every peer. Only the master can.</summary>
     public SharedObject? MakeForRoom(string template, Vector3 position, params ReadOnlySpan<Value> about) =>
-        Make(template, position, group: 0, isRooms: true, about);
+        Make(group: 0, isRooms: true, template, position, about);
 
     /// <summary>Makes an object of this player, or of the room, with a mark that the game gives it.</summary>
-    public SharedObject? Make(string template, Vector3 position, byte group, bool isRooms, params ReadOnlySpan<Value> about)
+    public SharedObject? Make(byte group, bool isRooms, string template, Vector3 position, params ReadOnlySpan<Value> about)
     {
         if (!Room.IsJoined || (isRooms && !Room.IsMaster))
         {
@@ -115,12 +115,9 @@ public sealed class SharedObjects
     {
         if (!gone.IsAlive)
             return;
-        objects.Remove(gone.Id);
-        if (gone.Maker == 0 || !Room.IsJoined)
-            return;
-        if (gone.IsMine)
+        if (gone.Maker != 0 && gone.IsMine)
             Send(ClientMessage.Destroy, gone.Id);
-        scene.Destroy(gone);
+        Remove(gone);
     }
 
     void Send(ClientMessage kind, int id)
@@ -157,8 +154,11 @@ public sealed class SharedObjects
 
     internal void FollowMaster(RoomPlayer master)
     {
-        foreach (var shared in objects.Values.ToArray())
-            shared.FollowMaster(master);
+        var all = objects.Values.ToArray();
+        foreach (var shared in all.Where(shared => shared.IsRooms))
+            shared.Owner = master;
+        foreach (var shared in all)
+            shared.TellMaster(master);
     }
 
     internal void Call(SharedObject on, string name, To to, ReadOnlySpan<Value> about)
@@ -167,7 +167,7 @@ public sealed class SharedObjects
         var receiver = on.FindReceiver(key);
         if (!Room.IsJoined || !on.IsAlive)
         {
-            log($"{name} is called outside of a room.");
+            log($"{name} is called on what isn't shared.");
             return;
         }
         if (receiver != null && !IsAllowed(receiver, on, Room.Local, Room.IsMaster))

@@ -170,9 +170,18 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
             from.Send(News(from.Actor, 0, [.. facts]));
             return;
         }
-        (ofRoom ? properties : from.Properties).Change(changes);
-        listing = null;
+        if (ofRoom)
+            Change(changes);
+        else
+            from.Properties.Change(changes);
         Tell(News(from.Actor, ofRoom ? 0 : from.Actor, changes));
+    }
+
+    void Change(KeyValuePair<string, Value>[] changes)
+    {
+        properties.Change(changes);
+        if (changes.Any(change => options.ShownProperties.Contains(change.Key)))
+            listing = null;
     }
 
     byte[] News(int author, int owner, KeyValuePair<string, Value>[] changes) =>
@@ -187,8 +196,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
         if (isAsExpected)
         {
             KeyValuePair<string, Value>[] change = [new(key, value)];
-            properties.Change(change);
-            listing = null;
+            Change(change);
             Tell(News(author: 0, owner: 0, change));
         }
         from.Send(writer.Start(ServerMessage.PropertyExchanged).Bool(isAsExpected).Finish());

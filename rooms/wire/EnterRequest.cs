@@ -1,14 +1,5 @@
 namespace Skirmora.Rooms;
 
-/// <summary>The ways into a room.</summary>
-enum EnterKind : byte
-{
-    Join,
-    JoinOrCreate,
-    Create,
-    Random,
-}
-
 /// <summary>A player's wish for a room. A random join carries the size and the properties that it asks for as options.</summary>
 sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)

@@ -104,6 +104,8 @@ public class ConnectionTests
 
         anna.Cable.IsCut = false;
         island.Wait(6);
+        island.Sleep(600);
+        island.Wait(6);
         Assert.True(anna.Client.IsServerReachable);
         Assert.True(anna.Room.IsJoined);
     }

@@ -49,6 +49,29 @@ public class HostileTests
         Assert.Equal(anna.Objects, island.Join("Cleo").Objects);
     }
 
+    [Fact]
+    public void AMessageCutShortOrDrawnOutIsRefusedWhole()
+    {
+        island.Join("Anna");
+        var reason = "";
+        island.Service.Log = line => reason = line;
+        var all = TrueMessages();
+        Assert.Equal(Enum.GetValues<ClientMessage>(), all.Select(message => (ClientMessage)message[0]).Distinct().Order());
+        var variants = all
+            .Where(message => (ClientMessage)message[0] is ClientMessage.Ping or >= ClientMessage.Enter)
+            .SelectMany(message => Enumerable.Range(1, message.Length - 1).Select(length => message[..length]).Append([.. message, 0]))
+            // No stream at all is no fault.
+            .Where(message => message is not [(byte)ClientMessage.Streams]);
+        foreach (var message in variants)
+        {
+            var loki = new Intruder(island.Service);
+            loki.Enter(intoRoom: true);
+            loki.Send(message);
+            Assert.False(loki.IsInside, Convert.ToHexString(message));
+            Assert.Contains("A message ", reason);
+        }
+    }
+
     /// <summary>What an honest player sends in its life, one message of each kind at least.</summary>
     List<byte[]> TrueMessages()
     {
@@ -77,6 +100,7 @@ public class HostileTests
         other.Wait(2);
         player.Client.Disconnect();
         sent.Add([(byte)ClientMessage.ReleasedMaster]);
+        sent.Add([(byte)ClientMessage.Resume, .. new byte[17]]);
         return sent;
     }
 

@@ -32,6 +32,15 @@ public class MasterTests
         island.Delay = 0.15;
         Islander[] players = [island.Join("Anna"), island.Join("Bo"), island.Join("Cleo")];
         var (anna, bo, cleo) = (players[0], players[1], players[2]);
+        List<int> answered = [];
+        foreach (var player in players)
+        {
+            player.Prepare = made => made.Receive("Ask", From.Anybody, (int question) =>
+            {
+                if (player.Room.IsMaster)
+                    answered.Add(question);
+            });
+        }
         var bot = anna.Room.Objects.MakeForRoom("Bot", default)!;
         island.Wait(1);
 
@@ -46,8 +55,7 @@ public class MasterTests
                 master.Find(bot).Call("Rule", To.Others, $"{i}");
             }
             // A question to the master finds one that can answer, whenever it is asked.
-            cleo.Find(bot).Call("Order", To.Master, "forbidden");
-            cleo.Find(bot).Call("Say", To.Master, $"question {i}");
+            cleo.Find(bot).Call("Ask", To.Master, i);
             island.Wait(0.01);
         }
         island.Wait(1);
@@ -55,10 +63,8 @@ public class MasterTests
         Assert.True(bo.Room.IsMaster);
         Assert.Equal(decided, cleo.Story.Where(line => line.StartsWith("master:")));
         Assert.InRange(decided.Count, 60, 99);
-        Assert.Equal(
-            Enumerable.Range(0, 100).Select(i => $"Cleo: question {i}"),
-            anna.Story.Concat(bo.Story).Where(line => line.StartsWith("Cleo:")));
-        Assert.All(players, player => Assert.DoesNotContain(player.Dropped, line => line.Contains("Rule")));
+        Assert.Equal(Enumerable.Range(0, 100), answered);
+        Assert.All(players, player => Assert.Empty(player.Dropped));
     }
 
     [Fact]

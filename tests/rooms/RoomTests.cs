@@ -36,11 +36,13 @@ public class RoomTests
     {
         var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
         var random = new Random(5);
+        var moods = new Value[3];
         for (var i = 0; i < 500; i++)
         {
-            var player = players[random.Next(3)];
-            player.Client.LocalPlayer.Properties["Mood"] = i % 7 == 0 ? default : i;
-            Assert.Equal(i % 7 == 0 ? default : i, player.Client.LocalPlayer.Properties["Mood"]);
+            var who = random.Next(3);
+            var player = players[who];
+            player.Client.LocalPlayer.Properties["Mood"] = moods[who] = i % 7 == 0 ? default : i;
+            Assert.Equal(moods, players.Select(one => one.Client.LocalPlayer.Properties["Mood"]));
             if (player.Room.IsMaster)
             {
                 player.Room.Properties["Wind"] = i;
@@ -103,7 +105,7 @@ public class RoomTests
     {
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
         Value[] about = [7, (byte)8, true, 0.5f, "Æsir", new Vector2(1, 2), new Vector3(3, 4, 5), new byte[] { 6 }, new[] { -7, 8 }];
-        var made = anna.Room.Objects.Make("Army", new Vector3(1, 0, 2), group: 3, isRooms: false, about)!;
+        var made = anna.Room.Objects.Make(group: 3, isRooms: false, "Army", new Vector3(1, 0, 2), about)!;
         // What it is made of can't be changed afterwards, only what it does.
         made.Call("Say", To.AllAndLater, "first");
         made.Call("Say", To.All, "missed");

@@ -90,13 +90,33 @@ public sealed class MultiplayerTests : IDisposable
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
     public void AnArmyBelongsToWhoMakesIt(byte type, int ownerId, bool isRooms, bool isTaken)
     {
-        static void Prepare() => Templates.Register("SwarmGroup", () => new SceneObject("SwarmGroup"));
-        var (anna, bo) = (battle.Join("Anna", Prepare), battle.Join("Bo", Prepare));
-        // A forger doesn't ask its own game first.
-        anna.Do(() => Templates.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
+        var loki = new RoomClient(new Gullible(), () => battle.Now, "id of Loki")
+        {
+            Regions = [new Region("here", () => new LocalConnection(battle.Service))],
+        };
+        bool Lives(bool isThere)
+        {
+            loki.Update();
+            return isThere;
+        }
+        loki.Connect("Skirmora", "1.0", "here");
+        battle.Until(() => Lives(loki.IsReady));
+        loki.JoinOrCreate("Valhalla", new RoomOptions());
+        battle.Until(() => Lives(loki.Room.IsJoined));
+
         var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
-        anna.Client.Room.Objects.Make("SwarmGroup", default, group: 0, isRooms, record);
-        battle.Wait(1);
+        loki.Room.Objects.Make(group: 0, isRooms, "SwarmGroup", default, record);
+        var bo = battle.Join("Bo", () => Templates.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
         Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
+    }
+
+    /// <summary>A game that believes everything.</summary>
+    sealed class Gullible : IRoomScene
+    {
+        public void Load(string map, Action loaded) => loaded();
+        public bool Create(SharedObject made) => true;
+        public void Destroy(SharedObject gone)
+        {
+        }
     }
 }

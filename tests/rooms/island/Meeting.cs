@@ -25,6 +25,9 @@ public abstract class Meeting(double frame)
         }
     }
 
+    /// <summary>Everybody's machine sleeps, and nobody lives through that time.</summary>
+    public void Sleep(double seconds) => Now += seconds;
+
     public void Until(Func<bool> happened)
     {
         for (var end = Now + 30; !happened(); Wait(frame))

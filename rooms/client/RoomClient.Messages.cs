@@ -1,0 +1,97 @@
+namespace Skirmora.Rooms;
+
+// What comes from the service.
+public sealed partial class RoomClient
+{
+    // A message's listener may ask for something that is answered at once: that answer waits until the listener is done.
+    void TakeMessages()
+    {
+        talk.Update();
+        if (isPumping)
+            return;
+        isPumping = true;
+        try
+        {
+            while (!Room.IsLoading && talk.TryTake(out var message))
+                Take(message);
+        }
+        finally
+        {
+            isPumping = false;
+        }
+        if (talk.Ended is { } cause)
+            End(cause);
+    }
+
+    void Take(byte[] whole)
+    {
+        try
+        {
+            Take((ServerMessage)whole[0], new MessageReader(whole.AsSpan(1)));
+        }
+        catch (OffenceException offence)
+        {
+            Log($"Dropped. {offence.Message}");
+        }
+    }
+
+    void Take(ServerMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ServerMessage.Rooms:
+                TakeRooms(message);
+                break;
+            case ServerMessage.Friends:
+                TakeFriends(message);
+                break;
+            case ServerMessage.Entered when place == Place.Lobby:
+                place = Place.Room;
+                Room.Enter(message);
+                break;
+            case ServerMessage.EnterFailed when place == Place.Lobby:
+                Room.Refuse();
+                EnterFailed?.Invoke((EnterFailure)message.Byte());
+                break;
+            case var _ when place == Place.Room:
+                Room.Receive(kind, message);
+                break;
+        }
+    }
+
+    // The whole list comes with every entry into the lobby.
+    void TakeRooms(MessageReader message)
+    {
+        var isWhole = message.Bool();
+        if (isWhole)
+            rooms.Clear();
+        for (var count = message.Number(); count > 0; count--)
+        {
+            var listing = RoomListing.Read(ref message);
+            if (listing.MaxPlayers == 0)
+                rooms.Remove(listing.Name);
+            else
+                rooms[listing.Name] = listing;
+        }
+        if (isWhole)
+            EnterLobby();
+        RoomsChanged?.Invoke();
+    }
+
+    void EnterLobby()
+    {
+        var isNew = place == Place.Nowhere;
+        place = Place.Lobby;
+        if (isNew)
+            Connected?.Invoke();
+        LobbyEntered?.Invoke();
+    }
+
+    void TakeFriends(MessageReader message)
+    {
+        var friends = new Friend[message.Number()];
+        for (var i = 0; i < friends.Length; i++)
+            friends[i] = new Friend(message.Text(), message.Bool(), message.Text());
+        FriendsFound?.Invoke(friends);
+    }
+}
