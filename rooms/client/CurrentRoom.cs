@@ -267,7 +267,7 @@ public sealed class CurrentRoom
             return;
         Master = master;
         hasReleased = false;
-        Objects.FollowMaster(master);
+        Objects.TellMaster(master);
         MasterChanged?.Invoke(master);
     }
 }

@@ -82,7 +82,8 @@ public sealed partial class SharedObject
     public void Receive<A, B, C, D, E, F, G, H>(string name, From from, Action<A, B, C, D, E, F, G, H> run) => Add(name, from, call =>
     {
         var (a, b, c, d, e, f, g, h) =
-            (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>(), call.Next<E>(), call.Next<F>(), call.Next<G>(), call.Next<H>());
+            (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>(),
+            call.Next<E>(), call.Next<F>(), call.Next<G>(), call.Next<H>());
         if (call.Fit)
             run(a, b, c, d, e, f, g, h);
         return call.Fit;

@@ -41,17 +41,23 @@ public sealed partial class SharedObject
     /// <summary>The number of the player who made it; 0 for an object that every peer has by itself.</summary>
     public int Maker => ObjectIds.MakerOf(Id);
 
-    /// <summary>Who runs it. Setting it changes this peer's view alone, so every peer has to do the same.</summary>
-    public RoomPlayer? Owner { get; set; }
+    /// <summary>Who runs it; for an object of the room always the master. Setting it tells nobody: every peer does the same.</summary>
+    public RoomPlayer? Owner
+    {
+        get => IsRooms ? objects.Room.Master : field;
+        set;
+    }
 
     /// <summary>Whether this peer runs it.</summary>
-    public bool IsMine => IsRooms ? objects.Room.IsMaster : Owner == objects.Room.Local;
+    public bool IsMine => BelongsTo(objects.Room.Local, objects.Room.IsMaster);
 
     /// <summary>Whether it is still shared.</summary>
     public bool IsAlive => objects.Find(Id) == this;
 
+    internal bool BelongsTo(RoomPlayer player, bool isMaster) => IsRooms ? isMaster : Owner == player;
+
     /// <summary>
-    /// Calls the receivers of this name on the copies of this object. On this peer it runs inside the call, if it is meant, too.
+    /// Calls the receivers of this name on the copies of this object. If this peer is meant too, it runs inside the call.
     /// What the receivers wouldn't take from this player isn't sent.
     /// </summary>
     public void Call(string name, To to, params ReadOnlySpan<Value> values) => objects.Call(this, name, to, values);
@@ -59,7 +65,7 @@ public sealed partial class SharedObject
     /// <summary>Twice a second the owner's copy writes its state, and the other copies read it.</summary>
     public void Stream(Action<List<Value>> write, Action<ReadOnlySpan<Value>> read) => (writeStream, readStream) = (write, read);
 
-    /// <summary>Removes it on every peer if it is this player's; else the game has removed its copy, and only this peer forgets it.</summary>
+    /// <summary>Removes it on every peer if it is this player's, else on this peer alone.</summary>
     public void Destroy() => objects.Destroy(this);
 
     internal void Tell() => Made?.Invoke();

@@ -82,7 +82,7 @@ public sealed class SharedObjects
     /// </summary>
     public SharedObject Place(int number)
     {
-        var placed = new SharedObject(this, ObjectIds.Of(0, number)) { IsRooms = true, Owner = Room.Master };
+        var placed = new SharedObject(this, ObjectIds.Of(0, number)) { IsRooms = true };
         objects[placed.Id] = placed;
         return placed;
     }
@@ -152,12 +152,9 @@ public sealed class SharedObjects
         reserved.Clear();
     }
 
-    internal void FollowMaster(RoomPlayer master)
+    internal void TellMaster(RoomPlayer master)
     {
-        var all = objects.Values.ToArray();
-        foreach (var shared in all.Where(shared => shared.IsRooms))
-            shared.Owner = master;
-        foreach (var shared in all)
+        foreach (var shared in objects.Values.ToArray())
             shared.TellMaster(master);
     }
 
@@ -195,7 +192,7 @@ public sealed class SharedObjects
     static bool IsAllowed(Receiver receiver, SharedObject on, RoomPlayer caller, bool isMaster) =>
         receiver.From.HasFlag(From.Anybody)
         || (receiver.From.HasFlag(From.Master) && isMaster)
-        || (receiver.From.HasFlag(From.Owner) && (on.IsRooms ? isMaster : on.Owner == caller));
+        || (receiver.From.HasFlag(From.Owner) && on.BelongsTo(caller, isMaster));
 
     void Run(Receiver? receiver, SharedObject on, string name, RoomPlayer caller, ReadOnlySpan<Value> about)
     {
@@ -238,7 +235,7 @@ public sealed class SharedObjects
             IsRooms = isRooms,
             Values = values[..count],
             MadeAt = madeAt,
-            Owner = isRooms ? Room.Master : Room.Find(ObjectIds.MakerOf(id)),
+            Owner = Room.Find(ObjectIds.MakerOf(id)),
         });
     }
 
@@ -287,7 +284,7 @@ public sealed class SharedObjects
         {
             var shared = Find(message.Number());
             var count = message.Values(values);
-            if (shared != null && (shared.IsRooms ? isMaster : shared.Owner == sender))
+            if (shared?.BelongsTo(sender, isMaster) == true)
                 shared.Read(values.AsSpan(0, count));
         }
     }

@@ -187,7 +187,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
     byte[] News(int author, int owner, KeyValuePair<string, Value>[] changes) =>
         writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
 
-    /// <summary>Anybody may exchange what is there, so that seats can be taken. Only the master adds to the table, or it would fill up.</summary>
+    /// <summary>Anybody may exchange what is there, so that seats can be taken. Only the master adds to the table.</summary>
     void ExchangeProperty(Member from, MessageReader message)
     {
         var (key, expected, value) = (message.Text(Limits.NameBytes), message.Property(), message.Property());

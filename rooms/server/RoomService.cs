@@ -236,7 +236,7 @@ public sealed class RoomService(Func<double> clock)
         session.Send(writer.Finish());
     }
 
-    /// <summary>Ends what has been silent for too long, moves the master's role away from who is lost, and tells the lobby what changed.</summary>
+    /// <summary>Ends who has been silent for too long, gives rooms whose master is lost another one, and tells the lobby the news.</summary>
     public void Update()
     {
         if (clock() < nextUpdate)

@@ -78,7 +78,7 @@ public class MasterTests
         Assert.True(anna.Room.IsMaster);
     }
 
-    /// <summary>Somebody goes at every moment of a join, of an object's making and of a kept call: the others agree on what there is.</summary>
+    /// <summary>Somebody goes at every moment of a join, an object's making and a kept call: the others agree on what there is.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(0, true)]

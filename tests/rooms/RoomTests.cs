@@ -59,7 +59,7 @@ public class RoomTests
         foreach (var player in players)
         {
             Assert.Equal(players[0].Room.Properties.All, player.Room.Properties.All);
-            Assert.Equal(players[0].Room.Players.Select(one => one.Properties["Mood"]), player.Room.Players.Select(one => one.Properties["Mood"]));
+            Assert.Equal(moods, player.Room.Players.Select(one => one.Properties["Mood"]));
         }
     }
 

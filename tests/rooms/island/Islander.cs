@@ -41,6 +41,7 @@ public sealed class Islander : IRoomScene
     public bool LoadsSlowly { get; set; }
 
     public bool IsAlive { get; private set; } = true;
+
     /// <summary>The shared objects that this player sees, with their values.</summary>
     public IEnumerable<string> Objects =>
         Room.Objects.All.Select(shared => $"{shared.Template} {string.Join(", ", shared.Values)}").Order();
