@@ -65,6 +65,8 @@ public sealed class Animator : Component, IFrame
         (state, next, playing) = (null, null, null);
     }
 
+    protected internal override void Destroyed() => playing?.Stop();
+
     public void Frame()
     {
         if (next != null)
