@@ -45,12 +45,21 @@ public class DiceTests
         var shares = counts.ToDictionary(count => count.Key, count => Math.Round((double)count.Value / Draws, 2));
         Assert.Equal(new()
         {
-            ["int 3"] = 0.33, ["int 4"] = 0.33, ["int 5"] = 0.33,
-            ["weight 1"] = 0.25, ["weight 3"] = 0.75,
-            ["chance True"] = 0.25, ["chance False"] = 0.75,
-            ["inner half True"] = 0.5, ["inner half False"] = 0.5,
-            ["order 012"] = 0.17, ["order 021"] = 0.17, ["order 102"] = 0.17,
-            ["order 120"] = 0.17, ["order 201"] = 0.17, ["order 210"] = 0.17,
+            ["int 3"] = 0.33,
+            ["int 4"] = 0.33,
+            ["int 5"] = 0.33,
+            ["weight 1"] = 0.25,
+            ["weight 3"] = 0.75,
+            ["chance True"] = 0.25,
+            ["chance False"] = 0.75,
+            ["inner half True"] = 0.5,
+            ["inner half False"] = 0.5,
+            ["order 012"] = 0.17,
+            ["order 021"] = 0.17,
+            ["order 102"] = 0.17,
+            ["order 120"] = 0.17,
+            ["order 201"] = 0.17,
+            ["order 210"] = 0.17,
         }, shares);
     }
 }
