@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace Skirmora.Engine;
+
+/// <summary>The machine that the game runs on. A test may set another one.</summary>
+public static class Machine
+{
+    static Machine()
+    {
+        Ask();
+        App.OnRestart(Ask);
+    }
+
+    /// <summary>The two letters of the user's language; English where the machine names none.</summary>
+    public static string Language { get; set; } = "en";
+
+    public static int MemoryInMegabytes { get; set; }
+
+    public static int Cores { get; set; }
+
+    static void Ask()
+    {
+        var language = FindLocale().Split('_', '-', '.', '@')[0];
+        Language = language.Length == 2 ? language.ToLowerInvariant() : "en";
+        MemoryInMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+        Cores = Environment.ProcessorCount;
+    }
+
+    /// <summary>Such as de_DE.UTF-8, de-DE or C. The runtime itself doesn't tell, as the game brings no data of cultures.</summary>
+    static string FindLocale()
+    {
+        if (!OperatingSystem.IsWindows())
+        {
+            string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+            return variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is not (null or "")) ?? "";
+        }
+        var name = new char[85];
+        return new string(name, 0, Math.Max(0, GetUserDefaultLocaleName(name, name.Length) - 1));
+    }
+
+    [DllImport("kernel32.dll", CharSet = CharSet.Unicode)]
+    static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+}

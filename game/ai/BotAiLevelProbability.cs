@@ -1,0 +1,8 @@
+namespace Skirmora;
+
+/// <summary>How often bots of one strength turn up, from 0 to 1.</summary>
+public sealed class BotAiLevelProbability
+{
+    public AiStrength Level { get; set; } = AiStrength.Easy;
+    public float Probability { get; set; }
+}

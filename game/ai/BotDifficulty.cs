@@ -1,0 +1,21 @@
+namespace Skirmora;
+
+/// <summary>What bots of one strength are like. Each bot works on a clone of its own.</summary>
+public sealed class BotDifficulty
+{
+    public AiStrength Strength { get; set; } = AiStrength.Easy;
+    public AiSkillSet SkillSet { get; set; } = new();
+
+    /// <summary>The lowest and the highest level of its forge upgrades.</summary>
+    public Vector2 NationUpgradeMinMaxLevel { get; set; }
+
+    /// <summary>The lowest and the highest level of its hero.</summary>
+    public Vector2 HeroUpgradeMinMaxLevel { get; set; }
+
+    public BotDifficulty Clone()
+    {
+        var clone = (BotDifficulty)MemberwiseClone();
+        clone.SkillSet = SkillSet.Clone();
+        return clone;
+    }
+}

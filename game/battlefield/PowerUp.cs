@@ -1,0 +1,20 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>A shrine that gives its conqueror a power-up.</summary>
+public static class PowerUp
+{
+    public enum PowerUpType
+    {
+        None,
+        Bomb,
+        BoidMagnet,
+        PowerStar,
+    }
+
+    /// <summary>How often shrines give a power-up, in per cent.</summary>
+    public sealed class PowerUpWeights
+    {
+        public PowerUpType PowerUpType { get; set; }
+        public int Weight { get; set; }
+    }
+}

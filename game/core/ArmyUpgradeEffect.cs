@@ -1,0 +1,95 @@
+namespace Skirmora.UpgradeSystem;
+
+/// <summary>
+/// Twenty factors by which an army differs from the plain game. A record that stands for an army starts with all at 1; one that stands for
+/// what an upgrade, a hero or a potion adds starts with all at 0.
+/// </summary>
+public sealed class ArmyUpgradeEffect
+{
+    enum Factor
+    {
+        Attack,
+        Defense,
+        Speed,
+        Gold,
+        Xp,
+        EnergyMax,
+        EnergyRegeneration,
+        EnergyReduce,
+        RangeAttackPower,
+        RangeAttackSpeed,
+        RangeAttackDelay,
+        SplitTime,
+        CoolDown,
+        SplitSpeedUp,
+        CameraZoom,
+        GoatDamage,
+        GoatLifeTime,
+        PoisonLifeTime,
+        PoisonSize,
+        PoisonDamage,
+    }
+
+    static readonly string[] Names = Enum.GetNames<Factor>();
+
+    readonly float[] factors = new float[Names.Length];
+
+    /// <param name="basic">Starts with all factors at 1.</param>
+    public ArmyUpgradeEffect(bool basic = false) => Array.Fill(factors, basic ? 1 : 0);
+
+    public float Attack { get => this[Factor.Attack]; set => this[Factor.Attack] = value; }
+    public float Defense { get => this[Factor.Defense]; set => this[Factor.Defense] = value; }
+    public float Speed { get => this[Factor.Speed]; set => this[Factor.Speed] = value; }
+    public float Gold { get => this[Factor.Gold]; set => this[Factor.Gold] = value; }
+    public float Xp { get => this[Factor.Xp]; set => this[Factor.Xp] = value; }
+    public float EnergyMax { get => this[Factor.EnergyMax]; set => this[Factor.EnergyMax] = value; }
+    public float EnergyRegeneration { get => this[Factor.EnergyRegeneration]; set => this[Factor.EnergyRegeneration] = value; }
+    public float EnergyReduce { get => this[Factor.EnergyReduce]; set => this[Factor.EnergyReduce] = value; }
+    public float RangeAttackPower { get => this[Factor.RangeAttackPower]; set => this[Factor.RangeAttackPower] = value; }
+    public float RangeAttackSpeed { get => this[Factor.RangeAttackSpeed]; set => this[Factor.RangeAttackSpeed] = value; }
+    public float RangeAttackDelay { get => this[Factor.RangeAttackDelay]; set => this[Factor.RangeAttackDelay] = value; }
+    public float SplitTime { get => this[Factor.SplitTime]; set => this[Factor.SplitTime] = value; }
+    public float CoolDown { get => this[Factor.CoolDown]; set => this[Factor.CoolDown] = value; }
+    public float SplitSpeedUp { get => this[Factor.SplitSpeedUp]; set => this[Factor.SplitSpeedUp] = value; }
+    public float CameraZoom { get => this[Factor.CameraZoom]; set => this[Factor.CameraZoom] = value; }
+    public float GoatDamage { get => this[Factor.GoatDamage]; set => this[Factor.GoatDamage] = value; }
+    public float GoatLifeTime { get => this[Factor.GoatLifeTime]; set => this[Factor.GoatLifeTime] = value; }
+    public float PoisonLifeTime { get => this[Factor.PoisonLifeTime]; set => this[Factor.PoisonLifeTime] = value; }
+    public float PoisonSize { get => this[Factor.PoisonSize]; set => this[Factor.PoisonSize] = value; }
+    public float PoisonDamage { get => this[Factor.PoisonDamage]; set => this[Factor.PoisonDamage] = value; }
+
+    float this[Factor factor]
+    {
+        get => factors[(int)factor];
+        set => factors[(int)factor] = value;
+    }
+
+    public ArmyUpgradeEffect GetClone()
+    {
+        var clone = new ArmyUpgradeEffect();
+        factors.CopyTo(clone.factors, 0);
+        return clone;
+    }
+
+    /// <summary>Adds each factor of the other record to the same one here.</summary>
+    public void Add(ArmyUpgradeEffect effects)
+    {
+        for (var i = 0; i < factors.Length; i++)
+            factors[i] += effects.factors[i];
+    }
+
+    /// <summary>The factors by name, for the player's properties in a room.</summary>
+    public Dictionary<string, float> SerializeToHashtable() => Names.Zip(factors).ToDictionary();
+
+    /// <summary>A record from a player's properties; what they lack is 1.</summary>
+    public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, float> table)
+    {
+        var effect = new ArmyUpgradeEffect(basic: true);
+        for (var i = 0; i < Names.Length; i++)
+            if (table.TryGetValue(Names[i], out var factor))
+                effect.factors[i] = factor;
+        return effect;
+    }
+
+    public override string ToString() => string.Join('\n', Names.Zip(factors, (name, factor) => $"{name}: {factor}"));
+}

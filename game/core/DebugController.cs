@@ -1,0 +1,31 @@
+namespace Skirmora;
+
+/// <summary>The game's notes for its developers; a release build writes none.</summary>
+public static class DebugController
+{
+    /// <summary>Whether this is a build for developers, which also has further panels and uses the servers for development.</summary>
+    public static bool IsDebugBuild { get; set; } =
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
+    public static void Log(string log)
+    {
+        if (IsDebugBuild)
+            Engine.Log.Info(log);
+    }
+
+    public static void LogWarning(string warning)
+    {
+        if (IsDebugBuild)
+            Engine.Log.Warning(warning);
+    }
+
+    public static void LogError(string errorText)
+    {
+        if (IsDebugBuild)
+            Engine.Log.Error(errorText);
+    }
+}

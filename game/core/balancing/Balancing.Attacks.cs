@@ -1,0 +1,67 @@
+using Skirmora.ConquerObjects;
+
+namespace Skirmora.SwarmLogic;
+
+// What hurts from afar and what helps in battle: arrows, skill cards, hero skills and power-ups.
+public sealed partial class Balancing
+{
+    // Range attack
+    public float BaseRadius = 1;
+    public float RadiusSteps = 0.5f; // more radius for each strength level
+    [PerLevel, Authored] public List<float> BaseDamageByLevel = []; // soldiers
+    [PerLevel, Authored] public List<int> EnergyDamageByLevel = [];
+    public float WeakHitFactor = 0.5f;
+    public float CriticalHitFactor = 2;
+    public float RangeAttackDelay = 3; // seconds that the arrows fly
+    public float RangeAttackSlowDown = 2; // the speed of who fires is divided by it
+    public float SlowDownFactorOnRangeAttackHit = 5; // the speed of who is hit is divided by it
+    public float SlowDownTimeOnRangeAttackHit = 2;
+
+    // Skill cards
+    public int MaxActiveSkills = 2;
+    public int MaxSkillHealth = 400;
+    public int MinSkillHealthForRepair = 80; // at most this much health asks for repair
+    public int SkillHealthGainPerKill = 40;
+    public float SkillSwordAttackRadius = 15;
+    public Color[] SkillHealthTextColor = [new(255, 18, 18), new(255, 194, 0), new(107, 226, 0)]; // low, middle, high
+    public Reward SkillCard1StarRepairCosts = new(RewardType.Gold, 100); // of a card without any health
+    public Reward SkillCard2StarRepairCosts = new(RewardType.Gold, 200);
+    public Reward SkillCard3StarRepairCosts = new(RewardType.Gold, 300);
+
+    // Hero skills
+    public float HeroAttackRadius = 3;
+    public int HeroTeleporterAttackRadius = 25;
+    public float HeroPoisonCloudTimeTillActive = 2.5f;
+    public float HeroPoisonCloudSpawnFrequency = 1.5f; // seconds between two clouds
+    public int HeroPoisonCloudSpawnAmount = 3;
+    public float HeroPoisonCloudSpawnAmountMultiplier = 1.5f;
+    public int HeroTerrorGoatEnergyDamage = 15;
+    public int HeroTerrorGoatBombRadius = 7;
+    public int HeroTerrorGoatBombBoidDamage = 100;
+    public int HeroTerrorGoatHitSwarmScore = 20;
+    public int HeroTerrorGoatBombHitSwarmScore = 50;
+
+    // Power-ups
+    public int PowerUpCaptureRewardXp = 100;
+    public int PowerUpSpawnFrequence = 5; // seconds between two
+    public float PowerUpBoidMagnetDistanceIncreaseFactor = 4;
+    public float PowerUpBoidMagnetDuration = 20;
+    public int PowerUpBoidMagnetBoidCount = 50; // soldiers for the whole army
+    public int PowerUpBombDamage = 100;
+    public float PowerUpBombDamageImpactRadius = 2.5f;
+    public float PowerUpBombTimeTillArmed = 2;
+    public float PowerUpStarDuration = 10;
+    public float PowerUpStarSpeedUpFactor = 2;
+
+    // Which power-up a shrine gives, by how far the leader's score has come
+    public List<PowerUp.PowerUpWeights> PowerUpWeightFirstScoreThird = Weights(powerStar: 80, boidMagnet: 10, bomb: 10);
+    public List<PowerUp.PowerUpWeights> PowerUpWeightSecondScoreThird = Weights(powerStar: 20, boidMagnet: 70, bomb: 10);
+    public List<PowerUp.PowerUpWeights> PowerUpWeightLastScoreThird = Weights(powerStar: 0, boidMagnet: 0, bomb: 100);
+
+    static List<PowerUp.PowerUpWeights> Weights(int powerStar, int boidMagnet, int bomb) =>
+    [
+        new() { PowerUpType = PowerUp.PowerUpType.PowerStar, Weight = powerStar },
+        new() { PowerUpType = PowerUp.PowerUpType.BoidMagnet, Weight = boidMagnet },
+        new() { PowerUpType = PowerUp.PowerUpType.Bomb, Weight = bomb },
+    ];
+}

@@ -1,0 +1,69 @@
+namespace Skirmora.SwarmLogic;
+
+// A match: who meets, what is there to win, how it ends and what it pays.
+public sealed partial class Balancing
+{
+    // Rooms
+    public byte MaxPlayersPerRoomCount = 8;
+    public byte MaxLowLevelPlayersPerRoomCount = 4;
+    public byte LowLevelPlayer = 5; // the last level of a beginner
+    public List<float> MatchMakingTiers = [0.75f, 1.25f]; // defeated armies for each army lost
+
+    // End of a round
+    public bool UsePlayTime = false; // a round ends when its time is up
+    public uint RoundTimeInSeconds = 600;
+    public int PointsNeededToWinRound = 2000;
+    public int PointsPerKill = 100;
+    public float ScoreToPointsFactor = 0.1f;
+
+    // Endless mode
+    public bool IsEndless = false;
+    public float EndlessPointToGold = 0.5f;
+    public float EndlessPointToXp = 0.1f;
+
+    // XP
+    public int XpCollectBoids = 5; // for each so many collected soldiers:
+    public int CollectBoidsForXp = 100;
+    public bool XpForKillActive = false;
+    public int XpKillPlayer = 5;
+    public int XpMatchWon = 50;
+    public List<int> XpMatchRanking = [40, 40, 40, 40, 30, 30, 30, 30]; // by final rank
+    public int FixedBonusXpAtRoundFinished = 100;
+
+    // Gold
+    public Vector2 InGameLevelGoldValue = new(1, 5); // of a heap on the map, least and most
+    public int BonusGoldForWin = 15;
+    public List<int> BonusGoldForRank = [40, 40, 40, 40, 30, 30, 30, 30];
+
+    // What a match without other players pays
+    public float GoldOfflineCollectFactor = 0.5f;
+    public float GoldOfflineMatchFactor = 0.5f;
+    public float XpOfflineCollectFactor = 0.5f;
+    public float XpOfflineMatchFactor = 0.5f;
+
+    // Objects of the map, in seconds
+    public int ConquerTimePowerUp = 5;
+    public int ConquerTimeMercenaryCamp = 10;
+    public int ConquerTimeRuneStone = 8;
+    public int ConquerTimeTreasure = 10;
+    public int CoolDownPowerUp = 20; // until it can be conquered again
+    public int CoolDownMercenaryCamp = 60;
+    public int CoolDownRuneStone = 10;
+    public int CoolDownTreasure = 120;
+
+    // Live missions
+    public int LiveMissionDelayBetweenMissions = 40;
+    public float LiveMissionRangeAttackCoolDown = 5;
+    public float LiveMissionMineMarathonCoolDown = 5;
+    public int LiveMissionLastManStandingScannerGroupCount = 4; // with so many armies left, all are shown
+
+    // Bots
+    [Authored] public BotDifficulty[] BotDifficulties = [new(), new(), new(), new(), new()];
+    [Authored] public PlayerLevel[] PlayerLevels = [new(), new(), new(), new(), new()];
+    public bool ShowAiStrategyInEditor = true; // in the bots' names, for developers
+    public bool UseDynamicAiDifficulty = true;
+    public int BestPlayerScoreDeficitToNerfAi = 300; // so far behind the bots, the players get easier ones
+    public int BestPlayerScoreLeadToBuffAi = 150; // so far ahead, harder ones
+    public float AiDirectorFirstTickDelay = 20;
+    public float AiDirectorTickInSeconds = 10;
+}

@@ -1,0 +1,47 @@
+namespace Skirmora.SwarmLogic;
+
+// The player's progress: levels, purses, prices and statistics.
+public sealed partial class Balancing
+{
+    // Level and prestige
+    public int MaxPlayerLevel = 50;
+    [Authored] public Curve PlayerLevelXpCurve = new(); // XP to leave a level
+
+    // Purses of a new player
+    public int GoldAtStart = 2000;
+    public int RubiesAtStart = 30;
+    public int GlobesAtStart = 10;
+
+    // Purses of a player who skips the tutorial
+    public int TutorialGoldStartValue = 1000;
+    public int TutorialRubyStartValue = 5;
+    public int TutorialManaStartValue = 3;
+
+    // Prices
+    public int GoldToRubiesFactor = 50; // gold for a ruby
+    public int GoldToGlobesExchangePrice = 1000;
+    public int RubiesToGlobesExchangePrice = 10;
+    [Authored] public Curve GoldToTimeCurve = new(); // minutes that an upgrade takes for each gold of its price, by that price
+    [Authored] public Curve TimeToSkipCurve = new(); // rubies for each remaining minute, by the remaining minutes
+
+    // Heroes
+    public int HeroUnlockLevel = 10;
+    public int HeroTimerDurationInMinutes = 5880; // how long a summoned hero stays
+    public bool IsNewHeroesEnabled = true; // the latest hero can be played
+
+    // Statistics
+    public int KcalBurnedPerHour = 120;
+    public PlayerStatsType CompetitionType = PlayerStatsType.None;
+    public uint CompetitionTarget = 1;
+    public int CompetitionStartUnixTimestamp = 0;
+    public int CompetitionEndUnixTimestamp = 0;
+
+    // Counts that are reported when a player reaches them
+    public List<int> InviteCountsForAchievement = [4, 8];
+    public List<int> GoldCountsForAchievement = [5000, 10000, 50000];
+    public List<int> SkillCardCountsForAchievement = [10, 50, 1000];
+    public List<int> LiveMissionWonCountsForAchievement = [1, 10, 20];
+    public List<int> EnemiesAnnihilatedCountsForAchievement = [500, 1000];
+    public List<int> TotalDistanceWalkedKmForAchievement = [5, 10, 20, 100];
+    public List<int> BurnedCaloriesCountsForAchievement = [500, 1000, 2500, 5000];
+}

@@ -1,0 +1,69 @@
+namespace Skirmora.SwarmLogic;
+
+// Everything around the game: servers, pages, the league and notifications.
+public sealed partial class Balancing
+{
+    public bool ForceUpdate = false; // the player must get a newer version first
+    public bool AreNonEuropeUserBlocked = false;
+
+    // Game server
+    public bool isBackendServerOnline = false; // players are registered there
+    [Authored] public string BackendServerUrl = "";
+    [Authored] public string DevBackendServerUrl = "";
+    [Authored] public string MapDataServerUrl = ""; // with the map's id in place of XXX
+
+    // Pages
+    [Authored] public string UrlAboutUs = "";
+    [Authored] public string UrlTermsOfUse = "";
+    [Authored] public string UrlDataPrivacy = "";
+    [Authored] public string UrlHelpCenter = "";
+    [Authored] public string UrlNewsPage = "";
+    [Authored] public string LeagueResultUrl = "";
+    [Authored] public string InviteLandingPageUrl = "";
+    [Authored] public string DevInviteLandingPageUrl = "";
+    [Authored] public string InfluencerLandingPageUrl = "";
+    [Authored] public string DevInfluencerLandingPageUrl = "";
+
+    // Players who come through somebody else
+    public int TargetNationLevelForOrvinaUser = 4; // from this level on a partner's player brings the partner's reward
+    public List<InfluencerFriend> TrackerFriends = [];
+
+    // League
+    public bool IsSinglePlayerLeagueActive = false;
+    public int LeagueSeasonId = 0;
+    public int LeagueJoinStartedUnixTimestamp = 0;
+    public int LeaguePlayingStartUnixTimestamp = 0;
+    public int LeagueEndedUnixTimestamp = 0;
+    public int LeagueJoinTeamLocalDelayInSeconds = 86400; // that an application waits
+    public int LeagueJoinTeamFirstNotificationDelayInSeconds = 3600;
+    public int LeagueJoinTeamSecondNotificationDelayInSeconds = 54000;
+    public int LeagueNewsId = 0;
+    public int MaxLeagueTeamSize = 500;
+    public List<LeagueTeam> LeagueTeams =
+    [
+        new() { TeamId = 1, TeamName = "Team 1" },
+        new() { TeamId = 2, TeamName = "Team 2" },
+        new() { TeamId = 3, TeamName = "Team 3" },
+        new() { TeamId = 4, TeamName = "Team 4" },
+    ];
+    public string[] LeagueYoutuberUserIDs = ["1", "2", "3", "4"]; // players who start at level 6
+
+    // League invitations
+    public int LeagueInviteCardCheckingLockedInMinutes = 60;
+    public List<Reward> LeagueInviteRewards =
+    [
+        new(RewardType.Gold, 100),
+        new(RewardType.Gold, 500),
+        new(RewardType.Gold, 750),
+        new(RewardType.Gold, 1000),
+        new(RewardType.Rubies, 1),
+        new(RewardType.Rubies, 5),
+        new(RewardType.Rubies, 10),
+        new(RewardType.Rubies, 15),
+    ];
+
+    // Daily notifications
+    public int NotificationStartDayAfterClose = 0;
+    public int NotificationDuringTheWeekFireTimeHour = 19;
+    public int NotificationWeekendFireTimeHour = 14;
+}

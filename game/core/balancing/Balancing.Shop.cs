@@ -1,0 +1,72 @@
+using Skirmora.Inapp_Billing;
+
+namespace Skirmora.SwarmLogic;
+
+// What the player can buy, and what is given away.
+public sealed partial class Balancing
+{
+    // Offers
+    public int StarterPackagePlayerLevelCap = 7;
+    public int StarterPackageAvailableHours = 2;
+    public int InappSaleDurationInHours = 2;
+    public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // its price
+    public int HeroOfferDurationInMinutes = 360;
+    public bool ValidateOffers = true;
+
+    // Treasure room
+    [Authored] public TreasureChest? MetaChest; // the model of all its chests
+    public List<int> PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];
+    public float MinBonusCardProbIncPerPurchase = 0.1f; // more chance of a bonus card with each purchase
+    public float MaxBonusCardProbIncPerPurchase = 0.2f;
+    public int DoubleCardRubyCosts = 5;
+
+    // Videos
+    [Authored] public ChestOffer? ChestAd;
+    [Authored] public ChestOffer? ChestVideo;
+    public int VideoChestAvailableIntervallInMinutes = 360;
+
+    // Daily rewards
+    public bool DailyRubyChestsEnabled = true;
+    public bool DailyReward7DaysEnabled = true;
+    public List<Reward> DailyRewards6Days =
+    [
+        new(RewardType.Rubies, 50),
+        new(RewardType.Gold, 500),
+        new(RewardType.Rubies, 100),
+        new(RewardType.Gold, 1000),
+        new(RewardType.Rubies, 75),
+        new(RewardType.Rubies, 150),
+        new(RewardType.IabItem, 0, "skirmora.pack.freya"),
+    ];
+
+    // App of the day
+    public int MinAppOfTheDayReward = 1;
+    public int MaxAppOfTheDayReward = 10;
+    public float AppOfTheDayRewardFactorToRubies = 0.02f;
+
+    // Free rubies
+    public int RubiesForShare = 5;
+    public int RubiesForShareEverywhere = 300;
+    public int RubiesForFacebookLike = 20;
+    public int RubiesForActivatePush = 5;
+    public int RubiesForFacebookConnect = 10;
+    public int MaxShareRewardCount = 5;
+    public float SecondsToRewardForShare = 300;
+    public Reward FacebookConnectOneTimeReward = new(RewardType.Gold, 1000);
+    public int PreOfferwallRubiesForVideo = 10;
+    public int PreOfferwallVideoRewardDelay = 60; // seconds until a task pays
+    public int PreOfferwallStandardRewardDelay = 40;
+    public bool MoveDonePreOfferwallTasksDown = false;
+    public List<PreOfferwallType> PreOfferwallAvailableTasks =
+    [
+        PreOfferwallType.NativeShareEverywhere,
+        PreOfferwallType.ActivatePush,
+        PreOfferwallType.FacebookConnect,
+        PreOfferwallType.FacebookLike,
+        PreOfferwallType.FacebookShare,
+        PreOfferwallType.WhatsappShare,
+        PreOfferwallType.NativeShare,
+        PreOfferwallType.OfferwallFyber,
+        PreOfferwallType.OfferwallTapjoy,
+    ];
+}

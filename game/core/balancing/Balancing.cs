@@ -1,0 +1,59 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>
+/// The numbers of the game. They start from their defaults; the scene's own values replace them when the object is created, and the tuning
+/// file that is fetched at the start replaces those.
+/// </summary>
+/// <param name="dontUpdateBalancing">Fetches no tuning file.</param>
+public sealed partial class Balancing(bool dontUpdateBalancing = false) : Component
+{
+    static Balancing() => App.OnRestart(() => Instance = new());
+
+    /// <summary>The values that hold now; the mere defaults while no scene has brought its own.</summary>
+    public static Balancing Instance { get; private set; } = new();
+
+    /// <summary>How hard an arrow hits.</summary>
+    public enum HitIntensity
+    {
+        Weak,
+        Regular,
+        Critical,
+    }
+
+    protected override void Created()
+    {
+        Instance = this;
+        ReadSceneValues();
+    }
+
+    protected override void Started() => LoadBalancingData();
+
+    public int ConvertGoldToRubies(int goldValue) => goldValue / GoldToRubiesFactor;
+
+    /// <summary>The seconds that a timed purchase takes which costs so much gold.</summary>
+    public int CalcTimeOnPrice(float goldPrice)
+    {
+        var price = goldPrice > GoldToTimeCurve.End ? MathF.Round(GoldToTimeCurve.End) : goldPrice;
+        var minutes = (int)MathF.Round(price * GoldToTimeCurve.At(price));
+        return Math.Max(1, minutes) * 60;
+    }
+
+    /// <summary>The rubies for which so many remaining seconds can be skipped.</summary>
+    public int CalcSkipPrice(float seconds)
+    {
+        const int leastPrice = 5;
+        var minutes = Math.Min(seconds / 60, TimeToSkipCurve.End);
+        return Math.Max(leastPrice, (int)MathF.Round(minutes * TimeToSkipCurve.At(minutes)));
+    }
+
+    /// <summary>The place of a task in the list of free rubies; -1 when it isn't offered.</summary>
+    public int GetPreOfferwallTaskIndex(PreOfferwallType task) => PreOfferwallAvailableTasks.IndexOf(task);
+
+    public float GetSwarmDamage(int swarmStrength) => SwarmDamage0[swarmStrength];
+
+    public LeagueTeam? GetLeagueTeamById(int teamId) => LeagueTeams.Find(team => team.TeamId == teamId);
+
+    public string GetInviteLandingPage() => DebugController.IsDebugBuild ? DevInviteLandingPageUrl : InviteLandingPageUrl;
+
+    public string GetInfluencerLandingPage() => DebugController.IsDebugBuild ? DevInfluencerLandingPageUrl : InfluencerLandingPageUrl;
+}

@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Skirmora;
+
+// Who plays, on what, and with which version.
+public static partial class Helpers
+{
+    const string InstallIdKey = "MaskedUdidHash";
+
+    static readonly string[] OnlineLanguages = ["en", "fr", "de", "it"];
+
+    /// <summary>The id of this install, made at its first use. Other players see it: it says who somebody is and proves nothing.</summary>
+    public static string GetUniqueID()
+    {
+        if (Settings.Text(InstallIdKey) is not "" and var known)
+            return known;
+        var id = Guid.NewGuid().ToString();
+        Settings.SetText(InstallIdKey, id);
+        Settings.Flush();
+        return id;
+    }
+
+    /// <summary>A number for a text, the same on every machine. Different texts may share one.</summary>
+    public static int GetKey(string text)
+    {
+        var key = 0;
+        foreach (var letter in text)
+            key = unchecked(key * 31 + letter);
+        return key;
+    }
+
+    public static string GetUrlHash(string url) => GetKey(url).ToString("X8");
+
+    public static string CalculateMD5Hash(string input) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(input)));
+
+    /// <summary>The name without the suffix that the game server adds after a "_".</summary>
+    public static string GetPlayerNameWithoutId(string name) => name.Split('_')[0];
+
+    public static string GetDeviceType() => OperatingSystem.IsIOS() ? "ios" : OperatingSystem.IsAndroid() ? "android" : "unknown";
+
+    /// <summary>Only players with the same version meet.</summary>
+    public static string GetBundleVersion() => "3.4.4";
+
+    /// <summary>Whether online play is offered to who speaks that language and lives in that region.</summary>
+    public static bool CanConnectToService() =>
+        OnlineLanguages.Contains(Machine.Language) && Settings.Text("BestRegion") is "eu" or "us" or "";
+
+    /// <summary>The chat service takes no name that begins with a digit: a letter stands for it.</summary>
+    public static string CorrectIdForIrc(string id) =>
+        id is [>= '0' and <= '9' and var first, ..] ? "jabcdefghi"[first - '0'] + id[1..] : id;
+
+    /// <summary>Undoes <see cref="CorrectIdForIrc"/>.</summary>
+    public static string ReturnCorrectIdForIrc(string id) =>
+        id is [>= 'a' and <= 'j' and var first, ..] ? "1234567890"[first - 'a'] + id[1..] : id;
+}

@@ -1,0 +1,52 @@
+namespace Skirmora;
+
+// Chance, drawn from the dice of this player's game.
+public static partial class Helpers
+{
+    /// <summary>Draws the place of a member; their probabilities are per cent. -1 when these don't fit.</summary>
+    public static int PickRandomMemberIndexWithProbability<T>(IReadOnlyList<T> members, IReadOnlyList<int> probabilities)
+    {
+        if (members.Count != probabilities.Count)
+            DebugController.LogWarning("Length of members and probabilities has to be equal!");
+        else if (probabilities.Sum() != 100)
+            DebugController.LogWarning("Sum of probabilities has to be 100!");
+        else
+            return Dice.Rules.Pick([.. Enumerable.Range(0, members.Count)], index => probabilities[index]);
+        return -1;
+    }
+
+    /// <summary>Different places of a list, the same for every player who gives the same seed. None when the list is too short.</summary>
+    public static int[]? GetIndexOfNRandomMembers(int listSize, int amountToPick, int seed)
+    {
+        if (listSize < amountToPick)
+            return null;
+        var left = Enumerable.Range(0, listSize).ToList();
+        var picks = new int[amountToPick];
+        for (var i = 0; i < amountToPick; i++)
+        {
+            var place = new Dice((ulong)seed).Int(0, left.Count);
+            picks[i] = left[place];
+            left.RemoveAt(place);
+        }
+        return picks;
+    }
+
+    public static bool RollTwoFaceDiceWithChance(float chanceForSideA) => Dice.Rules.Chance(chanceForSideA);
+
+    /// <summary>A point of a ring, as shares of its outer radius: its distance from the middle lies between rIn / rOut and 1.</summary>
+    public static Vector2 GetRandomPointInAnnulus(float rOut, float rIn)
+    {
+        var angle = MathF.Tau * Dice.Rules.Float();
+        // Folded back, the sum of two draws is as likely as the distance of points spread evenly in a disc.
+        var distance = Dice.Rules.Float() + Dice.Rules.Float();
+        if (distance > 1)
+            distance = 2 - distance;
+        if (distance < rIn / rOut)
+            distance = rIn / rOut + distance * (rOut - rIn) / rIn;
+        return PolarToCart(angle, distance);
+    }
+
+    public static void Shuffle<T>(IList<T> list) => Dice.Rules.Shuffle(list);
+
+    public static T RandomEnumValue<T>() where T : struct, Enum => Dice.Rules.Pick(Enum.GetValues<T>());
+}

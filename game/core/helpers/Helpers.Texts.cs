@@ -1,0 +1,36 @@
+using System.Globalization;
+using Skirmora.Heroes;
+
+namespace Skirmora;
+
+// Texts and colours.
+public static partial class Helpers
+{
+    /// <summary>The text in the player's language; the key itself when there is none.</summary>
+    public static string GetLocalizedString(string key) => Texts.Get(key);
+
+    /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
+    public static string GetHeroEnumName(int heroId)
+    {
+        var name = ((Hero.HeroIds)heroId).ToString();
+        return name[(name.IndexOf('_') + 1)..];
+    }
+
+    /// <summary>The first word of the hero's name in the player's language.</summary>
+    public static string GetLocalizedHeroName(int heroId) =>
+        GetLocalizedString($"Hero.{(Hero.HeroIds)heroId}".Replace('_', '.')).Split(' ')[0];
+
+    public static string ColorToHex(Color color) => $"{color.R:X2}{color.G:X2}{color.B:X2}";
+
+    /// <summary>The colour written as RRGGBB, with or without a "#"; a shorter text gives one that can't be seen.</summary>
+    public static Color HexToColor(string hex)
+    {
+        var digits = hex.Replace("#", "");
+        return digits.Length < 6
+            ? default
+            : Color.Of(uint.Parse(digits.AsSpan(0, 6), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The pieces between the separators without empty ones; a text without separators is one piece, even if empty.</summary>
+    public static IEnumerable<string> GetSplit(string s, char c) => s.Contains(c) ? s.Split(c, StringSplitOptions.RemoveEmptyEntries) : [s];
+}

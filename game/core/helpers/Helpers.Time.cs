@@ -1,0 +1,55 @@
+namespace Skirmora;
+
+// Dates, and the texts of clocks and timers.
+public static partial class Helpers
+{
+    /// <summary>Seconds since 1970 as the date says, without regard to its time zone.</summary>
+    public static int UnixTimestampFromDateTime(DateTime date) => (int)((date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
+
+    public static DateTime TimeFromUnixTimestamp(int seconds) => new(DateTime.UnixEpoch.Ticks + seconds * TimeSpan.TicksPerSecond);
+
+    /// <summary>Whether the first date lies at least a day after the second one, or two days before it.</summary>
+    public static bool IsTheNextDayOrLater(DateTime toBeVerified, DateTime referenceDate) =>
+        (toBeVerified - referenceDate).TotalHours is >= 24 or <= -48;
+
+    /// <summary>Whether the newer date is another day of the calendar.</summary>
+    public static bool IsAtLeastOneDayLater(DateTime olderDate, DateTime newerDate) => newerDate.Date > olderDate.Date;
+
+    public static bool IsAtLeastXMinutesLater(DateTime olderDate, DateTime newerDate, int minutesToPass) =>
+        (newerDate - olderDate).TotalMinutes >= minutesToPass;
+
+    public static bool IsAtLeastXHoursLater(DateTime olderDate, DateTime newerDate, int hoursToPass) =>
+        (newerDate - olderDate).TotalHours >= hoursToPass;
+
+    public static bool DateInTimeFrame(DateTime date, DateTime timeframeStart, DateTime timeframeEnd) =>
+        timeframeStart <= date && date <= timeframeEnd;
+
+    /// <summary>"1.02:03:04", without the days when there are none.</summary>
+    public static string GetDurationAsString(int seconds) => TimeSpan.FromSeconds(seconds).ToString("c");
+
+    /// <summary>"02:05", the minutes going on beyond 59.</summary>
+    public static string GetBattleTimeStringFromSeconds(int seconds) => $"{Math.Max(0, seconds) / 60:00}:{Math.Max(0, seconds) % 60:00}";
+
+    /// <summary>"1:02:03:04", without the days when there are none.</summary>
+    public static string GetTimeStringFromTimeSpan(TimeSpan time) =>
+        time.Days > 0 ? $"{time.Days}:{GetFullClockTimerFormSpawn(time)}" : GetFullClockTimerFormSpawn(time);
+
+    /// <summary>"02:03:04" without the days.</summary>
+    public static string GetFullClockTimerFormSpawn(TimeSpan time) => time.ToString(@"hh\:mm\:ss");
+
+    /// <summary>"03:04" without hours and days.</summary>
+    public static string GetMinutesAndSecondsStringFromTimeSpan(TimeSpan time) => time.ToString(@"mm\:ss");
+
+    /// <summary>The two largest parts of a time, such as "2d 05h", their units in another size.</summary>
+    public static string GetRichTextTimerFromTimeSpan(TimeSpan time, int textSizeUnits)
+    {
+        return time switch
+        {
+            { TotalDays: >= 1 } => $"{time.Days}{Unit("Timer.Days.Short")} {time.Hours:00}{Unit("Timer.Hours.Cut")}",
+            { TotalHours: < 1 } => $"{time.Minutes}{Unit("Timer.Minutes.Cut")} {time.Seconds:00}{Unit("Timer.Seconds.Cut")}",
+            _ => $"{time.Hours}{Unit("Timer.Hours.Cut")} {time.Minutes:00}{Unit("Timer.Minutes.Cut")}",
+        };
+
+        string Unit(string key) => $"<size={textSizeUnits}>{GetLocalizedString(key)}</size>";
+    }
+}

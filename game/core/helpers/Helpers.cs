@@ -1,0 +1,27 @@
+namespace Skirmora;
+
+/// <summary>Small functions that are used all over the game.</summary>
+public static partial class Helpers
+{
+    /// <summary>Ends every object directly below this one.</summary>
+    public static void ClearSlot(SceneObject slot)
+    {
+        foreach (var child in slot.Children)
+            child.Destroy();
+    }
+
+    /// <summary>A mask of all layers but those of the given one.</summary>
+    public static uint InvertLayerMask(uint mask) => ~mask;
+
+    /// <summary>A mask that lets see that layer alone.</summary>
+    public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(layerName);
+
+    /// <summary>A sum that stops at the largest number.</summary>
+    public static uint ClampToUint(uint clampValue, uint diff) => clampValue > uint.MaxValue - diff ? uint.MaxValue : clampValue + diff;
+
+    /// <summary>Keeps the order of the numbers: the smallest becomes the smallest.</summary>
+    public static int ConvertUintToInt(uint number) => unchecked((int)(number ^ 0x80000000));
+
+    /// <summary>Undoes <see cref="ConvertUintToInt"/>.</summary>
+    public static uint ConvertIntToUint(int number) => unchecked((uint)number) ^ 0x80000000;
+}

@@ -1,0 +1,15 @@
+namespace Skirmora;
+
+/// <summary>Turns pictures towards a point of the plane in which they lie.</summary>
+public static class TransformExtensions
+{
+    /// <summary>Turns the object so that its right side points at the position.</summary>
+    public static void LookAt2D(this SceneObject item, Vector3 position)
+    {
+        var way = position - item.Position;
+        item.Angle = -float.RadiansToDegrees(MathF.Atan2(way.Z, way.X));
+    }
+
+    /// <summary>Turns the object so that its left side points at the position.</summary>
+    public static void LookAwayFrom2D(this SceneObject item, Vector3 position) => item.LookAt2D(2 * item.Position - position);
+}

@@ -1,0 +1,21 @@
+namespace Skirmora;
+
+/// <summary>A team of the league, or one of the leagues for single players.</summary>
+public sealed class LeagueTeam
+{
+    public int TeamId { get; set; }
+    public string TeamName { get; set; } = "";
+
+    /// <summary>From the game server, as is the score.</summary>
+    public int MemberCount { get; set; }
+    public int TeamScore { get; set; }
+    public int TeamRank { get; set; }
+
+    /// <summary>The player's level from which a league for single players is open.</summary>
+    public int RequiredLevel { get; set; }
+    public int MaxMemberCount { get; set; } = 250;
+    public string TeamImageUrl { get; set; } = "";
+
+    /// <summary>What counts in a league for single players.</summary>
+    public SinglePlayerLeagueType LeagueType { get; set; }
+}

@@ -1,0 +1,46 @@
+namespace Skirmora.Tests;
+
+/// <summary>The game has one scene for the whole process, so its tests run one after the other, each from a fresh start.</summary>
+[Collection("Game")]
+public abstract class GameTest : IDisposable
+{
+    protected GameTest()
+    {
+        App.Restart();
+        Log.Written += Watch;
+    }
+
+    /// <summary>Errors that a test expects; it empties the list before it ends.</summary>
+    protected List<string> Errors { get; } = [];
+
+    /// <summary>All that was logged since the test began.</summary>
+    protected List<string> Lines { get; } = [];
+
+    public virtual void Dispose()
+    {
+        Log.Written -= Watch;
+        Assert.Empty(Errors);
+        GC.SuppressFinalize(this);
+    }
+
+    void Watch(LogLine line)
+    {
+        Lines.Add(line.Text);
+        if (line.Level >= LogLevel.Error)
+            Errors.Add(line.Text);
+    }
+
+    /// <summary>Lets so much game time pass.</summary>
+    protected static void Pass(double seconds)
+    {
+        for (var end = Time.Now + seconds; Time.Now < end - Time.Step / 2;)
+            App.Frame();
+    }
+
+    /// <summary>Puts a component alone on an object into the scene.</summary>
+    protected static T Add<T>(T component) where T : Component
+    {
+        Scenes.Current.Add(new SceneObject(typeof(T).Name) { Components = { component } });
+        return component;
+    }
+}
