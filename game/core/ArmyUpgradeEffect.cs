@@ -1,3 +1,5 @@
+using Skirmora.Rooms;
+
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>
@@ -29,6 +31,8 @@ public sealed class ArmyUpgradeEffect
         PoisonSize,
         PoisonDamage,
     }
+
+    const float Highest = 10;
 
     static readonly string[] Names = Enum.GetNames<Factor>();
 
@@ -79,14 +83,15 @@ public sealed class ArmyUpgradeEffect
     }
 
     /// <summary>The factors by name, for the player's properties in a room.</summary>
-    public Dictionary<string, float> SerializeToHashtable() => Names.Zip(factors).ToDictionary();
+    public KeyValuePair<string, Value>[] SerializeToHashtable() =>
+        [.. Names.Zip(factors, (name, factor) => KeyValuePair.Create(name, (Value)factor))];
 
-    /// <summary>A record from a player's properties; what they lack is 1.</summary>
-    public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, float> table)
+    /// <summary>A record from the properties of a player. What they lack, or what no honest player has, is 1.</summary>
+    public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, Value> table)
     {
         var effect = new ArmyUpgradeEffect(basic: true);
         for (var i = 0; i < Names.Length; i++)
-            if (table.TryGetValue(Names[i], out var factor))
+            if (table.TryGetValue(Names[i], out var value) && value.Or(1f) is >= 0 and <= Highest and var factor)
                 effect.factors[i] = factor;
         return effect;
     }

@@ -92,7 +92,7 @@ public struct UnitValues()
             ShieldCount = reader.ReadByte(),
             HeroSkillId = reader.ReadUInt16(),
         };
-        for (var i = 0; i < (Balancing.Instance?.MaxActiveSkills ?? 2); i++)
+        for (var i = 0; i < Balancing.Instance.MaxActiveSkills; i++)
             values.SkillIds.Add(reader.BaseStream.Position + sizeof(int) <= bytes.Length ? reader.ReadInt32() : 0);
         return values.SpawnPosition.IsFinite() && values.SwarmDirection.IsFinite() ? values : null;
     }

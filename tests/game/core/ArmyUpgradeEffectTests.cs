@@ -1,3 +1,4 @@
+using Skirmora.Rooms;
 using Skirmora.UpgradeSystem;
 
 namespace Skirmora.Tests;
@@ -18,11 +19,19 @@ public sealed class ArmyUpgradeEffectTests
     [Fact]
     public void FactorsTravelByName()
     {
-        var sent = new ArmyUpgradeEffect { Speed = 1.5f, CoolDown = 0.5f }.SerializeToHashtable();
-        Assert.Equal(20, sent.Count);
-        Assert.Equal((1.5f, 0.5f, 0), (sent["Speed"], sent["CoolDown"], sent["GoatLifeTime"]));
+        var table = new ArmyUpgradeEffect { Speed = 1.5f, CoolDown = 0.5f }.SerializeToHashtable().ToDictionary();
+        Assert.Equal(20, table.Count);
 
-        var received = ArmyUpgradeEffect.DeserializeFromHashtable(new Dictionary<string, float> { ["Speed"] = 1.5f });
-        Assert.Equal((1.5f, 1), (received.Speed, received.CoolDown));
+        table.Remove("Attack");
+        var received = ArmyUpgradeEffect.DeserializeFromHashtable(table);
+        Assert.Equal((1.5f, 0.5f, 0, 1), (received.Speed, received.CoolDown, received.Gold, received.Attack));
+    }
+
+    [Fact]
+    public void FactorsThatNobodyCanHaveAreIgnored()
+    {
+        Value[] unsound = [float.NaN, float.PositiveInfinity, -1f, 11f, 3, "2"];
+        foreach (var value in unsound)
+            Assert.Equal(1, ArmyUpgradeEffect.DeserializeFromHashtable(new Dictionary<string, Value> { ["Attack"] = value }).Attack);
     }
 }
