@@ -64,23 +64,26 @@ sealed class ImagePainter(Batch batch, Textures textures)
     /// <summary>Draws a sector as triangles that meet in the middle. A new one begins at each corner of the picture.</summary>
     void PaintSector(Image image, Vector2 place, Vector2 size)
     {
-        ReadOnlySpan<float> turns = [0, 1 / 8f, 3 / 8f, 5 / 8f, 7 / 8f, 1];
-        for (var i = 0; i < turns.Length - 1 && turns[i] < image.Fill; i++)
+        var side = image.FillWay == FillWay.Clockwise ? 1 : -1;
+        for (var corner = 0; TurnsTo(corner) < image.Fill; corner++)
         {
             var quad = batch.Next(part?.Texture);
-            quad[0] = At(Spot.Middle);
-            quad[1] = At(OnEdge(turns[i]));
-            quad[2] = quad[3] = At(OnEdge(Math.Min(turns[i + 1], image.Fill)));
+            quad[0] = At(Spot.Middle, place, size);
+            quad[1] = At(OnEdge(TurnsTo(corner), side), place, size);
+            quad[2] = quad[3] = At(OnEdge(Math.Min(TurnsTo(corner + 1), image.Fill), side), place, size);
         }
+    }
 
-        Corner At(Vector2 spot) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
+    /// <summary>The corners lie at 1/8, 3/8, 5/8 and 7/8 of a turn; the way begins and ends at the top.</summary>
+    static float TurnsTo(int corner) => Math.Clamp((2 * corner - 1) / 8f, 0, 1);
 
-        Vector2 OnEdge(float turn)
-        {
-            var (x, up) = MathF.SinCos(turn * MathF.Tau);
-            var toEdge = 0.5f / Math.Max(MathF.Abs(x), MathF.Abs(up));
-            return Spot.Middle + new Vector2(image.FillWay == FillWay.Clockwise ? x : -x, -up) * toEdge;
-        }
+    Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
+
+    /// <summary>The spot on the picture's edge at so many turns from the top.</summary>
+    static Vector2 OnEdge(float turns, int side)
+    {
+        var (x, up) = MathF.SinCos(turns * MathF.Tau);
+        return Spot.Middle + new Vector2(x * side, -up) * (0.5f / Math.Max(MathF.Abs(x), MathF.Abs(up)));
     }
 
     /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills by getting longer, so that both ends stay round.</summary>

@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+
+namespace Skirmora.Desktop.Tests;
+
+/// <summary>The display that all tests share. It may only be used on the thread that made it, so the tests' steps run there.</summary>
+[CollectionDefinition("Display")]
+public sealed class OneDisplay : ICollectionFixture<OneDisplay>, IDisposable
+{
+    readonly BlockingCollection<Action<Display>> steps = [];
+    readonly Thread thread;
+
+    public OneDisplay()
+    {
+        thread = new Thread(Work);
+        thread.Start();
+    }
+
+    void Work()
+    {
+        using var display = new Display();
+        display.RunOneFrame();
+        foreach (var step in steps.GetConsumingEnumerable())
+            step(display);
+    }
+
+    /// <summary>Runs a step of a test and waits for it.</summary>
+    internal void Do(Action<Display> step)
+    {
+        ExceptionDispatchInfo? failure = null;
+        using var isDone = new ManualResetEventSlim();
+        steps.Add(display =>
+        {
+            try
+            {
+                step(display);
+            }
+            catch (Exception error)
+            {
+                failure = ExceptionDispatchInfo.Capture(error);
+            }
+            isDone.Set();
+        });
+        isDone.Wait();
+        failure?.Throw();
+    }
+
+    public void Dispose()
+    {
+        steps.CompleteAdding();
+        thread.Join();
+        steps.Dispose();
+    }
+}

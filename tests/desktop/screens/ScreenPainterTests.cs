@@ -1,0 +1,67 @@
+using System.Numerics;
+using Skirmora.Engine;
+
+namespace Skirmora.Desktop.Tests;
+
+[Collection("Display")]
+public class ScreenPainterTests(OneDisplay shared)
+{
+    [Theory]
+    [InlineData("Olaf", false, 1)]
+    [InlineData("A sentence that is far too long for its line", false, 1)]
+    [InlineData("A sentence that is far too long for its line", true, 3)]
+    [InlineData("Donaudampfschifffahrtsgesellschaft", true, 1)]
+    [InlineData("two\nlines", false, 2)]
+    [InlineData("<size=60>Large</size> <color=#ff0000>and small</color>", true, 2)]
+    public void ATextKeepsToTheMiddleOfItsRoom(string text, bool wraps, int lines) => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        var label = new Label(text) { Size = new(300, 120), FontSize = 40, Wraps = wraps, Outline = Color.Black };
+        Scenes.Current.Add(new Canvas { Children = { label } });
+        display.Painter.Paint();
+
+        var letters = ((SetText)label.Setting!).Letters.Where(letter => !letter.IsOutline).ToList();
+        var (left, right) = (letters.Min(letter => letter.Place.X), letters.Max(letter => letter.End.X));
+        Assert.InRange(left, 0, 150);
+        Assert.InRange(right, 300 - left - 4, 300 - left + 4);
+        // Only parts of small letters may reach beyond the capitals of the first line and the foot of the last.
+        Assert.InRange(letters.Min(letter => letter.Place.Y), -8, 60);
+        Assert.InRange(letters.Max(letter => letter.End.Y), 60, 128);
+        Assert.Equal(lines, 1 + letters.Zip(letters.Skip(1)).Count(pair => pair.Second.Place.X < pair.First.Place.X - 10));
+    });
+
+    [Fact]
+    public void AScreenThatStandsStillCostsNoMemory() => shared.Do(display =>
+    {
+        App.Restart();
+        var label = new Label("<size=20>small</size> and large") { Size = new(300, 120), Wraps = true };
+        Scenes.Current.Add(new Canvas
+        {
+            Children =
+            {
+                new Image("panel/wood") { Stretch = Vector2.One, Children = { label } },
+                new Image("icon/bomb") { Fill = 0.3f, FillWay = FillWay.Clockwise },
+                new Grid { Children = { new Button("button/green"), new Button("button/red") { IsUsable = false } } },
+            },
+        });
+        Task.WaitAll(display.Painter.Textures.Begin("sprites/screens@2x"), display.Painter.Textures.Begin("sprites/icons@2x"));
+        Paint(display, 20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Paint(display, 100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        label.Text = "now something else";
+        Paint(display, 1);
+        Assert.NotEqual(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    });
+
+    static void Paint(Display display, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            App.Frame(0.001f);
+            display.Painter.Paint();
+        }
+    }
+}
