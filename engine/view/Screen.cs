@@ -7,6 +7,9 @@ public static class Screen
     public static int Height { get; private set; } = 720;
     public static float Aspect => (float)Width / Height;
 
+    /// <summary>The most frames that the window shows in a second; 0 for as many as the display can.</summary>
+    public static int FrameLimit { get; set; }
+
     /// <summary>Raised after the size has changed.</summary>
     public static event Action? OnResized;
 

@@ -34,6 +34,7 @@ public sealed partial class Balancing
         if (Json.Parse(text, out var reason) is JsonObject values && record.TryRead(values, out reason))
         {
             Take(record, Fields.Values);
+            Log.Info("The tuning file is applied.");
             OnBalancingUpdated?.Invoke();
         }
         else

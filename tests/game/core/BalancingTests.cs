@@ -38,7 +38,7 @@ public sealed class BalancingTests : GameTest
         Until(() => updates > 0);
 
         Assert.Equal(scene, Describe(balancing));
-        Assert.DoesNotContain(Lines, line => line.Contains("tuning", StringComparison.OrdinalIgnoreCase));
+        Assert.Equal(["The tuning file is applied."], Lines);
     }
 
     [Fact]

@@ -1,0 +1,41 @@
+namespace Skirmora.Quillfen.Sound;
+
+/// <summary>Plays all sounds and music of the game. Get it from <see cref="AudioLocator"/>.</summary>
+public abstract class Audio : Component
+{
+    /// <summary>As a volume or a speed: the sound's own.</summary>
+    public const float Default = -1;
+
+    public abstract bool MusicEnabled { get; set; }
+    public abstract bool EffectsEnabled { get; set; }
+    public abstract bool UiEffectsEnabled { get; set; }
+
+    /// <param name="overrideVolumeScale">A factor that may exceed 1, or <see cref="Default"/>.</param>
+    public abstract void PlaySound(SoundId soundId, float overrideVolumeScale = Default);
+
+    /// <param name="delay">In seconds.</param>
+    public abstract void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default);
+
+    /// <summary>Blends over to the music of the menu or of the battle.</summary>
+    public abstract void SetGameMusic(AudioController.GameMusic musicType);
+
+    /// <summary>Plays another piece as the music of the menu or of the battle, from a second of it on.</summary>
+    public abstract void SwitchMusicClipAndPlay(SoundId soundId, AudioController.GameMusic battleTheme, float playTime);
+
+    /// <summary>Blends over to another piece, from a second of it on.</summary>
+    public abstract void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0);
+
+    /// <summary>Fades one of the two musics to a volume from 0 to 1, in so many seconds.</summary>
+    public abstract void BlendMusicAudioSourceVolume(AudioController.GameMusic musicType, float targetVolume, float duration);
+
+    /// <summary>Cuts off the low notes of the music.</summary>
+    public abstract void SetMusicHighPassFreq(float herz);
+
+    /// <summary>Silences everything, or makes heard again what is switched on.</summary>
+    public abstract void SetMuteState(bool mute);
+
+    public abstract Clip? GetAudioClip(SoundId soundId);
+
+    public abstract void SaveValues();
+    public abstract void LoadValues();
+}

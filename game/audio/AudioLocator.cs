@@ -1,0 +1,19 @@
+namespace Skirmora.Quillfen.Sound;
+
+/// <summary>Where everybody gets the audio service. It always has one, if only a silent one.</summary>
+public static class AudioLocator
+{
+    static readonly NullAudioController Silence = new();
+    static Audio? service;
+
+    public static Audio GetAudio() => service.OrNone() ?? Silence;
+
+    public static void Provide(Audio? audio)
+    {
+        service = audio.OrNone();
+        if (service != null)
+            return;
+        DebugController.LogWarning("Audio-Service not set, returning NULL-Service!");
+        DebugController.LogWarning("Make sure the AudioController-Prefab has been added to the scene!");
+    }
+}

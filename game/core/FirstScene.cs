@@ -1,0 +1,40 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>The objects that live as long as the program.</summary>
+public static class FirstScene
+{
+    /// <summary>Starts the game. The settings are open and the dice are seeded before.</summary>
+    /// <param name="levelWithoutTutorial">Skips the tutorial; the player has at least this level.</param>
+    public static void Open(int? levelWithoutTutorial = null)
+    {
+        if (Texts.Languages.Contains(Machine.Language))
+            Texts.Language = Machine.Language;
+        if (levelWithoutTutorial is { } level)
+            SkipTutorial(level);
+
+        // In this order they are created, and each may use those above it.
+        Scenes.Lasting.Add(new SceneObject("Game")
+        {
+            Components =
+            {
+                new Balancing(),
+                new Multiplayer(Helpers.GetUniqueID()),
+                new TimeController(),
+                new OptionController(),
+                new TutorialController(),
+                new Player(),
+                new PlayerStats(),
+                new SaveController(),
+            },
+        });
+    }
+
+    static void SkipTutorial(int level)
+    {
+        Settings.SetInt("TutorialStep", TutorialController.DoneStep);
+        if (Level.PlayerLevel < level)
+            Level.PlayerLevel = level;
+    }
+}

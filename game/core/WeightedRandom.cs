@@ -1,0 +1,47 @@
+namespace Skirmora;
+
+/// <summary>Draws identifiers, each as often as its weight says. Any thread may draw.</summary>
+public sealed class WeightedRandom<TIdentifier>
+{
+    const int DefaultDistributionSize = 100;
+
+    readonly TIdentifier[] distribution;
+    readonly Lock randomLock = new();
+    Dice dice = new((ulong)Dice.Rules.Int(0, int.MaxValue));
+
+    /// <param name="distributionSize">What the weights add up to.</param>
+    public WeightedRandom(WeightedRandomItem<TIdentifier>[] items, int distributionSize = DefaultDistributionSize)
+    {
+        Check(items, distributionSize);
+        distribution = [.. items.SelectMany(item => Enumerable.Repeat(item.Identifier, Math.Max(0, item.Weight)))];
+        if (distribution.Length != distributionSize)
+            throw new InvalidOperationException(
+                $"The weight distribution list should only have a size of {distributionSize} items.  "
+                + $"It currently contains {distribution.Length}");
+    }
+
+    static void Check(WeightedRandomItem<TIdentifier>[] items, int distributionSize)
+    {
+        if (items == null)
+            throw new ArgumentNullException(nameof(items), "The array of WeightedRandomItem<TIdentifer> items cannot be null");
+        if (items.Length == 0)
+            throw new ArgumentException("The array of WeightedRandomItem<TIdentifer> items cannot be empty", nameof(items));
+        var known = new HashSet<TIdentifier>();
+        foreach (var item in items)
+            if (!known.Add(item.Identifier))
+                throw new InvalidOperationException($"Duplicate identifier detected: {item.Identifier}");
+        var sum = items.Sum(item => item.Weight);
+        if (sum != distributionSize)
+            throw new InvalidOperationException(
+                $"The weights of each item must add up to {distributionSize}.  They currently add up to {sum}");
+    }
+
+    public TIdentifier Next()
+    {
+        lock (randomLock)
+            return distribution[dice.Int(0, distribution.Length)];
+    }
+
+    /// <summary>Starts the draws anew; equal seeds give equal draws.</summary>
+    public void SetRandomSeed(int seed) => dice = new((ulong)seed);
+}

@@ -1,0 +1,111 @@
+namespace Skirmora;
+
+// Fits the graphics quality to the machine: first by what it has, then by how fast it shows a match.
+public sealed partial class OptionController
+{
+    const int FewCores = 2;
+    const int LowFps = 30;
+    const int HighFps = 50;
+    const int LeastSamples = 20;
+    const int MostSamples = 150;
+
+    readonly List<float> measuredFps = [];
+    bool isDeviceSetup;
+    int previousFrameLimit;
+
+    public bool IsRunningPerformanceTest { get; private set; }
+
+    static bool DidInitialPerformanceCheck
+    {
+        get => Settings.Int("DidInitialPerformanceCheck") > 0;
+        set => Settings.SetInt("DidInitialPerformanceCheck", value ? 1 : 0);
+    }
+
+    /// <summary>The test has run in a match that was no tutorial.</summary>
+    static bool DidRealMatchPerformanceCheck
+    {
+        get => Settings.Int("DidRealMatchPerformanceCheck") > 0;
+        set => Settings.SetInt("DidRealMatchPerformanceCheck", value ? 1 : 0);
+    }
+
+    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
+
+    void CheckDevice()
+    {
+        if (DidInitialPerformanceCheck || isDeviceSetup)
+            return;
+        DebugController.Log($"SystemInfo.systemMemorySize = {Machine.MemoryInMegabytes}");
+        CurrentQuality = Machine.Cores <= FewCores ? Enums.Quality.Low : Enums.Quality.Medium;
+        isDeviceSetup = true;
+    }
+
+    /// <summary>The player chose another quality: if it is a higher one, the next match measures again.</summary>
+    public void ReportUserChangedQualitySettings(int oldQualitySettings)
+    {
+        if ((int)CurrentQuality < oldQualitySettings)
+            DidRealMatchPerformanceCheck = false;
+    }
+
+    void HandleOnMatchStated()
+    {
+        if (DidInitialPerformanceCheck && (IsInTutorial || DidRealMatchPerformanceCheck))
+            return;
+        if (IsSaveEnergyMode)
+        {
+            DebugController.Log("Unable to start Performance Test during SaveEnergyMode!");
+            return;
+        }
+        (previousFrameLimit, Screen.FrameLimit) = (Screen.FrameLimit, 0);
+        CurrentQuality = Enums.Quality.Medium;
+        IsRunningPerformanceTest = true;
+        measuredFps.Clear();
+        DebugController.Log("Starting Performance test now!");
+        Cancel(MeasureFps);
+        Every(1, MeasureFps, firstAfter: 1);
+    }
+
+    void MeasureFps()
+    {
+        if (measuredFps.Count < MostSamples && NetworkController.Instance is { FpsDeltaTime: > 0 } network)
+            measuredFps.Add(1 / network.FpsDeltaTime);
+    }
+
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    {
+        if (!IsRunningPerformanceTest)
+            return;
+        IsRunningPerformanceTest = false;
+        Cancel(MeasureFps);
+        Screen.FrameLimit = previousFrameLimit;
+        if (measuredFps.Count >= LeastSamples)
+            Judge(measuredFps.Average());
+        else
+            DebugController.Log("Performance test ended to early. More than 20 Samples are required for a valid test!");
+    }
+
+    void Judge(float fps)
+    {
+        DebugController.Log($"Performance-Test result is an average of {fps} FPS calculated out of {measuredFps.Count} samples");
+        if (fps < LowFps)
+        {
+            DebugController.Log($"FPS below {LowFps}, lower Quality now!");
+            LowerQualitySettings();
+        }
+        else if (fps >= HighFps)
+        {
+            DebugController.Log($"FPS over {HighFps}, increase Quality now");
+            IncreaseQualitySettings();
+        }
+        else
+            DebugController.Log($"FPS within optimal area of {LowFps + 1} and {HighFps}, stay at {CurrentQuality} Quality!");
+
+        DidInitialPerformanceCheck = true;
+        if (!IsInTutorial)
+            DidRealMatchPerformanceCheck = true;
+    }
+
+    // The larger the number, the lower the quality.
+    public void LowerQualitySettings() => CurrentQuality = (Enums.Quality)Math.Min((int)CurrentQuality + 1, (int)Enums.Quality.Low);
+
+    public void IncreaseQualitySettings() => CurrentQuality = (Enums.Quality)Math.Max((int)CurrentQuality - 1, (int)Enums.Quality.High);
+}

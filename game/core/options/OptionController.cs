@@ -1,0 +1,196 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>What the player has set up, and how often the game was started.</summary>
+public sealed partial class OptionController : Component
+{
+    /// <summary>The region that stands for none in particular.</summary>
+    public const int NoRegion = 4;
+
+    /// <summary>A pause of more than this counts as a new start.</summary>
+    const int MinutesOfLongPause = 30;
+
+    const int SavingFrameLimit = 30;
+
+    const string StartTimeKey = "LastUtcAppStartTime";
+    const string PauseTimeKey = "LastUtcAppPauseTime";
+
+    public static OptionController? Instance { get => field.OrNone(); private set; }
+
+    public Enums.Quality CurrentQuality { get; set; } = Enums.Quality.Medium;
+
+    public bool IsNotificationActivate { get; set; } = true;
+
+    /// <summary>Shows fewer frames, which saves the battery.</summary>
+    public bool IsSaveEnergyMode
+    {
+        get;
+        set
+        {
+            field = value;
+            Screen.FrameLimit = value ? SavingFrameLimit : 0;
+        }
+    }
+
+    /// <summary>The place of the player's language among <see cref="Texts.Languages"/>.</summary>
+    public int LanguageId { get; private set; }
+
+    /// <summary>The colour of the player's army, a place among those of all armies.</summary>
+    public int PlayerColorId
+    {
+        get;
+        set
+        {
+            field = value;
+            Settings.SetInt("PlayerColorId", value);
+        }
+    }
+
+    /// <summary>The code of the region to play in, or <see cref="NoRegion"/>.</summary>
+    public int PreferedRegion
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            NetworkController.Instance?.ConnectToService(force: true);
+        }
+    } = NoRegion;
+
+    public int AppStartCounter
+    {
+        get => Settings.Int("AppStartCounter");
+        private set => Settings.SetInt("AppStartCounter", value);
+    }
+
+    public DateTime LastUtcAppStartTime
+    {
+        get
+        {
+            if (!Settings.Has(StartTimeKey))
+                LastUtcAppStartTime = TimeController.GetServerOrLocalUtcTime();
+            return ReadTime(StartTimeKey);
+        }
+        private set => Settings.SetInt(StartTimeKey, Helpers.UnixTimestampFromDateTime(value));
+    }
+
+    public DateTime LastUtcAppPauseTime
+    {
+        get => ReadTime(PauseTimeKey);
+        private set => Settings.SetInt(PauseTimeKey, Helpers.UnixTimestampFromDateTime(value));
+    }
+
+    static DateTime ReadTime(string key) =>
+        Settings.Int(key) is > 0 and var seconds ? Helpers.TimeFromUnixTimestamp(seconds) : TimeController.GetServerOrLocalUtcTime();
+
+    protected override void Created()
+    {
+        Instance = this;
+        LanguageId = Math.Max(0, Texts.Languages.ToList().IndexOf(Texts.Language));
+    }
+
+    protected override void Activated()
+    {
+        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
+        NetworkController.OnMatchStated += HandleOnMatchStated;
+        GameController.OnCancelGame += HandleOnCancelGame;
+    }
+
+    protected override void Deactivated()
+    {
+        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
+        NetworkController.OnMatchStated -= HandleOnMatchStated;
+        GameController.OnCancelGame -= HandleOnCancelGame;
+    }
+
+    protected override void Started()
+    {
+        AppStartCounter++;
+        Every(1, RecordStart, firstAfter: 0);
+    }
+
+    /// <summary>The start counts from the moment at which the server's time is known.</summary>
+    void RecordStart()
+    {
+        if (TimeController.Instance is not { ServerTimeIsAvailable: true } clock)
+            return;
+        LastUtcAppStartTime = clock.CurrentServerUTCTime;
+        Cancel(RecordStart);
+    }
+
+    protected override void AppPaused()
+    {
+        Cancel(RecordStart);
+        LastUtcAppPauseTime = TimeController.GetServerOrLocalUtcTime();
+    }
+
+    protected override void AppResumed()
+    {
+        var now = TimeController.GetServerOrLocalUtcTime();
+        if (now - LastUtcAppPauseTime <= TimeSpan.FromMinutes(MinutesOfLongPause))
+            return;
+        LastUtcAppStartTime = now;
+        AppStartCounter++;
+    }
+
+    void HandleOnSaveGameLoaded()
+    {
+        ChangeLanguage(LanguageId);
+        CheckDevice();
+    }
+
+    /// <summary>Shows the game in the language at that place of the list.</summary>
+    public void ChangeLanguage(int newLanguageId)
+    {
+        var languages = Texts.Languages;
+        var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
+        Texts.Language = languages[id];
+        if (id == LanguageId)
+            return;
+        LanguageId = id;
+        ServerCommunicationController.Instance?.UpdateUser("");
+    }
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject
+        {
+            ["QualitySettings"] = (int)CurrentQuality,
+            ["LanguageId"] = LanguageId,
+            ["IsSaveEnergyMode"] = IsSaveEnergyMode ? 1 : 0,
+            ["IsNotificationActivate"] = IsNotificationActivate ? 1 : 0,
+            ["PlayerColorId"] = PlayerColorId,
+            ["PreferedRegion"] = PreferedRegion,
+        };
+        foreach (var (key, value) in record)
+            Settings.SetInt(key, value.AsInt());
+
+        // These three are in the settings already.
+        record["AppStartCounter"] = AppStartCounter;
+        record[StartTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppStartTime);
+        record[PauseTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppPauseTime);
+        return record;
+    }
+
+    /// <summary>Takes the options of a saved record, or without one what this machine remembers.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        CurrentQuality = (Enums.Quality)Read("QualitySettings", (int)CurrentQuality);
+        LanguageId = Read("LanguageId", LanguageId);
+        IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
+        IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
+        PlayerColorId = Read("PlayerColorId", PlayerColorId);
+        PreferedRegion = Read("PreferedRegion", NoRegion);
+        if (record == null)
+            return;
+        AppStartCounter = record.Int("AppStartCounter");
+        foreach (var key in (string[])[StartTimeKey, PauseTimeKey])
+            if (record.Int(key) >= 1)
+                Settings.SetInt(key, record.Int(key));
+
+        int Read(string key, int missing) => record?.Int(key, missing) ?? Settings.Int(key, missing);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>One of the player's purses. Its balance lives in the settings alone.</summary>
+/// <param name="key">The name of the balance in the settings and in saved records.</param>
+/// <param name="type">What is reported as spent.</param>
+/// <param name="atStart">What a new player has.</param>
+sealed class Currency(string key, RewardType type, Func<int> atStart)
+{
+    /// <summary>Raised with the new balance and whether it has risen.</summary>
+    public event Action<int, bool>? Changed;
+    public event Action? NotEnough;
+
+    public int Balance
+    {
+        get => Settings.Int(key, atStart());
+        private set => Settings.SetInt(key, value);
+    }
+
+    public bool HasEnough(int amount)
+    {
+        if (Balance < amount)
+            NotEnough?.Invoke();
+        return Balance >= amount;
+    }
+
+    public void Add(int amount)
+    {
+        if (amount < 0)
+            return;
+        Balance = (int)Math.Min((long)Balance + amount, int.MaxValue);
+        Changed?.Invoke(Balance, true);
+    }
+
+    public bool Remove(int amount, SinkType reason)
+    {
+        if (amount < 0 || !HasEnough(amount))
+            return false;
+        Balance -= amount;
+        Changed?.Invoke(Balance, false);
+        AnalyticsController.Instance?.LogCurrencySink(type, amount, reason);
+        return true;
+    }
+
+    public void Reset() => Balance = 0;
+
+    public void LoadFromCloud(JsonNode record) => Balance = record.Int(key, Balance);
+}

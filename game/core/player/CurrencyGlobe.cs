@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>The player's globes.</summary>
+public static class CurrencyGlobe
+{
+    static readonly Currency Purse = new("Globes", RewardType.Globes, () => Balancing.Instance.GlobesAtStart);
+
+    /// <summary>Raised with the new balance and whether it has risen.</summary>
+    public static event Action<int, bool> OnPlayerGlobesChanged
+    {
+        add => Purse.Changed += value;
+        remove => Purse.Changed -= value;
+    }
+
+    /// <summary>Raised when something was too dear.</summary>
+    public static event Action OnPlayerNotEnoughGlobes
+    {
+        add => Purse.NotEnough += value;
+        remove => Purse.NotEnough -= value;
+    }
+
+    public static int Globes => Purse.Balance;
+
+    public static bool HasEnoughGlobes(int amount) => Purse.HasEnough(amount);
+
+    public static void AddGlobes(int amount) => Purse.Add(amount);
+
+    /// <summary>Takes the price, if the player has that much.</summary>
+    public static bool RemoveGlobes(int amount, SinkType reason) => Purse.Remove(amount, reason);
+
+    public static void ResetGlobes() => Purse.Reset();
+
+    public static void LoadFromCloud(JsonNode record) => Purse.LoadFromCloud(record);
+}

@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>The player's gold.</summary>
+public static class CurrencyGold
+{
+    static readonly Currency Purse = new("Gold", RewardType.Gold, () => Balancing.Instance.GoldAtStart);
+
+    /// <summary>Raised with the new balance and whether it has risen.</summary>
+    public static event Action<int, bool> OnPlayerGoldChanged
+    {
+        add => Purse.Changed += value;
+        remove => Purse.Changed -= value;
+    }
+
+    /// <summary>Raised when something was too dear.</summary>
+    public static event Action OnPlayerNotEnoughGold
+    {
+        add => Purse.NotEnough += value;
+        remove => Purse.NotEnough -= value;
+    }
+
+    public static int Gold => Purse.Balance;
+
+    public static bool HasEnoughGold(int amount) => Purse.HasEnough(amount);
+
+    public static void AddGold(int amount) => Purse.Add(amount);
+
+    /// <summary>Takes the price, if the player has that much.</summary>
+    public static bool RemoveGold(int amount, SinkType reason) => Purse.Remove(amount, reason);
+
+    public static void ResetGold() => Purse.Reset();
+
+    public static void LoadFromCloud(JsonNode record) => Purse.LoadFromCloud(record);
+}

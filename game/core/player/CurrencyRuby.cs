@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>The player's rubies.</summary>
+public static class CurrencyRuby
+{
+    static readonly Currency Purse = new("Rubies", RewardType.Rubies, () => Balancing.Instance.RubiesAtStart);
+
+    /// <summary>Raised with the new balance and whether it has risen.</summary>
+    public static event Action<int, bool> OnPlayerRubiesChanged
+    {
+        add => Purse.Changed += value;
+        remove => Purse.Changed -= value;
+    }
+
+    /// <summary>Raised when something was too dear.</summary>
+    public static event Action OnPlayerNotEnoughRubies
+    {
+        add => Purse.NotEnough += value;
+        remove => Purse.NotEnough -= value;
+    }
+
+    public static int Rubies => Purse.Balance;
+
+    public static bool HasEnoughRubies(int amount) => Purse.HasEnough(amount);
+
+    public static void AddRubies(int amount) => Purse.Add(amount);
+
+    /// <summary>Takes the price, if the player has that much.</summary>
+    public static bool RemoveRubies(int amount, SinkType reason) => Purse.Remove(amount, reason);
+
+    public static void ResetRubies() => Purse.Reset();
+
+    public static void LoadFromCloud(JsonNode record) => Purse.LoadFromCloud(record);
+}

@@ -1,0 +1,94 @@
+using System.Text.Json.Nodes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>How far the player has come. Past the last level the levels begin anew, with one more prestige.</summary>
+public static class Level
+{
+    /// <summary>Raised at every change of the level, with the level plus all levels of earlier rounds.</summary>
+    public static event Action<int>? OnLevelUp;
+
+    /// <summary>Raised after XP were added, with the progress in the level from 0 to 1 and the number of level-ups.</summary>
+    public static event Action<float, int>? OnProgressChanged;
+
+    public static int PlayerLevel
+    {
+        get => Settings.Int("PlayerLevel", 1);
+        set
+        {
+            Settings.SetInt("PlayerLevel", value);
+            OnLevelUp?.Invoke(value + PrestigeLevel * Balancing.Instance.MaxPlayerLevel);
+        }
+    }
+
+    /// <summary>The XP collected since the last level-up.</summary>
+    public static int CurrentXp
+    {
+        get => Settings.Int("XP");
+        private set => Settings.SetInt("XP", value);
+    }
+
+    public static int PrestigeLevel
+    {
+        get => Settings.Int("PrestigeLevel");
+        private set => Settings.SetInt("PrestigeLevel", value);
+    }
+
+    public static int GetRequiredXpForLevel(int level) => (int)MathF.Round(Balancing.Instance.PlayerLevelXpCurve.At(level));
+
+    public static int GetRequiredXp() => GetRequiredXpForLevel(PlayerLevel);
+
+    public static int GetXpAmountForLevelUp() => GetRequiredXp() - CurrentXp;
+
+    public static float GetLevelProgress() => GetRequiredXp() == 0 ? 1 : Math.Clamp((float)CurrentXp / GetRequiredXp(), 0, 1);
+
+    public static void AddXp(int amount)
+    {
+        CurrentXp += amount;
+        var levelUps = 0;
+        while (CurrentXp >= GetRequiredXp())
+        {
+            CurrentXp -= GetRequiredXp();
+            LevelUp();
+            levelUps++;
+            if (GetRequiredXp() < 1)
+                break;
+        }
+        OnProgressChanged?.Invoke(GetLevelProgress(), levelUps);
+    }
+
+    static void LevelUp()
+    {
+        PlayerLevel++;
+        if (PlayerLevel >= Balancing.Instance.MaxPlayerLevel)
+        {
+            PlayerLevel = 1;
+            PrestigeLevel++;
+        }
+        ServerCommunicationController.Instance?.UpdateUser("");
+    }
+
+    /// <summary>Takes what the record has of level, prestige and XP.</summary>
+    public static void LoadFromCloud(JsonObject record)
+    {
+        if (record.ContainsKey("Level"))
+            PlayerLevel = record.Int("Level");
+        PrestigeLevel = record.Int("PrestigeLevel", PrestigeLevel);
+        CurrentXp = record.Int("XP", CurrentXp);
+    }
+
+    public static void SaveToCloud(JsonObject record)
+    {
+        record["Level"] = PlayerLevel;
+        record["PrestigeLevel"] = PrestigeLevel;
+        record["XP"] = CurrentXp;
+    }
+
+    public static void ResetLevel()
+    {
+        PlayerLevel = 1;
+        PrestigeLevel = 0;
+        CurrentXp = 0;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text.Json.Nodes;
+using Skirmora.Heroes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>A people whose army the player leads, with its heroes.</summary>
+public sealed class Nation
+{
+    const int FirstLevelWithHeroes = 4;
+
+    Hero? currentHero;
+
+    /// <summary>Raised with the new hero, or none.</summary>
+    public static event Action<Hero?>? OnCurrentHeroChanged;
+
+    public int NationID { get; private init; }
+    public string NationName { get; private init; } = "";
+    public Enums.NationType NationType { get; private init; }
+
+    /// <summary>By id, in the order of the nations table.</summary>
+    public OrderedDictionary<int, Hero> Heroes { get; } = [];
+    public HeroTimer HeroTimer { get; } = new();
+
+    /// <summary>Reads a nation from the nations table.</summary>
+    public static Nation ParseNation(JsonNode? row)
+    {
+        var nation = new Nation
+        {
+            NationID = row.Int("ID"),
+            NationName = row.Text("Name"),
+            NationType = Enum.Parse<Enums.NationType>(row.Text("Type", nameof(Enums.NationType.None))),
+        };
+        foreach (var hero in (row.List("Heros") ?? []).Select(Hero.ParseHero))
+            nation.Heroes.Add(hero.Id, hero);
+        return nation;
+    }
+
+    public Hero? GetHeroByID(int id) => Heroes.GetValueOrDefault(id);
+
+    public Hero? GetCurrentHero() => currentHero;
+
+    /// <summary>Lets a hero lead the army, or none.</summary>
+    public void SetCurrentHero(Hero? hero)
+    {
+        currentHero = hero;
+        if (hero != null)
+            HeroTimer.SetOrUpdateTimer(hero.GetActiveHeroSkillDataId());
+        OnCurrentHeroChanged?.Invoke(hero);
+        if (OneSignalController.Instance is { IsOneSignalInit: true } notifications)
+        {
+            notifications.DeleteTag("ActiveHero");
+            notifications.SendTag("ActiveHero", hero?.NameKey ?? "0");
+        }
+    }
+
+    /// <summary>Unlocks the heroes and their skills that belong to a level of the player.</summary>
+    void StartUnlock(int level, bool isInit)
+    {
+        if (level < FirstLevelWithHeroes)
+            return;
+        foreach (var hero in Heroes.Values.Where(hero => IsOffered(hero) && hero.UnlockLevel <= level))
+        {
+            hero.UnlockHero(isInit, false);
+            hero.UnlockSkill(level, true);
+        }
+    }
+
+    public void UnlockHeroSkills(int level)
+    {
+        foreach (var hero in Heroes.Values.Where(hero => hero.UnlockLevel <= level))
+            hero.UnlockSkill(level, true);
+    }
+
+    static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
+
+    /// <summary>The hero who comes next by unlock level; after the last one the first.</summary>
+    public Hero? GetNextHeroInList(Hero? hero) => GetNeighbour(hero, 1);
+
+    /// <summary>The hero who comes before by unlock level; before the first one the last.</summary>
+    public Hero? GetPreviousHeroInList(Hero? hero) => GetNeighbour(hero, -1);
+
+    Hero? GetNeighbour(Hero? hero, int offset)
+    {
+        var offered = Heroes.Values.Where(IsOffered).OrderBy(other => other.UnlockLevel).ToList();
+        var place = offered.FindIndex(other => other.Id == hero?.Id);
+        return place < 0 ? hero : offered[(place + offset + offered.Count) % offered.Count];
+    }
+
+    public void LoadNation(JsonObject record)
+    {
+        if (record.ContainsKey("Gold"))
+            CurrencyGold.LoadFromCloud(record);
+        Level.LoadFromCloud(record);
+        currentHero = GetHeroByID(record.Int("CurrentHero")) ?? currentHero;
+        foreach (var saved in record.List("Heros") ?? [])
+            GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
+        StartUnlock(Level.PlayerLevel, isInit: true);
+        HeroTimer.Deserialize(record["HeroTimer"]);
+    }
+
+    public JsonObject SaveNation()
+    {
+        var record = new JsonObject();
+        if (currentHero != null)
+            record["CurrentHero"] = currentHero.Id;
+        record["Heros"] = new JsonArray([.. Heroes.Values.Select(hero => hero.SaveHero())]);
+        record["HeroTimer"] = HeroTimer.Serialize();
+        return record;
+    }
+}

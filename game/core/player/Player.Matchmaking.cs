@@ -1,0 +1,41 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// With whom the player is put into a room.
+public sealed partial class Player
+{
+    /// <summary>Players meet others of the same tier: tens for how well they fight, ones for the map.</summary>
+    public int GetMatchMakingTier()
+    {
+        var network = NetworkController.Instance;
+        var ofMap = network?.CurrentPlayScene switch
+        {
+            NetworkController.PlayScene.Level_02_MagicForest => 1,
+            NetworkController.PlayScene.Level_03_ThunderIsland => 2,
+            _ => 0,
+        };
+        return ofMap + (network is { IsMatchMakingEnabled: true } && PlayerStats.Instance is { } stats
+            ? 10 * GetStrengthTier(stats.EnemiesAnnihilated, stats.OwnArmyAnnihilated)
+            : 0);
+    }
+
+    /// <summary>The number of the last threshold that the ratio of defeated armies to lost ones reaches.</summary>
+    static int GetStrengthTier(uint enemiesAnnihilated, uint ownArmyAnnihilated)
+    {
+        var tiers = Balancing.Instance.MatchMakingTiers;
+        if (enemiesAnnihilated == 0)
+            return 0;
+        if (ownArmyAnnihilated == 0)
+            return tiers.Count;
+        var ratio = (float)enemiesAnnihilated / ownArmyAnnihilated;
+        return tiers.FindLastIndex(tier => ratio >= tier) + 1;
+    }
+
+    /// <summary>Beginners play in smaller rooms.</summary>
+    public static bool IsLowLevelPlayer() => !Balancing.Instance.IsEndless && Level.PlayerLevel <= Balancing.Instance.LowLevelPlayer;
+
+    /// <summary>The next strength up or down, as far as there is one.</summary>
+    public static AiStrength GetAdjustedAiStrength(AiStrength aiStrength, bool increase) =>
+        (AiStrength)Math.Clamp((int)aiStrength + (increase ? 1 : -1), (int)AiStrength.VeryEasy, (int)AiStrength.VeryHard);
+}

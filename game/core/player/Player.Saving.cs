@@ -1,0 +1,60 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+// The player's section of a saved game.
+public sealed partial class Player
+{
+    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        if (record == null)
+        {
+            SwitchNation(Enums.NationType.Vikings);
+            PlayerName = Filter(Settings.Text("PlayerName", Helpers.GetLocalizedString("Player.Name")));
+            return;
+        }
+
+        CurrencyRuby.LoadFromCloud(record);
+        CurrencyGold.LoadFromCloud(record);
+        CurrencyGlobe.LoadFromCloud(record);
+        Level.LoadFromCloud(record);
+        foreach (var (name, saved) in record.Object("Nations") ?? [])
+            if (name == nameof(Enums.NationType.Vikings) && saved is JsonObject nation)
+                nations.GetValueOrDefault(Enums.NationType.Vikings)?.LoadNation(nation);
+        PlayerName = Filter(record.Text("PlayerName", PlayerName));
+        var type = (Enums.NationType)record.Int("CurrentNation", (int)Enums.NationType.Vikings);
+        // The next step reads the nation's record from the settings.
+        SaveValues();
+        SwitchNation(type == Enums.NationType.None ? Enums.NationType.Vikings : type);
+    }
+
+    /// <summary>Remembers the player's state and returns it as a record.</summary>
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject
+        {
+            ["Rubies"] = CurrencyRuby.Rubies,
+            ["Gold"] = CurrencyGold.Gold,
+            ["Globes"] = CurrencyGlobe.Globes,
+        };
+        Level.SaveToCloud(record);
+
+        Settings.SetText("PlayerName", PlayerName);
+        record["PlayerName"] = PlayerName;
+        var type = CurrentNation?.NationType ?? Enums.NationType.Vikings;
+        Settings.SetInt("CurrentNation", (int)type);
+        record["CurrentNation"] = (int)type;
+
+        var saved = new JsonObject();
+        if (nations.TryGetValue(Enums.NationType.Vikings, out var vikings))
+        {
+            saved[nameof(Enums.NationType.Vikings)] = vikings.SaveNation();
+            SavedRecord.Save(nameof(Enums.NationType.Vikings), vikings.SaveNation());
+        }
+        record["Nations"] = saved;
+        return record;
+    }
+
+    static string Filter(string name) => string.Concat(name.Where(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'));
+}

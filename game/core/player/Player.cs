@@ -1,0 +1,120 @@
+using Skirmora.Heroes;
+using Skirmora.Inapp_Billing;
+using Skirmora.SwarmLogic;
+using Skirmora.UpgradeSystem;
+
+namespace Skirmora;
+
+/// <summary>The player of this game: name, nations, rewards and what is saved of them.</summary>
+public sealed partial class Player : Component
+{
+    const int LeastLevelOfPromotedPlayers = 6;
+
+    readonly Dictionary<Enums.NationType, Nation> nations = [];
+
+    /// <summary>Raised with the name that is shown.</summary>
+    public static event Action<string>? OnPlayerNameChanged;
+
+    public static Player? Instance { get => field.OrNone(); private set; }
+
+    public Nation? CurrentNation { get; private set; }
+
+    public int NationId => CurrentNation?.NationID ?? 0;
+
+    /// <summary>The name in capitals with the suffix that the game server may have added.</summary>
+    public string PlayerNameComplete { get; private set; } = "";
+
+    /// <summary>The name that is shown. A new one is written in capitals.</summary>
+    public string PlayerName
+    {
+        get => Helpers.GetPlayerNameWithoutId(PlayerNameComplete);
+        set
+        {
+            if (value == PlayerNameComplete)
+                return;
+            PlayerNameComplete = value.ToUpperInvariant();
+            Multiplayer.Client.Nick = PlayerNameComplete;
+            Settings.SetText("PlayerName", PlayerNameComplete);
+            OnPlayerNameChanged?.Invoke(PlayerName);
+        }
+    }
+
+    protected override void Created()
+    {
+        Instance = this;
+        ParseNations();
+    }
+
+    protected override void Activated()
+    {
+        TutorialController.OnCurrentTutorialStepChanged += HandleOnCurrentTutorialStepChanged;
+        HeroTimer.OnHeroTimerEnded += HandleOnHeroTimerEnded;
+        GameState.OnSavedDeviceIdLoaded += HandleOnSavedDeviceIdLoaded;
+    }
+
+    protected override void Deactivated()
+    {
+        TutorialController.OnCurrentTutorialStepChanged -= HandleOnCurrentTutorialStepChanged;
+        HeroTimer.OnHeroTimerEnded -= HandleOnHeroTimerEnded;
+        GameState.OnSavedDeviceIdLoaded -= HandleOnSavedDeviceIdLoaded;
+    }
+
+    void HandleOnCurrentTutorialStepChanged(int step)
+    {
+        if (step == 1 && Level.PlayerLevel <= 1)
+            AddReward(new(RewardType.XP, Level.GetRequiredXp()));
+        else if (step == 7)
+            CurrentNation?.UnlockHeroSkills(Level.PlayerLevel);
+    }
+
+    void HandleOnHeroTimerEnded(int heroId) => CurrentNation?.SetCurrentHero(null);
+
+    void HandleOnSavedDeviceIdLoaded(string deviceId)
+    {
+        if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
+            Level.PlayerLevel = Math.Max(Level.PlayerLevel, LeastLevelOfPromotedPlayers);
+    }
+
+    public static List<Enums.NationType> GetPlayableNations() => [Enums.NationType.Vikings];
+
+    void ParseNations()
+    {
+        foreach (var row in Content.ReadJson("data/nations.json").List("Nations") ?? [])
+        {
+            var nation = Nation.ParseNation(row);
+            nations.Add(nation.NationType, nation);
+        }
+    }
+
+    /// <summary>Makes a nation the current one, as it was saved last.</summary>
+    public void SwitchNation(Enums.NationType type)
+    {
+        if (!nations.TryGetValue(type, out var nation))
+        {
+            DebugController.Log($"Selected nation '{type}' not found!");
+            return;
+        }
+        var last = CurrentNation?.NationType ?? Enums.NationType.None;
+        CurrentNation = nation;
+        if (!SavedRecord.Load(type.ToString(), nation.LoadNation))
+            nation.LoadNation([]);
+        UpgradeController.Instance?.LoadUpgradeForNation(type, last);
+    }
+
+    public Hero? GetNationHeroByID(int heroId) => nations.GetValueOrDefault((Enums.NationType)(heroId / 100))?.GetHeroByID(heroId);
+
+    /// <summary>Grants a reward at once.</summary>
+    public void AddReward(Reward reward)
+    {
+        switch (reward.RewardType)
+        {
+            case RewardType.Gold: CurrencyGold.AddGold(reward.RewardValue); break;
+            case RewardType.Rubies: CurrencyRuby.AddRubies(reward.RewardValue); break;
+            case RewardType.Globes: CurrencyGlobe.AddGlobes(reward.RewardValue); break;
+            case RewardType.XP: Level.AddXp(reward.RewardValue); break;
+            case RewardType.Potion: BuffController.Instance?.AddPotionToInventory(reward.RewardValue, 1); break;
+            case RewardType.IabItem: IABController.Instance?.AddGift(reward.Payload, false); break;
+            default: DebugController.LogWarning($"Implement '{reward.RewardType}' Reward for Player!"); break;
+        }
+    }
+}

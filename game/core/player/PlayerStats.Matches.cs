@@ -1,0 +1,120 @@
+using Skirmora.ConquerObjects;
+using Skirmora.LiveMissions;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// What happens in matches.
+public sealed partial class PlayerStats
+{
+    // The distance of a match is the one between where the army stood first and where it stands now.
+    Vector3? firstSwarmCenterPosition;
+    float matchWalkDistance;
+
+    static bool IsRanked =>
+        GameState.Instance?.CurrentPlayMode != GameState.PlayMode.Training && TutorialController.Instance is not { IsInTutorial: true };
+
+    static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
+
+    protected override void Activated()
+    {
+        NetworkController.OnConnectToRoom += HandleOnConnectToRoom;
+        GameController.OnCancelGame += HandleOnCancelGame;
+        SwarmGroupController.OnPlayerKilled += HandleOnPlayerKilled;
+        ConquerObject.OnObjectSuccessfulConquered += HandleOnObjectSuccessfulConquered;
+        LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
+        LiveMissionController.OnLiveMissionFinished += HandleOnLiveMissionFinished;
+        TimeController.OnTickAction += HandleOnTick;
+    }
+
+    protected override void Deactivated()
+    {
+        NetworkController.OnConnectToRoom -= HandleOnConnectToRoom;
+        GameController.OnCancelGame -= HandleOnCancelGame;
+        SwarmGroupController.OnPlayerKilled -= HandleOnPlayerKilled;
+        ConquerObject.OnObjectSuccessfulConquered -= HandleOnObjectSuccessfulConquered;
+        LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
+        LiveMissionController.OnLiveMissionFinished -= HandleOnLiveMissionFinished;
+        TimeController.OnTickAction -= HandleOnTick;
+    }
+
+    void HandleOnConnectToRoom()
+    {
+        if (!IsRanked)
+            return;
+        BattleCount++;
+        firstSwarmCenterPosition = null;
+        matchWalkDistance = 0;
+        foreach (var card in SkillCardController.Instance?.GetCurrentSelectedSkillCards() ?? [])
+            Increase(skillUsages, card.SkillType, 1);
+    }
+
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    {
+        if (!IsRanked)
+            return;
+        var playtime = (uint)(TimeController.Instance?.Playtime ?? 0);
+        TotalPlaytimeInSeconds += playtime;
+        TotalDistanceWalked += (uint)matchWalkDistance;
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() is { } hero)
+            Increase(heroUsageTimes, hero.Id, playtime);
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool wasPlayer, SwarmController.HitByType hitBy)
+    {
+        if (!IsRanked)
+            return;
+        if (victimId == OwnId)
+            OwnArmyAnnihilated++;
+        else if (killerId == OwnId)
+            Announce("EnemiesAnnihilated", ++EnemiesAnnihilated, Balancing.Instance.EnemiesAnnihilatedCountsForAchievement);
+    }
+
+    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId)
+    {
+        if (!IsRanked || conquerorId != OwnId)
+            return;
+        if (type == ConquerObject.Type.TreasureSkill)
+            Announce("SkillCardsConquered", ++SkillCardsConquered, Balancing.Instance.SkillCardCountsForAchievement);
+        else if (type == ConquerObject.Type.PowerUp)
+            PowerupsConquered++;
+        else if (type == ConquerObject.Type.Treasure)
+            TreasuresConquered++;
+    }
+
+    void HandleOnLiveMissionStarted(LiveMissionData mission)
+    {
+        if (IsRanked)
+            LiveMissionsPlayed++;
+    }
+
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId)
+    {
+        if (IsRanked && winnerId == OwnId && winnerName == Multiplayer.Client.Nick)
+            Announce("LiveMissionsWon", ++LiveMissionsWon, Balancing.Instance.LiveMissionWonCountsForAchievement);
+    }
+
+    void HandleOnTick()
+    {
+        if (TimeController.Instance is not { IsGameRunning: true } || SwarmGroupController.Instance is not { } army)
+            return;
+        if (army.GetSwarmCount() < 1)
+            return;
+        var center = army.GetGroupCenter();
+        firstSwarmCenterPosition ??= center;
+        matchWalkDistance = Vector3.Distance(firstSwarmCenterPosition.Value, center);
+    }
+
+    /// <summary>The player drank a potion in a match.</summary>
+    public void AddPotionEffectUsage(BuffEffect.BuffEffectType type) => Increase(buffEffectUsages, type, 1);
+
+    static void Increase<T>(OrderedDictionary<T, uint> usages, T key, uint by) where T : notnull =>
+        usages[key] = usages.GetValueOrDefault(key) + by;
+
+    /// <summary>Marks the player for notifications when a count reaches one of the thresholds.</summary>
+    static void Announce(string tag, uint count, List<int> thresholds)
+    {
+        if (thresholds.Contains((int)count) && OneSignalController.Instance is { IsOneSignalInit: true } notifications)
+            notifications.SendTag(tag, count.ToString());
+    }
+}

@@ -1,0 +1,130 @@
+using System.Text.Json.Nodes;
+using Skirmora.ActiveSkills;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>What the player has done in all ranked matches: those that are neither training nor tutorial.</summary>
+public sealed partial class PlayerStats : Component
+{
+    const string SaveKey = "PlayerStats";
+
+    // In seconds, in matches and in potions; each in the order in which they came.
+    readonly OrderedDictionary<int, uint> heroUsageTimes = [];
+    readonly OrderedDictionary<ActiveSkillType, uint> skillUsages = [];
+    readonly OrderedDictionary<BuffEffect.BuffEffectType, uint> buffEffectUsages = [];
+
+    public static PlayerStats? Instance { get => field.OrNone(); private set; }
+
+    public uint BattleCount { get; private set; }
+    public uint EnemiesAnnihilated { get; private set; }
+    public uint OwnArmyAnnihilated { get; private set; }
+    public uint TreasuresConquered { get; private set; }
+    public uint LiveMissionsPlayed { get; private set; }
+    public uint LiveMissionsWon { get; private set; }
+    public uint TotalPlaytimeInSeconds { get; private set; }
+    public uint SkillCardsConquered { get; private set; }
+    public uint PowerupsConquered { get; private set; }
+
+    /// <summary>In units of the world, which count as metres.</summary>
+    public uint TotalDistanceWalked { get; private set; }
+
+    /// <summary>The result of a match adds what was collected in it.</summary>
+    public uint TotalCollectedGold { get; set; }
+
+    public uint BurnedCalories => (uint)(Balancing.Instance.KcalBurnedPerHour * (TotalPlaytimeInSeconds / 3600.0));
+
+    public ActiveSkillType FavoriteActiveSkill => skillUsages.MaxBy(usage => usage.Value).Key;
+
+    public BuffEffect.BuffEffectType FavoriteBuffEffectType => buffEffectUsages.MaxBy(usage => usage.Value).Key;
+
+    protected override void Created() => Instance = this;
+
+    public uint GetScore(PlayerStatsType type) => type switch
+    {
+        PlayerStatsType.EnemiesAnnihilated => EnemiesAnnihilated,
+        PlayerStatsType.OwnArmyAnnihilated => OwnArmyAnnihilated,
+        PlayerStatsType.LiveMissionsPlayed => LiveMissionsPlayed,
+        PlayerStatsType.LiveMissionsWon => LiveMissionsWon,
+        PlayerStatsType.SkillCardsConquered => SkillCardsConquered,
+        PlayerStatsType.TotalCollectedGold => TotalCollectedGold,
+        PlayerStatsType.TotalDistance => TotalDistanceWalked,
+        PlayerStatsType.BurnedCalories => BurnedCalories,
+        _ => 0,
+    };
+
+    /// <summary>The shares of all heroes of the current nation, those who were played most first.</summary>
+    public List<HeroUsage> GetHeroTimeUsageList()
+    {
+        var total = Math.Max(1, heroUsageTimes.Values.Sum(time => (float)time));
+        var usages = heroUsageTimes.Select(time => new HeroUsage(time.Key, time.Value / total));
+        var unplayed = Player.Instance?.CurrentNation?.Heroes.Keys.Except(heroUsageTimes.Keys) ?? [];
+        return [.. usages.OrderByDescending(usage => usage.Percentage), .. unplayed.Select(id => new HeroUsage(id, 0))];
+    }
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject
+        {
+            ["BattleCount"] = BattleCount,
+            ["EnemiesAnnihilated"] = EnemiesAnnihilated,
+            ["OwnArmyAnnihilated"] = OwnArmyAnnihilated,
+            ["TreasuresConquered"] = TreasuresConquered,
+            ["LiveMissionsPlayed"] = LiveMissionsPlayed,
+            ["LiveMissionsWon"] = LiveMissionsWon,
+            ["TotalPlaytimeInSeconds"] = TotalPlaytimeInSeconds,
+            ["SkillCardsConquered"] = SkillCardsConquered,
+            ["PowerupsConquered"] = PowerupsConquered,
+            ["TotalDistanceWalked"] = TotalDistanceWalked,
+            ["TotalCollectedGold"] = TotalCollectedGold,
+            // Named minutes, but always seconds.
+            ["HeroUsageTimes"] = Save(heroUsageTimes, "HeroId", "Minutes", id => id),
+            ["SkillUsages"] = Save(skillUsages, "ActiveSkillType", "Usages", type => (int)type),
+            ["BuffEffectUsages"] = Save(buffEffectUsages, "BuffEffectType", "Usages", type => (int)type),
+        };
+        SavedRecord.Save(SaveKey, record);
+        return record;
+    }
+
+    public void LoadValues(JsonObject? record)
+    {
+        if (record != null)
+            Take(record);
+        else
+            SavedRecord.Load(SaveKey, Take);
+    }
+
+    void Take(JsonObject record)
+    {
+        BattleCount = Count(record, "BattleCount");
+        EnemiesAnnihilated = Count(record, "EnemiesAnnihilated");
+        OwnArmyAnnihilated = Count(record, "OwnArmyAnnihilated");
+        TreasuresConquered = Count(record, "TreasuresConquered");
+        LiveMissionsPlayed = Count(record, "LiveMissionsPlayed");
+        LiveMissionsWon = Count(record, "LiveMissionsWon");
+        TotalPlaytimeInSeconds = Count(record, "TotalPlaytimeInSeconds");
+        SkillCardsConquered = Count(record, "SkillCardsConquered");
+        PowerupsConquered = Count(record, "PowerupsConquered");
+        TotalDistanceWalked = Count(record, "TotalDistanceWalked");
+        TotalCollectedGold = Count(record, "TotalCollectedGold");
+        Load(heroUsageTimes, record.List("HeroUsageTimes"), "HeroId", "Minutes", id => id);
+        Load(skillUsages, record.List("SkillUsages"), "ActiveSkillType", "Usages", id => (ActiveSkillType)id);
+        Load(buffEffectUsages, record.List("BuffEffectUsages"), "BuffEffectType", "Usages", id => (BuffEffect.BuffEffectType)id);
+    }
+
+    static uint Count(JsonNode? json, string key) => (uint)Math.Clamp(json.Long(key), 0, uint.MaxValue);
+
+    static JsonArray Save<T>(OrderedDictionary<T, uint> usages, string idKey, string countKey, Func<T, int> toId) where T : notnull =>
+        [.. usages.Select(usage => new JsonObject { [idKey] = toId(usage.Key), [countKey] = usage.Value })];
+
+    static void Load<T>(OrderedDictionary<T, uint> usages, JsonArray? saved, string idKey, string countKey, Func<int, T> toKey)
+        where T : notnull
+    {
+        if (saved == null)
+            return;
+        usages.Clear();
+        foreach (var usage in saved)
+            if (usage.Int(idKey, -1) is not -1 and var id)
+                usages[toKey(id)] = Count(usage, countKey);
+    }
+}

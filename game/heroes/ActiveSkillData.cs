@@ -1,0 +1,7 @@
+namespace Skirmora.ActiveSkills;
+
+/// <summary>A skill card.</summary>
+public sealed class ActiveSkillData
+{
+    public ActiveSkillType SkillType { get; init; }
+}

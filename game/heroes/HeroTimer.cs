@@ -1,0 +1,21 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Measures how long a summoned hero stays.</summary>
+public sealed class HeroTimer
+{
+    /// <summary>Raised with the id of the hero who leaves.</summary>
+    public static event Action<int>? OnHeroTimerEnded;
+
+    /// <summary>Starts the hero's time, unless it runs for the same card already.</summary>
+    public void SetOrUpdateTimer(int skillId)
+    {
+    }
+
+    public JsonObject Serialize() => [];
+
+    public void Deserialize(JsonNode? json)
+    {
+    }
+}

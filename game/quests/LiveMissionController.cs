@@ -1,0 +1,10 @@
+namespace Skirmora.LiveMissions;
+
+/// <summary>Runs the contests within a match.</summary>
+public sealed class LiveMissionController : Component
+{
+    public static event Action<LiveMissionData>? OnLiveMissionStarted;
+
+    /// <summary>Raised with the winner's name and army id, -1 when nobody won.</summary>
+    public static event Action<string, int>? OnLiveMissionFinished;
+}

@@ -1,0 +1,11 @@
+namespace Skirmora;
+
+/// <summary>Tells how the game is played.</summary>
+public sealed class AnalyticsController : Component
+{
+    public static AnalyticsController? Instance => null;
+
+    public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
+    {
+    }
+}

@@ -1,0 +1,17 @@
+namespace Skirmora;
+
+/// <summary>Sends marks by which players get fitting notifications.</summary>
+public sealed class OneSignalController : Component
+{
+    public static OneSignalController? Instance => null;
+
+    public bool IsOneSignalInit => false;
+
+    public void SendTag(string key, string value)
+    {
+    }
+
+    public void DeleteTag(string key)
+    {
+    }
+}

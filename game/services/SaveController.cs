@@ -1,0 +1,161 @@
+using System.Text.Json.Nodes;
+using Skirmora.Quillfen.Sound;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>Loads and saves what all controllers keep, in a fixed order, as some need what others have loaded.</summary>
+public sealed class SaveController : Component
+{
+    const float SecondsBeforeLoad = 0.5f;
+    const string PlayedTimeKey = "PlayedTime";
+    const string NotRegistered = "-9999";
+
+    readonly SavedPart[] parts =
+    [
+        new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
+        new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
+        new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
+        new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+    ];
+
+    DateTime timeWhenSaveGameWasLoaded;
+    long ticksTimePlayedInSaveGame;
+
+    /// <summary>Raised once a start, when all controllers have loaded.</summary>
+    public static event Action? OnSaveGameLoaded;
+
+    public static SaveController? Instance { get => field.OrNone(); private set; }
+
+    public bool SavegameLoaded { get; private set; }
+
+    /// <summary>What the last save wrote.</summary>
+    public SaveGame CurrentSaveGame { get; private set; } = new();
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        GameState.OnDeviceIdFetched += HandleOnDeviceIdFetched;
+        ServerCommunicationController.OnPlayerRegisteredFailed += HandleOnPlayerRegisteredFailed;
+    }
+
+    protected override void Deactivated()
+    {
+        GameState.OnDeviceIdFetched -= HandleOnDeviceIdFetched;
+        ServerCommunicationController.OnPlayerRegisteredFailed -= HandleOnPlayerRegisteredFailed;
+    }
+
+    protected override void Started() => After(SecondsBeforeLoad, LoadSave);
+
+    protected override void AppPaused() => Save();
+
+    protected override void AppQuit() => Save();
+
+    protected override void AppResumed()
+    {
+        if (MayReload())
+            After(SecondsBeforeLoad, LoadSaveRefresh);
+    }
+
+    /// <summary>Nothing is loaded again under a screen that is changing what would be loaded.</summary>
+    bool MayReload() =>
+        SavegameLoaded
+        && TutorialController.Instance is not { CurrentTutorialStep: <= 2 }
+        && MainUIController.Instance?.CurrentGameScreen is not
+            (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber)
+        && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
+
+    void LoadSave() => LoadSave(new(), isOverride: false, isRefresh: false);
+
+    void LoadSaveRefresh() => LoadSave(new(), isOverride: false, isRefresh: true);
+
+    /// <summary>Lets every controller load its section of the record, or what this machine remembers where there is none.</summary>
+    /// <param name="isOverride">The record replaces what this machine remembers.</param>
+    /// <param name="isRefresh">The game goes on after a pause; nobody is told.</param>
+    public void LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
+    {
+        foreach (var part in parts)
+            Load(part, saveGame.Sections.GetValueOrDefault(part.Section));
+        AudioLocator.GetAudio().LoadValues();
+        Log.Info($"Settings loaded: {string.Join(", ", parts.Select(part => part.Section))}.");
+
+        if (GameState.Instance is { DeviceId: "" } state)
+            state.LoadDeviceID();
+        else
+            RegisterPlayer();
+
+        // One tick more, so that the record that was chosen counts as the newer one.
+        if (isOverride)
+            ticksTimePlayedInSaveGame = saveGame.PlayedTime + 1;
+        else
+            _ = long.TryParse(Settings.Text(PlayedTimeKey), out ticksTimePlayedInSaveGame);
+        timeWhenSaveGameWasLoaded = Time.Utc;
+        SavegameLoaded = true;
+        if (isRefresh)
+            return;
+        Log.Info("The saved game is loaded.");
+        OnSaveGameLoaded?.Invoke();
+    }
+
+    /// <summary>When one controller fails, the others load all the same.</summary>
+    static void Load(SavedPart part, JsonObject? record)
+    {
+        try
+        {
+            part.Load(record);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{part.Section} can't be loaded: {error}");
+        }
+    }
+
+    /// <summary>Lets every controller remember its state, and brings it to the disk.</summary>
+    public void Save()
+    {
+        if (!SavegameLoaded)
+            return;
+        CurrentSaveGame = new() { PlayedTime = ticksTimePlayedInSaveGame + (Time.Utc - timeWhenSaveGameWasLoaded).Ticks };
+        foreach (var part in parts)
+            CurrentSaveGame.Sections[part.Section] = part.Save();
+        AudioLocator.GetAudio().SaveValues();
+        Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
+        Settings.Flush();
+    }
+
+    /// <summary>Makes the player known to the game server; one without a name is asked for it first.</summary>
+    public void RegisterPlayer()
+    {
+        if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server)
+            return;
+        if (!Balancing.Instance.isBackendServerOnline || TutorialController.Instance is { IsInTutorial: true })
+            return;
+        SetUserId(NotRegistered);
+        var name = Player.Instance?.PlayerName ?? "";
+        if (name != Helpers.GetLocalizedString("Player.Name"))
+            server.Register(name);
+        else
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+    }
+
+    void HandleOnDeviceIdFetched(string deviceId)
+    {
+        if (GameState.Instance is { } state)
+            state.DeviceId = deviceId;
+        RegisterPlayer();
+    }
+
+    void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline)
+    {
+        if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true })
+            SetUserId(NotRegistered);
+    }
+
+    static void SetUserId(string id)
+    {
+        if (GameState.Instance is { } state)
+            state.UserIdFromServer = id;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Skirmora;
+
+/// <summary>Talks to the game server.</summary>
+public sealed class ServerCommunicationController : Component
+{
+    /// <summary>Raised with the player's id on the game server.</summary>
+    public static event Action<string>? OnPlayerRegistered;
+
+    /// <summary>Raised with whether the game server is in use at all.</summary>
+    public static event Action<bool>? OnPlayerRegisteredFailed;
+
+    public static ServerCommunicationController? Instance => null;
+
+    public bool IsRegisteredOnServer => false;
+
+    public void Register(string playerName)
+    {
+    }
+
+    /// <summary>Sends the player's name, level and prestige; an empty name stands for the player's own.</summary>
+    public void UpdateUser(string playerName)
+    {
+    }
+}

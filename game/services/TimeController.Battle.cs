@@ -1,0 +1,142 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora;
+
+// The time that is left of a round, and how long the match has run.
+public sealed partial class TimeController
+{
+    const string RoundStartKey = "OpenRoomServerTimestamp";
+
+    bool isBattleTimeRunning;
+    int roomOpenSince;
+    Routine? battleClock;
+
+    /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
+    public static event Action<bool>? OnTimeIsRunning;
+
+    /// <summary>Below 0 once the time is exceeded.</summary>
+    public int LeftTimeInSeconds { get; private set; }
+
+    /// <summary>A match is running.</summary>
+    public bool IsGameRunning { get; set; }
+
+    /// <summary>Seconds that the match has run.</summary>
+    public float Playtime { get; private set; }
+
+    /// <summary>Seconds that all players of the match have played together.</summary>
+    public float AccumulatedPlaytimeHumans { get; private set; }
+    public float AccumulatedPlayTimeBots { get; private set; }
+
+    protected override void Activated()
+    {
+        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        GameController.OnPrepareCancelGame += StopBattleTimer;
+    }
+
+    protected override void Deactivated()
+    {
+        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        GameController.OnPrepareCancelGame -= StopBattleTimer;
+    }
+
+    void IFrame.Frame()
+    {
+        if (IsGameRunning)
+            Playtime += Time.Delta;
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen is GameScreen.MainScreen or GameScreen.Upgrades or GameScreen.Lobby)
+            IsGameRunning = false;
+        else if (screen == GameScreen.Battle)
+            StartBattleTimer();
+    }
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn)
+    {
+        if (!afterRespawn)
+        {
+            if (!IsGameRunning && Multiplayer.Client.Room.IsMaster)
+                NetworkController.Instance?.SendGameStartedRpc();
+            ResetPlaytimes();
+        }
+        IsGameRunning = true;
+    }
+
+    void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        IsGameRunning = false;
+        battleClock?.Stop();
+        StopBattleTimer();
+    }
+
+    /// <summary>Starts the clock of the round, unless it runs already.</summary>
+    public void StartBattleTimer()
+    {
+        if (isBattleTimeRunning)
+            return;
+        battleClock?.Stop();
+        battleClock = Run(CountDown());
+    }
+
+    public void StopBattleTimer() => isBattleTimeRunning = false;
+
+    IEnumerator<Wait> CountDown()
+    {
+        var room = Multiplayer.Client.Room;
+        OnTimeIsRunning?.Invoke(true);
+        while (!room.Properties[RoundStartKey].TryGet(out roomOpenSince))
+        {
+            if (!room.IsJoined)
+                yield break;
+            yield return Wait.Seconds(1);
+        }
+
+        isBattleTimeRunning = true;
+        LeftTimeInSeconds = GetRemainingTime();
+        while (isBattleTimeRunning && room.IsJoined)
+        {
+            yield return Wait.Seconds(1);
+            LeftTimeInSeconds = GetRemainingTime();
+            if (!Balancing.Instance.UsePlayTime)
+                yield break;
+            if (LeftTimeInSeconds <= 0 && isBattleTimeRunning && room.IsJoined)
+                EndRound();
+        }
+        isBattleTimeRunning = false;
+    }
+
+    void EndRound()
+    {
+        isBattleTimeRunning = false;
+        IsGameRunning = false;
+        OnTimeIsRunning?.Invoke(false);
+        if (TutorialController.Instance is { IsInTutorial: false })
+            LeaderboardController.Instance?.TimeIsUp();
+    }
+
+    // Both stamps count milliseconds and begin anew after the largest number, so only their difference tells.
+    public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - unchecked(Multiplayer.Client.Stamp - roomOpenSince) / 1000;
+
+    public static int GetMaxRoundTimeInSeconds() => (int)Balancing.Instance.RoundTimeInSeconds;
+
+    /// <summary>Counts the time that one army has been played.</summary>
+    public void ReportPlaytime(float playtimeDelta, bool isHuman)
+    {
+        if (!IsGameRunning)
+            return;
+        if (isHuman)
+            AccumulatedPlaytimeHumans += playtimeDelta;
+        else
+            AccumulatedPlayTimeBots += playtimeDelta;
+    }
+
+    void ResetPlaytimes() => (Playtime, AccumulatedPlaytimeHumans, AccumulatedPlayTimeBots) = (0, 0, 0);
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
+public sealed partial class TimeController : Component, IFrame
+{
+    bool serverTimeIsAvailable;
+    Routine? fetching;
+
+    /// <summary>Raised with whether the server has told its time, and with the time that holds now.</summary>
+    public static event Action<bool, DateTime>? OnServerTimeAvailable;
+
+    /// <summary>Raised once a second.</summary>
+    public static event Action? OnTickAction;
+
+    public static TimeController? Instance { get => field.OrNone(); private set; }
+
+    public DateTime CurrentServerUTCTime { get; private set; } = Time.Utc;
+
+    public bool ServerTimeIsAvailable => serverTimeIsAvailable;
+
+    /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
+    public static DateTime GetServerOrLocalUtcTime() =>
+        !DebugController.IsDebugBuild && Instance is { serverTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
+
+    protected override void Created()
+    {
+        Instance = this;
+        UpdateServerTime();
+    }
+
+    protected override void AppResumed() => UpdateServerTime();
+
+    /// <summary>Asks the server for its time once more.</summary>
+    public void UpdateServerTime()
+    {
+        fetching?.Stop();
+        fetching = Run(FetchServerTime());
+        Cancel(Tick);
+        CurrentServerUTCTime = CurrentServerUTCTime.AddSeconds(1);
+        Every(1, Tick, firstAfter: 1);
+    }
+
+    void Tick()
+    {
+        OnTickAction?.Invoke();
+        CurrentServerUTCTime = CurrentServerUTCTime.AddSeconds(1);
+    }
+
+    IEnumerator<Wait> FetchServerTime()
+    {
+        var request = Web.Get(Balancing.Instance.BackendServerUrl);
+        yield return Wait.For(request);
+        if (request.Answer.Error != "")
+            DebugController.Log($"Error Servertime: {request.Answer.Error}");
+        serverTimeIsAvailable = TryReadDate(request.Answer.Headers.GetValueOrDefault("date", ""), out var time);
+        CurrentServerUTCTime = serverTimeIsAvailable ? time : Time.Utc;
+        OnServerTimeAvailable?.Invoke(serverTimeIsAvailable, CurrentServerUTCTime);
+    }
+
+    /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", the first one where several stand with commas between them.</summary>
+    static bool TryReadDate(string header, out DateTime time) => DateTime.TryParseExact(
+        string.Join(',', header.Split(',').Take(2)), "r", CultureInfo.InvariantCulture,
+        DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
+}

@@ -1,0 +1,12 @@
+namespace Skirmora.Inapp_Billing;
+
+/// <summary>Sells and grants the items of the shop.</summary>
+public sealed class IABController : Component
+{
+    public static IABController? Instance => null;
+
+    /// <summary>Grants the contents of a shop item without payment.</summary>
+    public void AddGift(string productId, bool tracked)
+    {
+    }
+}

@@ -1,0 +1,72 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Leads a new player through the first battle and the menus.</summary>
+public sealed class TutorialController : Component
+{
+    const string StepKey = "TutorialStep";
+    const string HeroTutorialKey = "HasPlayedHeroTutorial";
+
+    const int MenuStep = 3;
+
+    /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
+    public const int DoneStep = 8;
+
+    int currentTutorialStep;
+
+    public static event Action<int>? OnCurrentTutorialStepChanged;
+
+    public static TutorialController? Instance { get => field.OrNone(); private set; }
+
+    public int CurrentTutorialStep
+    {
+        get => currentTutorialStep;
+        set
+        {
+            if (value == currentTutorialStep)
+                return;
+            currentTutorialStep = value;
+            OnCurrentTutorialStepChanged?.Invoke(value);
+        }
+    }
+
+    public bool IsInTutorial => currentTutorialStep < DoneStep;
+
+    /// <summary>The dialog that was closed last; 0 before the first.</summary>
+    public int CurrentDialogIndex { get; private set; }
+
+    /// <summary>The player has summoned a hero as the hero tutorial asks.</summary>
+    public bool HasPlayedHeroTutorial { get; private set; }
+
+    /// <summary>The hero tutorial is running.</summary>
+    public bool IsPlayingHeroTutorial { get; set; }
+
+    protected override void Created()
+    {
+        Instance = this;
+        // Others ask for the step before the game is loaded.
+        currentTutorialStep = Normalize(Settings.Int(StepKey));
+    }
+
+    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        var step = record?.Int(StepKey) ?? Settings.Int(StepKey);
+        HasPlayedHeroTutorial = (record?.Int(HeroTutorialKey) ?? Settings.Int(HeroTutorialKey)) == 1;
+        currentTutorialStep = Normalize(step);
+        if (step is > 0 and < MenuStep)
+            OnCurrentTutorialStepChanged?.Invoke(currentTutorialStep);
+    }
+
+    /// <summary>The battle of the tutorial begins anew when it was broken off.</summary>
+    static int Normalize(int step) => step < MenuStep ? 0 : step == MenuStep ? step : Math.Max(step, DoneStep);
+
+    public JsonObject SaveValues()
+    {
+        var hasPlayedHeroTutorial = HasPlayedHeroTutorial ? 1 : 0;
+        Settings.SetInt(StepKey, currentTutorialStep);
+        Settings.SetInt(HeroTutorialKey, hasPlayedHeroTutorial);
+        return new() { [StepKey] = currentTutorialStep, [HeroTutorialKey] = hasPlayedHeroTutorial };
+    }
+}

@@ -1,0 +1,35 @@
+namespace Skirmora.UI;
+
+/// <summary>The screens of the menu.</summary>
+public enum GameScreen
+{
+    Loading,
+    Waiting,
+    MainScreen,
+    Stats,
+    Clan,
+    Upgrades,
+    Shop,
+    StoreCurrency,
+    StoreHeroes,
+    Options,
+    Potions,
+    Hero,
+    TreasureChamber,
+    SkillCardMenu,
+    Battle,
+    LeagueJoin,
+    LeagueInvite,
+    LeagueProgression,
+    SinglePlayerLeagueJoin,
+    SinglePlayerLeagueInvite,
+    SinglePlayerLeagueProgression,
+    Lobby,
+    Forge,
+    Tavern,
+    Leaderboard,
+    ForgeVideoMiniGame,
+    Offerwall,
+    MapResult,
+    VideoSkillRepair,
+}
