@@ -42,7 +42,7 @@ sealed class Textures(GraphicsDevice device)
 
     static Bitmap Read(string sheet)
     {
-        if (sheet != "" && Content.Find(sheet + ".png") is { } file)
+        if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)
             try
             {
                 return Bitmap.Read(file);

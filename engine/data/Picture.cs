@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>One picture of a sprite sheet. Its numbers are pixels of that sheet, which are units of a screen too.</summary>
-/// <param name="Sheet">The sheet's path among the content, without its ending.</param>
+/// <param name="Sheet">The sheet's path among the content, without its ending; the full path of a file from elsewhere.</param>
 /// <param name="Source">The part of the sheet to draw.</param>
 /// <param name="IsMirrored">The part is drawn with left and right exchanged.</param>
 /// <param name="Pivot">The point that stands on the object's place, from the top left corner of the picture as it is seen.</param>

@@ -31,6 +31,9 @@ public static class Pictures
         return Missing;
     }
 
+    /// <summary>The picture of that name, or none where it is no fault when it is missing.</summary>
+    public static Picture? TryFind(string name) => All.GetValueOrDefault(name);
+
     /// <summary>The pictures NAME/0, NAME/1 and so on; a picture without a number is an animation of one.</summary>
     public static Picture[] Frames(string name)
     {

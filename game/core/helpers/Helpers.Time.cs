@@ -8,6 +8,9 @@ public static partial class Helpers
 
     public static DateTime TimeFromUnixTimestamp(int seconds) => new(DateTime.UnixEpoch.Ticks + seconds * TimeSpan.TicksPerSecond);
 
+    /// <summary>The seconds of the clock that all players of a room share.</summary>
+    public static float GetNetworkServerTime() => Multiplayer.Client.Stamp / 1000f;
+
     /// <summary>Whether the first date lies at least a day after the second one, or two days before it.</summary>
     public static bool IsTheNextDayOrLater(DateTime toBeVerified, DateTime referenceDate) =>
         (toBeVerified - referenceDate).TotalHours is >= 24 or <= -48;

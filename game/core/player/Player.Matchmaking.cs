@@ -21,7 +21,7 @@ public sealed partial class Player
     }
 
     /// <summary>The number of the last threshold that the ratio of defeated armies to lost ones reaches.</summary>
-    static int GetStrengthTier(uint enemiesAnnihilated, uint ownArmyAnnihilated)
+    public static int GetStrengthTier(uint enemiesAnnihilated, uint ownArmyAnnihilated)
     {
         var tiers = Balancing.Instance.MatchMakingTiers;
         if (enemiesAnnihilated == 0)

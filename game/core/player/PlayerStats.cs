@@ -34,11 +34,14 @@ public sealed partial class PlayerStats : Component
 
     public uint BurnedCalories => (uint)(Balancing.Instance.KcalBurnedPerHour * (TotalPlaytimeInSeconds / 3600.0));
 
-    public ActiveSkillType FavoriteActiveSkill => skillUsages.MaxBy(usage => usage.Value).Key;
+    public ActiveSkillType FavoriteActiveSkill => MostUsed(skillUsages);
 
-    public BuffEffect.BuffEffectType FavoriteBuffEffectType => buffEffectUsages.MaxBy(usage => usage.Value).Key;
+    public BuffEffect.BuffEffectType FavoriteBuffEffectType => MostUsed(buffEffectUsages);
 
     protected override void Created() => Instance = this;
+
+    /// <summary>Of several that were used as often, the first.</summary>
+    static T MostUsed<T>(OrderedDictionary<T, uint> usages) where T : struct => usages.DefaultIfEmpty().MaxBy(usage => usage.Value).Key;
 
     public uint GetScore(PlayerStatsType type) => type switch
     {

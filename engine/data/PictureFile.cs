@@ -1,0 +1,53 @@
+using System.Buffers.Binary;
+using System.Drawing;
+
+namespace Skirmora.Engine;
+
+/// <summary>Pictures that don't come with the game, such as those of other players.</summary>
+public static class PictureFile
+{
+    /// <summary>More pixels than this on a side would only cost memory.</summary>
+    const int LargestSide = 2048;
+
+    /// <summary>The whole picture of a PNG or JPEG file; none when it is neither, too large or can't be read.</summary>
+    public static Picture? Read(string file)
+    {
+        try
+        {
+            using var stream = File.OpenRead(file);
+            var (width, height) = ReadSize(stream);
+            return width is > 0 and <= LargestSide && height is > 0 and <= LargestSide
+                ? new(file, file, new Rectangle(0, 0, width, height), false, new(width / 2f, height / 2f), null, 16, null)
+                : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    static (int Width, int Height) ReadSize(Stream stream)
+    {
+        Span<byte> start = stackalloc byte[24];
+        stream.ReadExactly(start);
+        if (start.StartsWith("\x89PNG"u8))
+            return (BinaryPrimitives.ReadInt32BigEndian(start[16..]), BinaryPrimitives.ReadInt32BigEndian(start[20..]));
+        return start.StartsWith((ReadOnlySpan<byte>)[0xFF, 0xD8, 0xFF]) ? ReadJpegSize(stream) : (0, 0);
+    }
+
+    /// <summary>Goes from part to part until the one that begins with the size.</summary>
+    static (int Width, int Height) ReadJpegSize(Stream stream)
+    {
+        Span<byte> head = stackalloc byte[9];
+        for (stream.Position = 2; ;)
+        {
+            stream.ReadExactly(head);
+            var isFrame = head[1] is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC);
+            if (head[0] != 0xFF)
+                return (0, 0);
+            if (isFrame)
+                return (BinaryPrimitives.ReadUInt16BigEndian(head[7..]), BinaryPrimitives.ReadUInt16BigEndian(head[5..]));
+            stream.Position += 2 + BinaryPrimitives.ReadUInt16BigEndian(head[2..]) - head.Length;
+        }
+    }
+}

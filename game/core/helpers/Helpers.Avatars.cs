@@ -1,0 +1,55 @@
+namespace Skirmora;
+
+// The pictures of players. Their addresses come from other players, so nothing is taken on trust.
+public static partial class Helpers
+{
+    const int DaysInCache = 2;
+
+    public static Picture GetDefaultAvatar() => Pictures.Find("icon/viking-head");
+
+    /// <summary>A routine that shows the picture of a player, from the web or by its name; the default one when there is none.</summary>
+    public static IEnumerator<Wait> LoadImage(Image playerAvatar, string url) =>
+        LoadAvatar(url, avatar => playerAvatar.Picture = avatar ?? GetDefaultAvatar());
+
+    /// <summary>The same for a picture in the world, which gets that scale.</summary>
+    public static IEnumerator<Wait> LoadImage(Sprite playerAvatar, Vector3 scale, string url) => LoadAvatar(url, avatar =>
+    {
+        playerAvatar.Picture = avatar ?? GetDefaultAvatar();
+        playerAvatar.Object.LocalScale = scale;
+    });
+
+    /// <summary>A routine that finds the picture of a player and hands it over, or none.</summary>
+    public static IEnumerator<Wait> LoadAvatar(string url, Action<Picture?> show)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            show(Pictures.TryFind($"avatar/{string.Concat(url.Where(char.IsAsciiLetterOrDigit))}"));
+            yield break;
+        }
+
+        var file = Path.Combine(Settings.Folder ?? Path.GetTempPath(), "avatars", GetUrlHash(url));
+        var isFresh = Time.Utc - File.GetLastWriteTimeUtc(file) < TimeSpan.FromDays(DaysInCache);
+        if (!isFresh || PictureFile.Read(file) is not { } avatar)
+        {
+            var request = Web.Send(new("GET", url) { SecondsLimit = 10, BytesLimit = 1 << 20 });
+            yield return Wait.For(request);
+            if (request.Answer is { Status: 200 } answer)
+                Keep(file, answer.Bytes);
+            avatar = PictureFile.Read(file);
+        }
+        show(avatar);
+    }
+
+    static void Keep(string file, byte[] picture)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, picture);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            DebugController.LogWarning($"Image could't be saved {file}");
+        }
+    }
+}

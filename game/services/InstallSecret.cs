@@ -1,0 +1,49 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Skirmora;
+
+/// <summary>
+/// Proves to the game server that this is the install it knows. It lies in a file of its own that only the user can read,
+/// and nobody may log, show or send it to other players.
+/// </summary>
+public static class InstallSecret
+{
+    const int Digits = 64;
+
+    static string? value;
+
+    static InstallSecret() => App.OnRestart(() => value = null);
+
+    public static string Value => value ??= Load();
+
+    static string Load()
+    {
+        var secret = RandomNumberGenerator.GetHexString(Digits);
+        if (Settings.Folder is not { } folder)
+            return secret;
+        try
+        {
+            var file = Path.Combine(folder, "install.key");
+            if (File.Exists(file))
+                return File.ReadAllText(file);
+            Write(file + ".new", secret);
+            File.Move(file + ".new", file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The install can't keep its secret: {error.Message}");
+        }
+        return secret;
+    }
+
+    static void Write(string file, string secret)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var stream = new FileStream(file, options);
+        stream.Write(Encoding.ASCII.GetBytes(secret));
+        stream.Flush(flushToDisk: true);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Reflection;
+
+namespace Skirmora.Tests;
+
+/// <summary>A test of the whole game of one player, with a profile on the disk that a new start finds again.</summary>
+public abstract class PlayerTest : GameTest
+{
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
+
+    public override void Dispose()
+    {
+        App.Restart();
+        Directory.Delete(Folder, recursive: true);
+        base.Dispose();
+    }
+
+    /// <summary>Starts the program and waits until the player's state is loaded.</summary>
+    protected void Start(int? levelWithoutTutorial = 1)
+    {
+        Boot(levelWithoutTutorial);
+        Pass(0.6);
+        Assert.True(SaveController.Instance!.SavegameLoaded);
+    }
+
+    /// <summary>Starts the program. What it asks the web for is there in the next frame.</summary>
+    protected void Boot(int? levelWithoutTutorial = 1)
+    {
+        App.Restart();
+        Lines.Clear();
+        Machine.Language = "en";
+        Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
+            ? new(200, File.ReadAllText(file.LocalPath))
+            : new(0, []) { Error = "There is no server." };
+        Settings.Open(Folder);
+        FirstScene.Open(levelWithoutTutorial);
+    }
+
+    /// <summary>Raises an event in place of a class that doesn't do so yet.</summary>
+    protected static void Raise<T>(string name, params object?[] arguments) =>
+        ((Delegate?)typeof(T).GetField(name, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.DynamicInvoke(arguments);
+}

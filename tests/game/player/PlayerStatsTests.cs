@@ -1,0 +1,92 @@
+using System.Text.Json.Nodes;
+using Skirmora.ActiveSkills;
+using Skirmora.ConquerObjects;
+using Skirmora.LiveMissions;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public sealed class PlayerStatsTests : PlayerTest
+{
+    static PlayerStats Stats => PlayerStats.Instance!;
+    static int Me => Multiplayer.Client.LocalPlayer.Actor;
+
+    static void Kill(int victim, int killer) =>
+        Raise<SwarmGroupController>(nameof(SwarmGroupController.OnPlayerKilled), victim, killer, true, SwarmController.HitByType.None);
+
+    static void Conquer(int player, ConquerObject.Type type) =>
+        Raise<ConquerObject>(nameof(ConquerObject.OnObjectSuccessfulConquered), player, type, default(System.Numerics.Vector3), 0);
+
+    [Fact]
+    public void ARankedMatchIsCounted()
+    {
+        Start();
+        PlayMatch();
+        Assert.Equal((1u, 1u, 2u), (Stats.BattleCount, Stats.EnemiesAnnihilated, Stats.OwnArmyAnnihilated));
+        Assert.Equal((1u, 1u, 1u), (Stats.SkillCardsConquered, Stats.PowerupsConquered, Stats.TreasuresConquered));
+        Assert.Equal((2u, 1u), (Stats.LiveMissionsPlayed, Stats.LiveMissionsWon));
+        Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
+
+        // The clock of the next match starts anew, here and on every other machine.
+        Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+        Raise<GameController>(nameof(GameController.OnCancelGame), false, false);
+        Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
+
+        SaveController.Instance!.Save();
+        Start();
+        Assert.Equal((1u, 3u, 1u), (Stats.BattleCount, Stats.TotalPlaytimeInSeconds, Stats.GetScore(PlayerStatsType.LiveMissionsWon)));
+    }
+
+    [Fact]
+    public void TheTutorialIsNot()
+    {
+        Start(levelWithoutTutorial: null);
+        PlayMatch();
+        Assert.Equal((0u, 0u, 0u, 0u), (Stats.BattleCount, Stats.OwnArmyAnnihilated, Stats.LiveMissionsPlayed, Stats.TotalPlaytimeInSeconds));
+    }
+
+    static void PlayMatch()
+    {
+        var other = Me + 1;
+        Player.Instance!.CurrentNation!.SetCurrentHero(Player.Instance.GetNationHeroByID(100));
+        Raise<NetworkController>(nameof(NetworkController.OnConnectToRoom));
+        Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+        Kill(victim: other, killer: Me);
+        Kill(victim: Me, killer: other);
+        Kill(victim: Me, killer: Me);
+        Kill(victim: other, killer: other);
+        foreach (var type in Enum.GetValues<ConquerObject.Type>())
+        {
+            Conquer(Me, type);
+            Conquer(other, type);
+        }
+        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionStarted), new LiveMissionData());
+        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionFinished), Multiplayer.Client.Nick, Me);
+        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionStarted), new LiveMissionData());
+        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionFinished), "", -1);
+        Pass(3.5);
+        Raise<GameController>(nameof(GameController.OnCancelGame), false, false);
+    }
+
+    [Fact]
+    public void WhatWasUsedMostIsTheFavorite()
+    {
+        Start();
+        Assert.Equal(ActiveSkillType.None, Stats.FavoriteActiveSkill);
+        Stats.LoadValues((JsonObject)JsonNode.Parse("""
+            {
+                "TotalPlaytimeInSeconds": 5400,
+                "HeroUsageTimes": [{ "HeroId": 102, "Minutes": 30 }, { "HeroId": 101, "Minutes": 90 }, { "Minutes": 1 }],
+                "SkillUsages": [{ "ActiveSkillType": 1, "Usages": 3 }, { "ActiveSkillType": 3, "Usages": 3 }]
+            }
+            """)!);
+        Stats.AddPotionEffectUsage(BuffEffect.BuffEffectType.Speed);
+
+        Assert.Equal((ActiveSkillType.RangeAttack, BuffEffect.BuffEffectType.Speed), (Stats.FavoriteActiveSkill, Stats.FavoriteBuffEffectType));
+        Assert.Equal((180u, 0u), (Stats.BurnedCalories, Stats.GetScore(PlayerStatsType.TotalPlaytime)));
+        Assert.Equal(
+            [new(101, 0.75f), new(102, 0.25f), new(100, 0), new(103, 0), new(104, 0), new(105, 0)],
+            Stats.GetHeroTimeUsageList());
+    }
+}

@@ -1,0 +1,118 @@
+using System.Text.Json.Nodes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+public sealed class PlayerTests : PlayerTest
+{
+    static Player Player => Player.Instance!;
+
+    [Fact]
+    public void ANameIsWrittenInCapitalsAndShownWithoutItsSuffix()
+    {
+        Start();
+        var shown = new List<string>();
+        Player.OnPlayerNameChanged += shown.Add;
+        Player.PlayerName = "ab_cd";
+        Player.PlayerName = "AB_CD";
+        Player.OnPlayerNameChanged -= shown.Add;
+
+        Assert.Equal(["AB"], shown);
+        Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));
+        Player.SaveValues();
+        Assert.Equal("AB", Settings.Text("PlayerName"));
+    }
+
+    [Fact]
+    public void ASavedRecordReplacesThePlayer()
+    {
+        Start();
+        Player.LoadValues((JsonObject)JsonNode.Parse("""
+            {
+                "Gold": 5, "Level": 9, "XP": 3, "PlayerName": "Ole Björn!", "CurrentNation": 0,
+                "Nations": { "Vikings": { "CurrentHero": 102, "Heros": [{ "ID": 102, "Ownership": 1, "Locked": 1 }, { "ID": 7 }] }, "Danes": {} }
+            }
+            """)!);
+
+        Assert.Equal((5, 30, 9, "OLEBJRN"), (CurrencyGold.Gold, CurrencyRuby.Rubies, Level.PlayerLevel, Player.PlayerName));
+        Assert.Equal(102, Player.CurrentNation!.GetCurrentHero()!.Id);
+    }
+
+    [Fact]
+    public void RewardsGoWhereTheyBelong()
+    {
+        Start();
+        Player.AddReward(new(RewardType.Gold, 5));
+        Player.AddReward(new(RewardType.Gold, -5));
+        Player.AddReward(new(RewardType.Rubies, 6));
+        Player.AddReward(new(RewardType.Globes, 7));
+        Player.AddReward(new(RewardType.XP, Level.GetRequiredXp()));
+        Player.AddReward(new(RewardType.Skill, 1));
+
+        Assert.Equal((2005, 36, 17, 2), (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes, Level.PlayerLevel));
+        Assert.Contains("Implement 'Skill' Reward for Player!", Lines);
+    }
+
+    [Fact]
+    public void AnUnknownNationIsNotTaken()
+    {
+        Start();
+        Player.SwitchNation(Enums.NationType.Romans);
+        Assert.Equal(Enums.NationType.Vikings, Player.CurrentNation!.NationType);
+        Assert.Contains("Selected nation 'Romans' not found!", Lines);
+        Assert.Equal((103, null), (Player.GetNationHeroByID(103)!.Id, Player.GetNationHeroByID(205)?.Id));
+    }
+
+    [Fact]
+    public void HeroesComeWithTheLevel()
+    {
+        Start(levelWithoutTutorial: 3);
+        var nation = Player.CurrentNation!;
+        Assert.DoesNotContain(nation.Heroes.Values, hero => hero.LockState == UpgradeSystem.LockState.Unlocked);
+
+        Start(levelWithoutTutorial: 25);
+        Assert.All(Player.CurrentNation!.Heroes.Values, hero => Assert.Equal(UpgradeSystem.Ownership.Owning, hero.Ownership));
+    }
+
+    [Theory]
+    [InlineData(105, true, 100, 104)]
+    [InlineData(100, true, 102, 105)]
+    [InlineData(100, false, 102, 104)]
+    [InlineData(105, false, 105, 105)]
+    public void HeroesStandInARing(int hero, bool isNewHeroThere, int next, int previous)
+    {
+        Start();
+        Balancing.Instance.IsNewHeroesEnabled = isNewHeroThere;
+        var nation = Player.CurrentNation!;
+        var current = nation.GetHeroByID(hero);
+        Assert.Equal((next, previous), (nation.GetNextHeroInList(current)!.Id, nation.GetPreviousHeroInList(current)!.Id));
+        Assert.Null(nation.GetNextHeroInList(null));
+    }
+
+    [Theory]
+    [InlineData(AiStrength.Easy, true, AiStrength.Medium)]
+    [InlineData(AiStrength.VeryHard, true, AiStrength.VeryHard)]
+    [InlineData(AiStrength.VeryEasy, false, AiStrength.VeryEasy)]
+    public void BotsGetStrongerAndWeaker(AiStrength before, bool increase, AiStrength after) =>
+        Assert.Equal(after, Player.GetAdjustedAiStrength(before, increase));
+
+    [Theory]
+    [InlineData(0, 3, 0)]
+    [InlineData(12, 0, 3)]
+    [InlineData(10, 4, 2)]
+    [InlineData(3, 4, 0)]
+    [InlineData(4, 4, 1)]
+    public void FightersMeetTheirLike(uint enemies, uint lost, int tier)
+    {
+        Balancing.Instance.MatchMakingTiers = [1, 2, 3];
+        Assert.Equal(tier, Player.GetStrengthTier(enemies, lost));
+    }
+
+    [Fact]
+    public void TheTutorialGivesTheFirstLevel()
+    {
+        Start(levelWithoutTutorial: null);
+        TutorialController.Instance!.CurrentTutorialStep = 1;
+        Assert.Equal(2, Level.PlayerLevel);
+    }
+}

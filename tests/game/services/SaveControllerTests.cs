@@ -1,0 +1,109 @@
+using System.Diagnostics;
+
+namespace Skirmora.Tests;
+
+public sealed class SaveControllerTests : PlayerTest
+{
+    [Fact]
+    public void AnUnreadableRecordIsKeptAsideAndTheOthersLoad()
+    {
+        Settings.Open(Folder);
+        Settings.SetText("Vikings", "{ \"CurrentHero\": 1");
+        Settings.SetText("PlayerStats", """{ "BattleCount": 3 }""");
+        Settings.SetText("PlayerName", "OLE");
+        Settings.Flush();
+
+        Start();
+
+        Assert.Contains("Vikings", Assert.Single(Errors));
+        Errors.Clear();
+        Assert.Equal("{ \"CurrentHero\": 1", Settings.Text("Vikings.unreadable"));
+        Assert.Equal(("OLE", 3u), (Player.Instance!.PlayerName, PlayerStats.Instance!.BattleCount));
+    }
+
+    [Fact]
+    public void AControllerThatFailsStopsNoOther()
+    {
+        Settings.Open(Folder);
+        Settings.SetInt("TutorialStep", 2);
+        Settings.SetInt("PlayerColorId", 4);
+        Settings.Flush();
+        TutorialController.OnCurrentTutorialStepChanged += Fail;
+        Start(levelWithoutTutorial: null);
+        TutorialController.OnCurrentTutorialStepChanged -= Fail;
+
+        Assert.Contains("TutorialData", Assert.Single(Errors));
+        Errors.Clear();
+        Assert.Equal(4, OptionController.Instance!.PlayerColorId);
+
+        static void Fail(int step) => throw new InvalidOperationException("A listener failed.");
+    }
+
+    [Fact]
+    public void NothingIsSavedBeforeAllIsLoaded()
+    {
+        Boot();
+        SaveController.Instance!.Save();
+        Assert.False(Settings.Has("PlayedTime"));
+    }
+
+    [Fact]
+    public void ThePlayedTimeAddsUp()
+    {
+        var now = DateTime.UtcNow;
+        for (var run = 1; run <= 2; run++)
+        {
+            Boot();
+            Time.UtcClock = () => now;
+            Pass(0.6);
+            now = now.AddMinutes(5);
+            App.Quit();
+            Assert.Equal(TimeSpan.FromMinutes(5 * run).Ticks, SaveController.Instance!.CurrentSaveGame.PlayedTime);
+        }
+    }
+
+    [Fact]
+    public void ARecordStandsForThisMachinesState()
+    {
+        Start();
+        CurrencyGold.AddGold(23);
+        SaveController.Instance!.Save();
+        var record = SaveController.Instance.CurrentSaveGame;
+        CurrencyGold.ResetGold();
+
+        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: true);
+        Assert.Equal(2023, CurrencyGold.Gold);
+    }
+
+    [Fact]
+    public void APlayerSurvivesAKillAtAnyMomentOfASave()
+    {
+        var random = new Random(2);
+        for (var round = 0; round < 8; round++)
+        {
+            var saved = SaveUntilKilled(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
+            Start();
+            var gold = CurrencyGold.Gold;
+            Assert.InRange(gold, saved, saved + 1);
+            Assert.Equal(
+                (gold - 1990, $"OLE{gold}", (uint)gold - 2000),
+                (CurrencyGlobe.Globes, Player.Instance!.PlayerName, PlayerStats.Instance!.TotalCollectedGold));
+        }
+    }
+
+    /// <summary>Kills a process that saves all the time, and returns the gold of the last save that it reported as done.</summary>
+    int SaveUntilKilled(TimeSpan time)
+    {
+        App.Restart();
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            Environment = { [SavingProcess.FolderVariable] = Folder },
+            RedirectStandardOutput = true,
+        })!;
+        var first = process.StandardOutput.ReadLine();
+        Thread.Sleep(time);
+        process.Kill();
+        var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return int.Parse(lines.LastOrDefault(first!));
+    }
+}

@@ -1,0 +1,30 @@
+using System.Runtime.CompilerServices;
+
+namespace Skirmora.Tests;
+
+/// <summary>The test program, started with a profile's folder in its environment, plays and saves there until it is killed.</summary>
+static class SavingProcess
+{
+    public const string FolderVariable = "SAVING_PROCESS_FOLDER";
+
+    [ModuleInitializer]
+    internal static void PlayUntilKilled()
+    {
+        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+            return;
+        Log.Level = LogLevel.Error;
+        Settings.Open(folder);
+        FirstScene.Open(levelWithoutTutorial: 1);
+        while (!SaveController.Instance!.SavegameLoaded)
+            App.Frame();
+        while (true)
+        {
+            CurrencyGold.AddGold(1);
+            CurrencyGlobe.AddGlobes(1);
+            Player.Instance!.PlayerName = $"OLE{CurrencyGold.Gold}";
+            PlayerStats.Instance!.TotalCollectedGold++;
+            SaveController.Instance.Save();
+            Console.WriteLine(CurrencyGold.Gold);
+        }
+    }
+}

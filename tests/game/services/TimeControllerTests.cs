@@ -1,0 +1,96 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+public sealed class TimeControllerTests : PlayerTest
+{
+    static readonly DateTime Somewhen = new(1994, 11, 15, 8, 12, 31, DateTimeKind.Utc);
+
+    readonly List<bool> running = [];
+
+    public TimeControllerTests() => TimeController.OnTimeIsRunning += running.Add;
+
+    public override void Dispose()
+    {
+        TimeController.OnTimeIsRunning -= running.Add;
+        DebugController.IsDebugBuild = true;
+        base.Dispose();
+    }
+
+    static TimeController Clock => TimeController.Instance!;
+
+    [Theory]
+    [InlineData("Tue, 15 Nov 1994 08:12:31 GMT", true)]
+    [InlineData("Tue, 15 Nov 1994 08:12:31 GMT,Wed, 16 Nov 1994 08:12:31 GMT", true)]
+    [InlineData("15.11.1994", false)]
+    [InlineData("", false)]
+    public void TheServersClockIsReadFromItsAnswer(string date, bool isRead)
+    {
+        DebugController.IsDebugBuild = false;
+        Web.Fake = _ => new(404, "") { Headers = new Dictionary<string, string> { ["date"] = date } };
+        Time.UtcClock = () => Somewhen.AddYears(1);
+        Add(new TimeController());
+        App.Frame();
+
+        Assert.Equal(isRead, Clock.ServerTimeIsAvailable);
+        Assert.Equal(isRead ? Somewhen : Somewhen.AddYears(1), Clock.CurrentServerUTCTime);
+        Pass(10);
+        Assert.Equal(isRead ? Somewhen.AddSeconds(10) : Somewhen.AddYears(1), TimeController.GetServerOrLocalUtcTime());
+
+        DebugController.IsDebugBuild = true;
+        Assert.Equal(Somewhen.AddYears(1), TimeController.GetServerOrLocalUtcTime());
+    }
+
+    [Fact]
+    public void ARoundEndsWhenItsTimeIsUp()
+    {
+        EnterRoom();
+        Balancing.Instance.RoundTimeInSeconds = 10;
+        Clock.StartBattleTimer();
+        Pass(2);
+        Assert.Equal([true], running);
+
+        Multiplayer.Client.Room.Properties["OpenRoomServerTimestamp"] = Multiplayer.Client.Stamp;
+        Clock.IsGameRunning = true;
+        Pass(5);
+        Assert.InRange(Clock.LeftTimeInSeconds, 5, 7);
+        Pass(6);
+        Assert.Equal([true, false], running);
+        Assert.False(Clock.IsGameRunning);
+    }
+
+    [Fact]
+    public void ARoundWithoutTimeLimitGoesOn()
+    {
+        EnterRoom();
+        Balancing.Instance.UsePlayTime = false;
+        Balancing.Instance.RoundTimeInSeconds = 3;
+        Multiplayer.Client.Room.Properties["OpenRoomServerTimestamp"] = Multiplayer.Client.Stamp;
+        Clock.StartBattleTimer();
+        Pass(6);
+        Assert.Equal([true], running);
+    }
+
+    [Fact]
+    public void TheClockOfARoomThatWasLeftStartsAgainInTheNext()
+    {
+        EnterRoom();
+        Multiplayer.Client.Room.Properties["OpenRoomServerTimestamp"] = Multiplayer.Client.Stamp;
+        Clock.StartBattleTimer();
+        Multiplayer.Client.LeaveRoom();
+        Pass(2);
+        Clock.StartBattleTimer();
+        Assert.Equal([true, true], running);
+    }
+
+    void EnterRoom()
+    {
+        Start();
+        Multiplayer.Client.IsOffline = true;
+        Pass(0.1);
+        Multiplayer.Client.Create("Valhalla", new RoomOptions());
+        Pass(0.1);
+        Assert.True(Multiplayer.Client.Room.IsJoined);
+    }
+}
