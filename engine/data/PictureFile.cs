@@ -30,24 +30,24 @@ public static class PictureFile
     {
         Span<byte> start = stackalloc byte[24];
         stream.ReadExactly(start);
-        if (start.StartsWith("\x89PNG"u8))
+        if (start is [0x89, (byte)'P', (byte)'N', (byte)'G', ..])
             return (BinaryPrimitives.ReadInt32BigEndian(start[16..]), BinaryPrimitives.ReadInt32BigEndian(start[20..]));
-        return start.StartsWith((ReadOnlySpan<byte>)[0xFF, 0xD8, 0xFF]) ? ReadJpegSize(stream) : (0, 0);
+        return start is [0xFF, 0xD8, 0xFF, ..] ? ReadJpegSize(stream) : (0, 0);
     }
 
     /// <summary>Goes from part to part until the one that begins with the size.</summary>
     static (int Width, int Height) ReadJpegSize(Stream stream)
     {
         Span<byte> head = stackalloc byte[9];
-        for (stream.Position = 2; ;)
+        stream.Position = 2;
+        stream.ReadExactly(head);
+        while (head[0] == 0xFF)
         {
-            stream.ReadExactly(head);
-            var isFrame = head[1] is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC);
-            if (head[0] != 0xFF)
-                return (0, 0);
-            if (isFrame)
+            if (head[1] is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC))
                 return (BinaryPrimitives.ReadUInt16BigEndian(head[7..]), BinaryPrimitives.ReadUInt16BigEndian(head[5..]));
             stream.Position += 2 + BinaryPrimitives.ReadUInt16BigEndian(head[2..]) - head.Length;
+            stream.ReadExactly(head);
         }
+        return (0, 0);
     }
 }
