@@ -24,6 +24,7 @@ static class Loop
         Web.Deliver();
         Time.FrameCount++;
         Time.RealDelta = seconds;
+        Time.UsualFrame += (seconds - Time.UsualFrame) * 0.1f;
         Time.Real += seconds;
         Time.Delta = Math.Min(seconds, LongestFrame) * Time.Scale;
 

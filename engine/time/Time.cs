@@ -27,6 +27,9 @@ public static class Time
     /// <summary>The length of this frame in real seconds.</summary>
     public static float RealDelta { get; set; }
 
+    /// <summary>How long frames have taken lately, in real seconds.</summary>
+    public static float UsualFrame { get; internal set; }
+
     /// <summary>The clock on the wall. A test sets another one.</summary>
     public static Func<DateTime> UtcClock { get; set; } = () => DateTime.UtcNow;
 
@@ -40,7 +43,7 @@ public static class Time
 
     internal static void Reset()
     {
-        (Now, LastStep, Real, Delta, RealDelta, Scale) = (0, 0, 0, 0, 0, 1);
+        (Now, LastStep, Real, Delta, RealDelta, UsualFrame, Scale) = (0, 0, 0, 0, 0, 0, 1);
         (FrameCount, StepCount, FrameEndCount) = (0, 0, 0);
         UtcClock = () => DateTime.UtcNow;
     }

@@ -84,6 +84,9 @@ public sealed class Hero
     {
     }
 
+    /// <summary>Whether the hero can use a skill, rented or for good.</summary>
+    public bool HasUnlockedSkill(int skillId) => false;
+
     /// <summary>The card with which the hero was summoned; 0 for none.</summary>
     public int GetActiveHeroSkillDataId() => activeSkillDataId;
 }

@@ -20,9 +20,6 @@ public sealed class NetworkController : Component
     public PlayScene CurrentPlayScene => PlayScene.Level_01_VolcanoIsland;
     public bool IsMatchMakingEnabled => false;
 
-    /// <summary>How long a frame takes in the mean, in seconds.</summary>
-    public float FpsDeltaTime => 0;
-
     public void ConnectToService(bool force)
     {
     }

@@ -7,6 +7,7 @@ namespace Skirmora;
 public sealed partial class TimeController : Component, IFrame
 {
     bool serverTimeIsAvailable;
+    DateTime pausedAt;
     Routine? fetching;
 
     /// <summary>Raised with whether the server has told its time, and with the time that holds now.</summary>
@@ -31,7 +32,14 @@ public sealed partial class TimeController : Component, IFrame
         UpdateServerTime();
     }
 
-    protected override void AppResumed() => UpdateServerTime();
+    protected override void AppPaused() => pausedAt = Time.Utc;
+
+    protected override void AppResumed()
+    {
+        // No second was counted meanwhile, and the server takes a moment to answer.
+        CurrentServerUTCTime += Time.Utc - pausedAt;
+        UpdateServerTime();
+    }
 
     /// <summary>Asks the server for its time once more.</summary>
     public void UpdateServerTime()

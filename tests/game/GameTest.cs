@@ -7,6 +7,7 @@ public abstract class GameTest : IDisposable
     protected GameTest()
     {
         App.Restart();
+        DebugController.IsDebugBuild = true;
         Log.Written += Watch;
     }
 

@@ -49,7 +49,7 @@ public sealed partial class Balancing
         var type = RewardType.None;
         foreach (var entry in entries)
         {
-            if (entry is not JsonArray { Count: 2 } pair || !IsA(JsonValueKind.String, pair[0]) || !IsA(JsonValueKind.Number, pair[1]))
+            if (entry is not JsonArray { Count: >= 2 } pair || !IsA(JsonValueKind.String, pair[0]) || !IsA(JsonValueKind.Number, pair[1]))
                 continue;
             // An unknown name goes with the type before it.
             type = pair[0].AsText() switch

@@ -10,6 +10,9 @@ public static partial class Helpers
             child.Destroy();
     }
 
+    /// <summary>Wider than 3:2.</summary>
+    public static bool IsWidescreen() => Screen.Aspect > 1.51f;
+
     /// <summary>A mask of all layers but those of the given one.</summary>
     public static uint InvertLayerMask(uint mask) => ~mask;
 

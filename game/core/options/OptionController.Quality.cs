@@ -66,8 +66,8 @@ public sealed partial class OptionController
 
     void MeasureFps()
     {
-        if (measuredFps.Count < MostSamples && NetworkController.Instance is { FpsDeltaTime: > 0 } network)
-            measuredFps.Add(1 / network.FpsDeltaTime);
+        if (measuredFps.Count < MostSamples)
+            measuredFps.Add(1 / Time.UsualFrame);
     }
 
     void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)

@@ -72,6 +72,8 @@ public sealed class Nation
             hero.UnlockSkill(level, true);
     }
 
+    public bool HasAnyHeroUnlockedSkill(int skillId) => Heroes.Values.Any(hero => hero.HasUnlockedSkill(skillId));
+
     static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
 
     /// <summary>The hero who comes next by unlock level; after the last one the first.</summary>

@@ -40,9 +40,6 @@ public sealed partial class PlayerStats : Component
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Of several that were used as often, the first.</summary>
-    static T MostUsed<T>(OrderedDictionary<T, uint> usages) where T : struct => usages.DefaultIfEmpty().MaxBy(usage => usage.Value).Key;
-
     public uint GetScore(PlayerStatsType type) => type switch
     {
         PlayerStatsType.EnemiesAnnihilated => EnemiesAnnihilated,
@@ -55,6 +52,9 @@ public sealed partial class PlayerStats : Component
         PlayerStatsType.BurnedCalories => BurnedCalories,
         _ => 0,
     };
+
+    /// <summary>Of several that were used as often, the first.</summary>
+    static T MostUsed<T>(OrderedDictionary<T, uint> usages) where T : struct => usages.DefaultIfEmpty().MaxBy(usage => usage.Value).Key;
 
     /// <summary>The shares of all heroes of the current nation, those who were played most first.</summary>
     public List<HeroUsage> GetHeroTimeUsageList()

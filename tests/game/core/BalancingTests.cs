@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Reflection;
 using System.Text.Json.Nodes;
 using Skirmora.ConquerObjects;
+using Skirmora.Inapp_Billing;
 using Skirmora.SwarmLogic;
 
 namespace Skirmora.Tests;
@@ -39,6 +40,23 @@ public sealed class BalancingTests : GameTest
 
         Assert.Equal(scene, Describe(balancing));
         Assert.Equal(["The tuning file is applied."], Lines);
+    }
+
+    [Fact]
+    public void TheSceneGivesWhatHasNoDefault()
+    {
+        var values = (JsonObject)Content.ReadJson("data/balancing.json")!;
+        var authored = Fields.Where(field => field.CustomAttributes.Any(mark => mark.AttributeType.Name == "AuthoredAttribute"));
+        Assert.Equal([], authored.Select(field => field.Name).Where(name => !values.ContainsKey(name)));
+
+        var balancing = Add(new Balancing());
+        Assert.Equal(Enum.GetValues<AiStrength>(), balancing.BotDifficulties.Select(row => row.Strength));
+        Assert.All(balancing.PlayerLevels, row => Assert.Equal(1, row.AvailableAis.Sum(bots => bots.Probability), 3));
+        ChestOffer[] chests = [balancing.MetaChest!, balancing.ChestAd!, balancing.ChestVideo!];
+        Assert.All(chests, chest => Assert.Equal(100, chest.ChestContents.Sum(content => content.Probability)));
+        // The tutorial hands these out.
+        string[] given = ["Rubies", "1040", "1031", "105", "1041"];
+        Assert.Empty(given.Except(balancing.MetaChest!.ChestContents.Select(content => content.ProductID)));
     }
 
     [Fact]

@@ -23,10 +23,14 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal(30, Screen.FrameLimit);
     }
 
-    [Fact]
-    public void LongPausesCountAsStarts()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LongPausesCountAsStarts(bool isServerKnown)
     {
         Start();
+        if (isServerKnown)
+            UseServerClock();
         Assert.Equal(1, Options.AppStartCounter);
         var now = DateTime.UtcNow;
         foreach (var minutes in (int[])[10, 31])
@@ -38,6 +42,16 @@ public sealed class OptionControllerTests : PlayerTest
         }
         Assert.Equal(2, Options.AppStartCounter);
         Assert.Equal(now, Options.LastUtcAppStartTime, TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>From now on the server's clock holds, as in the game that players get.</summary>
+    static void UseServerClock()
+    {
+        DebugController.IsDebugBuild = false;
+        Web.Fake = _ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = DateTime.UtcNow.ToString("r") } };
+        TimeController.Instance!.UpdateServerTime();
+        App.Frame();
+        Assert.True(TimeController.Instance.ServerTimeIsAvailable);
     }
 
     [Theory]
@@ -62,5 +76,41 @@ public sealed class OptionControllerTests : PlayerTest
         FirstScene.Open();
         Pass(0.6);
         Assert.Equal(language, Texts.Language);
+    }
+
+    [Theory]
+    [InlineData(25, 30, Enums.Quality.Low, false)]
+    [InlineData(31, 30, Enums.Quality.Medium, false)]
+    [InlineData(51, 30, Enums.Quality.High, false)]
+    [InlineData(25, 15, Enums.Quality.Medium, true)] // too short to tell
+    public void AMatchShowsWhatTheMachineCanDo(int fps, int seconds, Enums.Quality quality, bool measuresAgain)
+    {
+        Start();
+        PlayMatch(fps, seconds);
+        Assert.Equal(quality, Options.CurrentQuality);
+
+        Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
+        Assert.Equal(measuresAgain, Options.IsRunningPerformanceTest);
+    }
+
+    [Fact]
+    public void AHigherQualityIsMeasuredAgain()
+    {
+        Start();
+        PlayMatch(fps: 25, seconds: 30);
+        Options.CurrentQuality = Enums.Quality.High;
+        Options.ReportUserChangedQualitySettings((int)Enums.Quality.Low);
+        Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
+        Assert.True(Options.IsRunningPerformanceTest);
+    }
+
+    static void PlayMatch(int fps, int seconds)
+    {
+        for (var frame = 0; frame < 2 * fps; frame++)
+            App.Frame(1f / fps);
+        Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
+        for (var frame = 0; frame < seconds * fps; frame++)
+            App.Frame(1f / fps);
+        Raise<GameController>(nameof(GameController.OnCancelGame), false, false);
     }
 }

@@ -14,7 +14,6 @@ public sealed class TimeControllerTests : PlayerTest
     public override void Dispose()
     {
         TimeController.OnTimeIsRunning -= running.Add;
-        DebugController.IsDebugBuild = true;
         base.Dispose();
     }
 
