@@ -19,7 +19,8 @@ public sealed class OptionControllerTests : PlayerTest
 
         Start();
         Assert.Equal((language, Texts.Languages.Count - 1), (Texts.Language, Options.LanguageId));
-        Assert.Equal((true, 4, 1, false), (Options.IsSaveEnergyMode, Options.PlayerColorId, Options.PreferedRegion, Options.IsNotificationActivate));
+        Assert.Equal((4, 1), (Options.PlayerColorId, Options.PreferedRegion));
+        Assert.Equal((true, false), (Options.IsSaveEnergyMode, Options.IsNotificationActivate));
         Assert.Equal(30, Screen.FrameLimit);
     }
 
