@@ -60,7 +60,8 @@ public class Button : Image
     {
         var isClicked = IsHeld;
         IsHeld = false;
-        Tell(OnRelease);
+        if (IsActive)
+            Tell(OnRelease);
         if (isClicked)
             Tell(OnClick);
     }

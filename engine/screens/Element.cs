@@ -6,6 +6,8 @@ namespace Skirmora.Engine;
 /// <remarks>A canvas lies like the map: x counts to the right, z up the screen, and angles turn clockwise.</remarks>
 public class Element : SceneObject
 {
+    Vector2? pivot, size;
+
     public Element(string name = "") : base(name) { }
 
     /// <summary>The spot of the parent's rectangle that the element hangs on.</summary>
@@ -21,7 +23,6 @@ public class Element : SceneObject
         get => pivot ?? Anchor;
         set => Move(ref pivot, value);
     }
-    Vector2? pivot;
 
     /// <summary>How far the pivot lies from the anchor, to the right and up.</summary>
     public Vector2 Place
@@ -36,7 +37,6 @@ public class Element : SceneObject
         get => size ?? NaturalSize * (Vector2.One - Stretch);
         set => Move(ref size, value);
     }
-    Vector2? size;
 
     /// <summary>The share of the parent's width and height that is added to the size: (1, 1) fills the parent.</summary>
     public Vector2 Stretch
