@@ -28,10 +28,12 @@ sealed class ImagePainter(Batch batch, Textures textures)
             return;
         }
         var natural = new Vector2(picture.Source.Width, picture.Source.Height);
-        var scale = picture.Borders == null ? Math.Min(image.Extent.X / natural.X, image.Extent.Y / natural.Y) : 1;
+        var scale = picture.Borders != null || image.IsFigure ? 1 : Math.Min(image.Extent.X / natural.X, image.Extent.Y / natural.Y);
         part = plane.Right.Length() * scale > SharpFrom ? textures.FindSharpPart(picture) : textures.FindPart(picture);
         if (picture.Borders is { } borders)
             PaintStretched(image, natural, borders);
+        else if (image.IsFigure)
+            PaintFilled(image, image.Extent * new Vector2(image.Pivot.X, 1 - image.Pivot.Y) - picture.Pivot, natural);
         else
             PaintFilled(image, (image.Extent - natural * scale) / 2, natural * scale);
     }

@@ -16,6 +16,9 @@ public class Image : Element
         set => Move(ref field, value);
     }
 
+    /// <summary>For figures: the picture stands with its pivot on the element's and keeps its size, so that those of an animation follow without a jump.</summary>
+    public bool IsFigure { get; init; }
+
     /// <summary>What is drawn now.</summary>
     public virtual Picture? Look => Picture;
 
