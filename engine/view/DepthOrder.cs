@@ -52,34 +52,44 @@ sealed class DepthOrder
 
     void Sort()
     {
+        Span<int> starts = stackalloc int[4 * 256];
+        starts.Clear();
+        foreach (var key in keys.AsSpan(0, items.Count))
+            for (var digit = 0; digit < 4; digit++)
+                starts[DigitOf(key, digit)]++;
         for (var i = 0; i < items.Count; i++)
             places[i] = i;
-        for (var shift = 0; shift < 32; shift += 8)
-            SortBy(shift);
+        for (var digit = 0; digit < 4; digit++)
+            SortBy(digit, starts);
+
+        // A span takes each visual without asking for its kind, as an array would.
+        var to = sorted.AsSpan();
         for (var i = 0; i < items.Count; i++)
-            sorted[i] = items[places[i]];
-        sorted.AsSpan(items.Count).Clear();
+            to[i] = items[places[i]];
+        to[items.Count..].Clear();
         isSorted = true;
     }
 
-    /// <summary>Sorts by eight bits of the keys; what is equal there keeps its order.</summary>
-    void SortBy(int shift)
+    /// <summary>One of the four bytes of a key, each with a range of numbers of its own.</summary>
+    static int DigitOf(uint key, int digit) => digit * 256 + (int)(key >> digit * 8 & 255);
+
+    /// <summary>Sorts by one digit, given how often each of its values occurs. What is equal there keeps its order.</summary>
+    void SortBy(int digit, Span<int> starts)
     {
-        Span<int> next = stackalloc int[257];
-        next.Clear();
         var count = items.Count;
-        for (var i = 0; i < count; i++)
-            next[(int)(keys[i] >> shift & 255) + 1]++;
-        if (next.Contains(count))
+        if (count == 0 || starts[DigitOf(keys[0], digit)] == count)
             return;
-        for (var i = 1; i < 257; i++)
-            next[i] += next[i - 1];
+        var start = 0;
+        foreach (ref var value in starts.Slice(digit * 256, 256))
+            (value, start) = (start, start + value);
+        var (fromKeys, fromPlaces, toKeys, toPlaces) = (keys, places, spareKeys, sparePlaces);
         for (var i = 0; i < count; i++)
         {
-            var to = next[(int)(keys[i] >> shift & 255)]++;
-            (spareKeys[to], sparePlaces[to]) = (keys[i], places[i]);
+            var key = fromKeys[i];
+            var to = starts[DigitOf(key, digit)]++;
+            toKeys[to] = key;
+            toPlaces[to] = fromPlaces[i];
         }
-        (keys, spareKeys) = (spareKeys, keys);
-        (places, sparePlaces) = (sparePlaces, places);
+        (keys, places, spareKeys, sparePlaces) = (toKeys, toPlaces, fromKeys, fromPlaces);
     }
 }

@@ -1,0 +1,77 @@
+using System.Numerics;
+using BenchmarkDotNet.Attributes;
+using Microsoft.Xna.Framework.Graphics;
+using Skirmora.Desktop;
+using Skirmora.Engine;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Skirmora.Bench;
+
+/// <summary>
+/// A frame with eight armies of 3,000 soldiers on the march. It may cost the drawing thread 1.5 times as much as the bare sprites
+/// take when the window library draws them, and leaves no garbage.
+/// </summary>
+[MemoryDiagnoser]
+public class FrameBenchmark
+{
+    const int Armies = 8, SoldiersOfAnArmy = 375, TargetWidth = 16, TargetHeight = 9;
+
+    readonly record struct Drawn(Texture2D Texture, Xna.Vector2 Place, Xna.Rectangle Source, Xna.Vector2 Pivot, float Scale);
+
+    static readonly Xna.Matrix ToTarget = Xna.Matrix.CreateScale(TargetWidth / (float)Screen.Width, TargetHeight / (float)Screen.Height, 1);
+
+    readonly List<Drawn> sprites = [];
+    Display display = null!;
+    SpriteBatch batch = null!;
+
+    [GlobalSetup]
+    public void Build()
+    {
+        App.Restart();
+        display = new();
+        display.RunOneFrame();
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 90 } } });
+        string[] colors = ["blue", "brown", "orange", "purple", "yellow", "green", "cyan", "pink"];
+        for (var army = 0; army < Armies; army++)
+            AddArmy(colors[army], new(army % 4 * 50 - 75, 0, army / 4 * 80 - 40));
+
+        // Pixels aren't the drawing thread's work, so there are few of them.
+        display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, TargetWidth, TargetHeight));
+        batch = new SpriteBatch(display.GraphicsDevice);
+        Frame();
+        foreach (var visual in Visuals.InView)
+            if (visual is Sprite { Picture: { } picture })
+                sprites.Add(Straight(picture, Camera.Main!.ToScreen(visual.Object.Position)));
+        if (sprites.Count != Armies * SoldiersOfAnArmy)
+            throw new InvalidOperationException($"{sprites.Count} soldiers are in view.");
+    }
+
+    static void AddArmy(string color, Vector3 place)
+    {
+        var march = new March(Figure.Find($"soldier/{color}"), SoldiersOfAnArmy, 9, place + new Vector3(9, 0, 0), place - new Vector3(9, 0, 0));
+        Scenes.Current.Add(new SceneObject(color) { LocalPosition = place, Components = { new Glider(), march, new Ring { Radius = march.Radius } } });
+    }
+
+    Drawn Straight(Picture picture, Vector2 place) => new(
+        display.Painter.Textures.Find(picture), place, new(picture.Source.X, picture.Source.Y, picture.Source.Width, picture.Source.Height),
+        picture.Pivot, Camera.Main!.PixelsPerUnit / picture.PixelsPerUnit);
+
+    [Benchmark(Baseline = true, Description = "sprites straight through the library")]
+    public void Sprites()
+    {
+        batch.Begin(transformMatrix: ToTarget);
+        foreach (var sprite in sprites)
+            batch.Draw(sprite.Texture, sprite.Place, sprite.Source, Xna.Color.White, 0, sprite.Pivot, sprite.Scale, SpriteEffects.None, 0);
+        batch.End();
+    }
+
+    [Benchmark(Description = "the whole frame")]
+    public void Frame()
+    {
+        App.Frame(1 / 60f);
+        display.Painter.Paint();
+    }
+
+    [Benchmark(Description = "drawing alone")]
+    public void Paint() => display.Painter.Paint();
+}
