@@ -48,8 +48,8 @@ public class FrameBenchmark
 
     static void AddArmy(string color, Vector3 place)
     {
-        var march = new March(Figure.Find($"soldier/{color}"), SoldiersOfAnArmy, 9, place + new Vector3(9, 0, 0), place - new Vector3(9, 0, 0));
-        Scenes.Current.Add(new SceneObject(color) { LocalPosition = place, Components = { new Glider(), march, new Ring { Radius = march.Radius } } });
+        var march = new March(Figure.Find($"soldier/{color}"), SoldiersOfAnArmy, speed: 9, place, new(9, 9));
+        Scenes.Current.Add(new SceneObject(color) { Components = { new Glider(), march, new Ring { Radius = march.Radius } } });
     }
 
     Drawn Straight(Picture picture, Vector2 place) => new(

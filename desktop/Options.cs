@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Skirmora.Desktop;
 
 /// <summary>What the command line asks for.</summary>
@@ -6,41 +8,80 @@ sealed record Options
     public const string Help = """
         ./play [options]
 
-          --screenshot FILE   saves a picture of the first seconds and ends
+          --show [NAME]       the gallery: one scene, template or picture alone; without a name it lists them
+          --screenshot FILE   plays the first seconds without a window, saves the last picture and ends
+          --size WIDTHxHEIGHT begins with a window or picture of so many pixels
+          --profile NAME      keeps the player's files under this name, so that several games can run side by side
+          --seed N            starts all random numbers from N
+          --skip-tutorial     has no effect yet: there is no tutorial
           --help              shows this
+
+        F11 fills the whole screen.
         """;
 
-    /// <summary>Where to save a picture; the program ends after it.</summary>
-    public string? Screenshot { get; private init; }
+    /// <summary>What to show alone; empty for a list of everything.</summary>
+    public string? Show { get; private set; }
 
-    public bool WantsHelp { get; private init; }
+    /// <summary>Where to save a picture; the program ends after it.</summary>
+    public string? Screenshot { get; private set; }
+
+    /// <summary>Width and height in pixels.</summary>
+    public (int Width, int Height)? Size { get; private set; }
+
+    public string? Profile { get; private set; }
+    public int? Seed { get; private set; }
+    public bool WantsHelp { get; private set; }
 
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Options? Read(string[] words, out string reason)
     {
         var options = new Options();
-        reason = "";
         for (var i = 0; i < words.Length; i++)
         {
-            var word = words[i];
-            var next = i + 1 < words.Length && !words[i + 1].StartsWith("--") ? words[i + 1] : null;
-            switch (word)
+            var value = i + 1 < words.Length && !words[i + 1].StartsWith("--") ? words[i + 1] : null;
+            if (!options.Take(words[i], value, out var usesValue))
             {
-                case "--help" or "-h":
-                    options = options with { WantsHelp = true };
-                    break;
-                case "--screenshot" when next != null:
-                    options = options with { Screenshot = next };
-                    i++;
-                    break;
-                case "--screenshot":
-                    reason = $"{word} needs a value.";
-                    return null;
-                default:
-                    reason = $"There is no option {word}.";
-                    return null;
+                reason = usesValue ? $"{words[i]} needs a value of its kind." : $"There is no option {words[i]}.";
+                return null;
             }
+            if (usesValue && value != null)
+                i++;
         }
+        reason = "";
         return options;
+    }
+
+    bool Take(string option, string? value, out bool usesValue)
+    {
+        usesValue = option is "--show" or "--screenshot" or "--size" or "--profile" or "--seed";
+        switch (option)
+        {
+            case "--show":
+                Show = value ?? "";
+                return true;
+            case "--screenshot":
+                Screenshot = value;
+                return value != null;
+            case "--size":
+                Size = ReadSize(value);
+                return Size != null;
+            case "--profile":
+                Profile = value;
+                return value != null && value.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+            case "--seed":
+                Seed = int.TryParse(value, CultureInfo.InvariantCulture, out var seed) ? seed : null;
+                return Seed != null;
+            case "--help" or "-h":
+                WantsHelp = true;
+                return true;
+            default:
+                return option == "--skip-tutorial";
+        }
+    }
+
+    static (int, int)? ReadSize(string? value)
+    {
+        var numbers = (value ?? "").Split('x').Select(number => int.TryParse(number, CultureInfo.InvariantCulture, out var size) ? size : 0);
+        return numbers.ToArray() is [>= 100 and <= 8192 and var width, >= 100 and <= 8192 and var height] ? (width, height) : null;
     }
 }

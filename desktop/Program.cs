@@ -7,27 +7,46 @@ static class Program
     static int Main(string[] words)
     {
         if (Options.Read(words, out var reason) is not { } options)
-        {
-            Console.Error.WriteLine($"{reason}\n\n{Options.Help}");
-            return 1;
-        }
+            return Fail($"{reason}\n\n{Options.Help}");
         if (options.WantsHelp)
-        {
-            Console.WriteLine(Options.Help);
-            return 0;
-        }
+            return Tell(Options.Help);
 
-        Scenes.Register(Opening.Name, Opening.Build);
-        Scenes.Load(Opening.Name);
+        if (options.Size is { } size)
+            Screen.Resize(size.Width, size.Height);
+        GameStart.Register();
+        if (options.Show == "")
+            return Tell(Gallery.List);
+        if (!Gallery.Show(options.Show ?? Opening.Name))
+            return Fail($"Nothing is named '{options.Show}'.\n\n{Gallery.List}");
 
+        Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? ""));
+        if (options.Seed is { } seed)
+            Dice.SeedAll(seed);
+        return Play(options.Screenshot);
+    }
+
+    static int Play(string? picture)
+    {
         using var display = new Display();
-        if (options.Screenshot == null && Sdl.HasDisplay)
+        if (!Sdl.HasDisplay)
+            Console.WriteLine("There is no display, so the game plays a short scene off screen.");
+        else if (picture == null)
         {
             display.Run();
             return 0;
         }
-        if (!Sdl.HasDisplay)
-            Console.WriteLine("There is no display, so the game plays a short scene off screen.");
-        return display.Rehearse(options.Screenshot ?? DefaultPicture) ? 0 : 1;
+        return display.Rehearse(picture ?? DefaultPicture) ? 0 : 1;
+    }
+
+    static int Tell(string text)
+    {
+        Console.WriteLine(text);
+        return 0;
+    }
+
+    static int Fail(string text)
+    {
+        Console.Error.WriteLine(text);
+        return 1;
     }
 }

@@ -31,13 +31,17 @@ sealed class WorldPainter(Batch batch, Textures textures)
         batch.Flush();
     }
 
-    TexturePart Find(Picture picture, float scale) =>
-        pixelsPerUnit * scale > picture.PixelsPerUnit * SharpFrom ? textures.FindSharpPart(picture) : textures.FindPart(picture);
+    /// <summary>The texture of a picture whose upper side appears that long.</summary>
+    TexturePart Find(Picture picture, Vector2 side)
+    {
+        var magnification = side.Length() * pixelsPerUnit / picture.Source.Width;
+        return magnification > SharpFrom ? textures.FindSharpPart(picture) : textures.FindPart(picture);
+    }
 
     void Draw(Sprite sprite)
     {
         if (sprite.Picture is { } picture && sprite.Color.A > 0)
-            Draw(Find(picture, 1), sprite.Area, sprite.Color, sprite.Flash, sprite.Dissolved);
+            Draw(Find(picture, sprite.Area.Across), sprite.Area, sprite.Color, sprite.Flash, sprite.Dissolved);
     }
 
     void Draw(TexturePart part, in ViewArea area, Tint tint, Tint flash = default, float dissolved = 0)
@@ -72,7 +76,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
             var picture = particles.PictureAt(particle.Age);
             Tint tint = particles.ColorAt(particle.Age);
             var area = ViewArea.Of(picture, Camera.ToView(particle.Position - center), new(particle.Size), particle.Roll, particles.Lies);
-            Draw(Find(picture, particle.Size), area, glows ? tint.AsGlow() : tint);
+            Draw(Find(picture, area.Across), area, glows ? tint.AsGlow() : tint);
         }
     }
 }

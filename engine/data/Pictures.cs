@@ -21,6 +21,9 @@ public static class Pictures
     /// <summary>Stands in for every picture that doesn't exist. It has no sheet: the window draws a square that nobody overlooks.</summary>
     public static Picture Missing { get; } = new("missing", "", new(0, 0, 16, 16), false, new(8, 8), null, 16, null);
 
+    /// <summary>All names, for tools and tests that look at every picture.</summary>
+    public static IEnumerable<string> Names => All.Keys;
+
     /// <summary>The picture of that name, or <see cref="Missing"/>, which is logged once a name.</summary>
     public static Picture Find(string name)
     {

@@ -24,11 +24,14 @@ public static class Settings
     /// <summary>The folder of the player's files, or null while nothing is kept.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Reads the settings of a profile; without a folder, those in the user's own data folder.</summary>
+    /// <summary>Where the user's own settings lie.</summary>
+    public static string UserFolder => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Skirmora");
+
+    /// <summary>Reads the settings of a profile; without a folder, the user's own.</summary>
     public static void Open(string? folder = null)
     {
         Close();
-        folder ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Skirmora");
+        folder ??= UserFolder;
         try
         {
             Directory.CreateDirectory(folder);

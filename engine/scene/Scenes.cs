@@ -26,6 +26,9 @@ public static class Scenes
     /// <summary>Names a scene. The function builds its objects, one a step when it is loaded in steps.</summary>
     public static void Register(string name, Func<IEnumerable<SceneObject>> content) => Known[name] = content;
 
+    /// <summary>All names, for tools that show any of them.</summary>
+    public static IEnumerable<string> Names => Known.Keys.Order(StringComparer.Ordinal);
+
     public static bool IsKnown(string name) => Known.ContainsKey(name);
     public static bool IsLoaded(string name) => Open.Exists(scene => scene.Name == name);
 

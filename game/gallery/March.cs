@@ -1,26 +1,37 @@
 namespace Skirmora;
 
-/// <summary>Leads a swarm of figures from point to point, over and over.</summary>
-public sealed class March(Figure figure, int count, float speed, params Vector3[] way) : Component, IStep, IFrame
+/// <summary>Leads a swarm of figures around an oval, clockwise and everywhere at the same speed.</summary>
+public sealed class March(Figure figure, int count, float speed, Vector3 middle, Vector2 radii) : Component, IStep, IFrame
 {
     /// <summary>The distance between neighbours, in units.</summary>
-    const float Spacing = 2.5f;
+    const float Spacing = 2.9f;
 
-    /// <summary>Degrees by which the swarm turns in a second.</summary>
-    const float Turning = 70;
+    /// <summary>A turn reaches the last figures after so many steps; a power of two.</summary>
+    const int LongestLag = 8;
 
     struct Walker
     {
         public Sprite Sprite;
         public FlipBook Book;
+        public int Lag;
     }
 
     readonly Walker[] walkers = new Walker[count];
+    readonly int[] facings = new int[LongestLag];
     readonly Picture[][] run = figure.Frames("run");
-    int next;
+    float way;
+    int steps;
 
     /// <summary>The radius of the swarm, to the outer figures' feet.</summary>
-    public float Radius { get; } = Spacing * 0.56f * MathF.Sqrt(count);
+    public float Radius { get; } = DistanceOf(count);
+
+    /// <summary>Begins so many seconds further on the way.</summary>
+    public March Ahead(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += Time.Step)
+            Advance();
+        return this;
+    }
 
     protected override void Created()
     {
@@ -29,9 +40,12 @@ public sealed class March(Figure figure, int count, float speed, params Vector3[
         {
             var sprite = new Sprite();
             Object.Children.Add(new SceneObject { LocalPosition = Slot(i), Components = { sprite } });
-            walkers[i] = new() { Sprite = sprite, Book = new(0, 0, run[0].Length, framesPerSecond) };
+            walkers[i] = new() { Sprite = sprite, Book = new(0, 0, run[0].Length, framesPerSecond), Lag = Dice.Effects.Int(0, LongestLag) };
             walkers[i].Book.SkipTo(Dice.Effects.Float(0, run[0].Length));
         }
+        for (var i = 0; i < LongestLag; i++)
+            Step();
+        Object.Get<Glider>()?.Jump();
     }
 
     /// <summary>Places like those of the seeds in a sunflower, shaken a little: evenly full and without rows.</summary>
@@ -39,29 +53,36 @@ public sealed class March(Figure figure, int count, float speed, params Vector3[
     {
         const float goldenAngle = 2.39996f;
         var (sin, cos) = MathF.SinCos(index * goldenAngle);
-        var shake = Dice.Effects.InCircle(0.3f);
-        return new Vector3(sin, 0, cos) * (Spacing * 0.56f * MathF.Sqrt(index + 0.5f)) + new Vector3(shake.X, 0, shake.Y);
+        var place = new Vector2(sin, cos) * DistanceOf(index + 0.5f) + Dice.Effects.InCircle(0.3f);
+        return new(place.X, 0, place.Y);
     }
+
+    static float DistanceOf(float index) => Spacing * 0.56f * MathF.Sqrt(index);
 
     public void Step()
     {
-        var toNext = way[next] - Object.Position;
-        if (toNext.Length() < Radius)
-            next = (next + 1) % way.Length;
-        var wanted = MathF.Atan2(toNext.X, toNext.Z) * (180 / MathF.PI);
-        var turn = MathF.IEEERemainder(wanted - Object.Angle, 360);
-        Object.LocalAngle += Math.Clamp(turn, -Turning * Time.Step, Turning * Time.Step);
-        Object.LocalPosition += Object.Forward * (speed * Time.Step);
+        var direction = Advance();
+        var (sin, cos) = MathF.SinCos(way);
+        Object.LocalPosition = middle + new Vector3(radii.X * sin, 0, radii.Y * cos);
+        facings[steps++ % LongestLag] = Figure.FacingOf(MathF.Atan2(direction.X, direction.Y) * (180 / MathF.PI));
+    }
+
+    /// <summary>Goes on by one step and tells in which direction.</summary>
+    Vector2 Advance()
+    {
+        var (sin, cos) = MathF.SinCos(way);
+        var direction = new Vector2(radii.X * cos, -radii.Y * sin);
+        way += speed * Time.Step / direction.Length();
+        return direction;
     }
 
     public void Frame()
     {
-        var frames = run[Figure.FacingOf(Object.Angle)];
         for (var i = 0; i < walkers.Length; i++)
         {
             ref var walker = ref walkers[i];
             walker.Book.Advance(Time.Delta);
-            walker.Sprite.Picture = frames[walker.Book.Frame];
+            walker.Sprite.Picture = run[facings[(steps + walker.Lag) % LongestLag]][walker.Book.Frame];
         }
     }
 }

@@ -1,0 +1,42 @@
+namespace Skirmora;
+
+/// <summary>Shows any scene, template or picture alone, by its name.</summary>
+public static class Gallery
+{
+    const string SceneName = "Gallery";
+
+    static readonly Color Grass = Color.Of(0x87BF50);
+
+    /// <summary>All that can be shown. Of the pictures only their families, as there are thousands.</summary>
+    public static string List => $"""
+        Scenes:    {string.Join(", ", Scenes.Names)}
+        Templates: {string.Join(", ", Templates.Names)}
+        Pictures:  {string.Join(", ", Pictures.Names.Select(FamilyOf).Distinct())}
+
+        The beginning of a picture's name shows all that begin so: soldier/red, soldier/red/run, tree.
+        """;
+
+    /// <summary>Loads a scene that holds only what has that name. False when nothing has it.</summary>
+    public static bool Show(string name)
+    {
+        if (Scenes.IsKnown(name))
+            return Scenes.Load(name) != null;
+        if (Templates.IsKnown(name))
+            Scenes.Register(SceneName, () => [Camera(30), Templates.Build(name)]);
+        else if (PictureWall.Find(name) is { Count: > 0 } animations)
+            Scenes.Register(SceneName, () => PictureWall.Build(name, animations).Prepend(Camera(PictureWall.ViewSize)));
+        else
+            return false;
+        return Scenes.Load(SceneName) != null;
+    }
+
+    static SceneObject Camera(float size) =>
+        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = size, Background = Grass } } };
+
+    /// <summary>Figures by kind and army, everything else by its first word.</summary>
+    static string FamilyOf(string picture)
+    {
+        var words = picture.Split('/');
+        return words.Length > 3 ? $"{words[0]}/{words[1]}" : words[0];
+    }
+}

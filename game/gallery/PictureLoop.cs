@@ -1,0 +1,21 @@
+namespace Skirmora;
+
+/// <summary>Lets its object's sprite play an animation over and over.</summary>
+public sealed class PictureLoop(string animation, float framesPerSecond) : Component, IFrame
+{
+    readonly Picture[] frames = Pictures.Frames(animation);
+    float frame;
+
+    /// <summary>Goes on from a later frame, so that neighbours don't move in step.</summary>
+    public PictureLoop StartingAt(float first)
+    {
+        frame = first;
+        return this;
+    }
+
+    public void Frame()
+    {
+        frame = (frame + framesPerSecond * Time.Delta) % frames.Length;
+        Object.Get<Sprite>()!.Picture = frames[(int)frame];
+    }
+}

@@ -1,0 +1,68 @@
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>Pictures side by side, each with its name. What moves in the game moves here too.</summary>
+static class PictureWall
+{
+    /// <summary>Half the height of the view, in units.</summary>
+    public const float ViewSize = 30;
+
+    const float FramesPerSecond = 12;
+    const int Facings = 8;
+
+    /// <summary>The names of all animations and single pictures that are or begin with this one.</summary>
+    public static List<string> Find(string name) =>
+        [.. Pictures.Names.Where(picture => picture == name || picture.StartsWith(name + "/")).Select(WithoutFrame).Distinct()];
+
+    /// <summary>Numbers are the frames of what moves; of other things they are kinds, each shown alone.</summary>
+    static string WithoutFrame(string picture)
+    {
+        var words = picture.Split('/');
+        var moves = words.Length > 3 || words[0] is "effect" or "water";
+        return moves && int.TryParse(words[^1], out _) ? string.Join('/', words[..^1]) : picture;
+    }
+
+    public static IEnumerable<SceneObject> Build(string name, List<string> animations)
+    {
+        var size = animations.SelectMany(Pictures.Frames).Aggregate(Vector2.One, (most, picture) => Vector2.Max(most, picture.Size));
+        var caption = size.Y * 0.15f;
+        var cell = size * 1.1f + new Vector2(0, caption);
+        var columns = animations.Count % Facings == 0 ? Facings : ColumnsFor(animations.Count, cell);
+        var rows = (animations.Count + columns - 1) / columns;
+        var view = 1.94f * ViewSize * new Vector2(Screen.Aspect, 1) / (cell * new Vector2(columns, rows));
+        var scale = Math.Min(view.X, view.Y);
+        for (var i = 0; i < animations.Count; i++)
+        {
+            var place = new Vector2(i % columns - (columns - 1) / 2f, (rows - 1) / 2f - i / columns) * cell * scale;
+            var words = animations[i] == name ? name : animations[i][(name.Length + 1)..];
+            yield return Hang(Pictures.Frames(animations[i])[0], place + new Vector2(0, caption * scale / 2), scale, new PictureLoop(animations[i], FramesPerSecond));
+            yield return Write(words, place - new Vector2(0, size.Y * scale / 2), new Vector2(cell.X * 0.9f, caption) * scale);
+        }
+    }
+
+    /// <summary>Columns with which the wall is as wide for its height as the window.</summary>
+    static int ColumnsFor(int count, Vector2 cell) =>
+        Math.Clamp((int)MathF.Round(MathF.Sqrt(count * Screen.Aspect * cell.Y / cell.X)), 1, count);
+
+    /// <summary>Hangs a picture up by its middle.</summary>
+    static SceneObject Hang(Picture picture, Vector2 place, float scale, PictureLoop loop)
+    {
+        var pivot = picture.Pivot / picture.PixelsPerUnit - picture.Size / 2;
+        return new(picture.Name)
+        {
+            LocalPosition = ToGround(place + new Vector2(pivot.X, -pivot.Y) * scale),
+            LocalScale = new(scale),
+            Components = { new Sprite { Picture = picture }, loop },
+        };
+    }
+
+    static Canvas Write(string words, Vector2 place, Vector2 size)
+    {
+        const float unitsOfACanvas = 16;
+        return new() { InWorld = ToGround(place), Children = { new Caption(words, size.Y * unitsOfACanvas) { Size = size * unitsOfACanvas } } };
+    }
+
+    /// <summary>The ground point that appears so far to the right and up from the middle of the view.</summary>
+    static Vector3 ToGround(Vector2 view) => new(view.X, 0, view.Y / Camera.GroundRise);
+}
