@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 
@@ -8,7 +9,9 @@ sealed class Display : Game
 {
     readonly GraphicsDeviceManager graphics;
     readonly InputWatch input;
+    readonly Speaker speaker = new();
     Painter? painter;
+    bool hasShown;
 
     public Display()
     {
@@ -57,11 +60,20 @@ sealed class Display : Game
             Exit();
     }
 
-    protected override void Draw(GameTime time) => Painter.Paint();
+    protected override void Draw(GameTime time)
+    {
+        Painter.Paint();
+        // After the picture: the first one waits for its textures, and music must not stall meanwhile.
+        speaker.Follow();
+        if (!hasShown)
+            Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
+        hasShown = true;
+    }
 
     protected override void Dispose(bool disposing)
     {
         input.Dispose();
+        speaker.Dispose();
         base.Dispose(disposing);
     }
 

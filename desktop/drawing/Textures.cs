@@ -21,7 +21,8 @@ sealed class Textures(GraphicsDevice device)
             return FindPart(picture);
         if (twin.Texture is TexturePart known)
             return known;
-        return ready.ContainsKey(twin.Sheet) || Begin(twin.Sheet).IsCompleted
+        Begin(twin.Sheet);
+        return ready.ContainsKey(twin.Sheet) || reading[twin.Sheet].IsCompleted
             ? Keep(twin, new(twin, Finish(twin.Sheet), picture))
             : FindPart(picture);
     }
@@ -33,11 +34,10 @@ sealed class Textures(GraphicsDevice device)
     }
 
     /// <summary>Begins to read a sheet that will be needed soon.</summary>
-    public Task<Bitmap> Begin(string sheet)
+    public void Begin(string sheet)
     {
-        if (!reading.TryGetValue(sheet, out var bitmap))
-            reading.Add(sheet, bitmap = Task.Run(() => Read(sheet)));
-        return bitmap;
+        if (!ready.ContainsKey(sheet) && !reading.ContainsKey(sheet))
+            reading.Add(sheet, Task.Run(() => Read(sheet)));
     }
 
     static Bitmap Read(string sheet)
@@ -58,7 +58,8 @@ sealed class Textures(GraphicsDevice device)
     {
         if (ready.TryGetValue(sheet, out var texture))
             return texture;
-        var bitmap = Begin(sheet).GetAwaiter().GetResult();
+        Begin(sheet);
+        var bitmap = reading[sheet].GetAwaiter().GetResult();
         texture = new Texture2D(device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
         for (var level = 0; level < bitmap.Levels.Count; level++)
             texture.SetData(level, null, bitmap.Levels[level], 0, bitmap.Levels[level].Length);

@@ -18,6 +18,7 @@ public static class Opening
             new("camera") { LocalPosition = new(0, 21, -50 - 20), Components = { new Camera { Size = 31 } } },
             new("ground") { Components = { new Sprite(Island) { Lies = true, Order = -10 } } },
             new("sea") { Components = { new Sea(Island, Coast.Read("maps/island-coast.json")) } },
+            new("music") { Components = { new Tune("sounds/island-calm.ogg") } },
             .. Scenery(),
             .. Armies(),
         ];

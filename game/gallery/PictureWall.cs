@@ -28,7 +28,9 @@ static class PictureWall
         var size = animations.SelectMany(Pictures.Frames).Aggregate(Vector2.One, (most, picture) => Vector2.Max(most, picture.Size));
         var caption = size.Y * 0.15f;
         var cell = size * 1.1f + new Vector2(0, caption);
-        var columns = animations.Count % Facings == 0 ? Facings : ColumnsFor(animations.Count, cell);
+        var columns = ColumnsFor(animations.Count, cell);
+        if (animations.Count % Facings == 0)
+            columns = Math.Max(1, (int)MathF.Round((float)columns / Facings)) * Facings;
         var rows = (animations.Count + columns - 1) / columns;
         var view = 1.94f * ViewSize * new Vector2(Screen.Aspect, 1) / (cell * new Vector2(columns, rows));
         var scale = Math.Min(view.X, view.Y);

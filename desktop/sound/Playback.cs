@@ -1,0 +1,31 @@
+using Microsoft.Xna.Framework.Audio;
+
+namespace Skirmora.Desktop;
+
+/// <summary>What is heard of a voice.</summary>
+class Playback(Voice voice, SoundEffectInstance output) : IDisposable
+{
+    /// <summary>The device is a little behind the engine's clock: a clip that ended by itself still plays for so many seconds.</summary>
+    const float Delay = 0.15f;
+
+    float secondsLeft;
+    bool hasBegun;
+
+    public int Cue { get; } = voice.Cue;
+
+    /// <summary>Once a frame: takes over volume and pitch.</summary>
+    public virtual void Follow(Voice voice)
+    {
+        output.Volume = Math.Clamp(voice.Volume * voice.Channel.Gain, 0, 1);
+        output.Pitch = Math.Clamp(MathF.Log2(voice.Pitch), -1, 1);
+        secondsLeft = voice.IsLooping ? float.PositiveInfinity : voice.Clip!.Length - voice.Position;
+        if (!hasBegun)
+            output.Play();
+        hasBegun = true;
+    }
+
+    /// <summary>After its voice has ended: whether nothing is left to be heard. One that was stopped early falls silent at once.</summary>
+    public bool HasRungOut() => secondsLeft > Delay || output.State == SoundState.Stopped;
+
+    public virtual void Dispose() => output.Dispose();
+}

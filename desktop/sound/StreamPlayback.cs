@@ -1,0 +1,74 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
+using NVorbis;
+
+namespace Skirmora.Desktop;
+
+/// <summary>Plays an OGG file, which is decoded piece by piece.</summary>
+sealed class StreamPlayback : Playback
+{
+    const int PiecesAhead = 4;
+    const float PieceSeconds = 0.1f;
+
+    readonly VorbisReader reader;
+    readonly DynamicSoundEffectInstance output;
+    readonly float[] samples;
+    readonly byte[] piece;
+    readonly HighPass[] filters;
+
+    public StreamPlayback(Voice voice) : this(voice, new VorbisReader(voice.Clip!.File)) { }
+
+    StreamPlayback(Voice voice, VorbisReader reader) : this(voice, reader, new(reader.SampleRate, (AudioChannels)reader.Channels)) { }
+
+    StreamPlayback(Voice voice, VorbisReader reader, DynamicSoundEffectInstance output) : base(voice, output)
+    {
+        (this.reader, this.output) = (reader, output);
+        samples = new float[(int)(reader.SampleRate * PieceSeconds) * reader.Channels];
+        piece = new byte[samples.Length * sizeof(short)];
+        filters = new HighPass[reader.Channels];
+        // The reader can't seek to its start before it has read anything.
+        if (voice.Position > 0)
+            reader.TimePosition = TimeSpan.FromSeconds(voice.Position);
+    }
+
+    public override void Follow(Voice voice)
+    {
+        while (output.PendingBufferCount < PiecesAhead && Read(voice) is > 0 and var count)
+            output.SubmitBuffer(piece, 0, count * sizeof(short));
+        base.Follow(voice);
+    }
+
+    /// <summary>Decodes the next piece and tells how many samples it has.</summary>
+    int Read(Voice voice)
+    {
+        var count = reader.ReadSamples(samples, 0, samples.Length);
+        if (count == 0 && voice.IsLooping)
+        {
+            reader.TimePosition = TimeSpan.Zero;
+            count = reader.ReadSamples(samples, 0, samples.Length);
+        }
+        var cutoff = CutoffOf(voice.Channel);
+        var to = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
+        for (var i = 0; i < count; i++)
+        {
+            var sample = cutoff == 0 ? samples[i] : filters[i % filters.Length].Pass(samples[i], cutoff);
+            to[i] = (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
+        }
+        return count;
+    }
+
+    /// <summary>The share of the highest tone that can be heard below which the channel and its parents cut.</summary>
+    static float CutoffOf(Channel? channel)
+    {
+        var cutoff = 0f;
+        for (; channel != null; channel = channel.Parent)
+            cutoff = Math.Max(cutoff, channel.HighPass);
+        return cutoff;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        reader.Dispose();
+    }
+}
