@@ -11,7 +11,7 @@ sealed class Display : Game
     readonly InputWatch input;
     readonly Speaker speaker = new();
     Painter? painter;
-    bool hasShown;
+    bool isRehearsing, hasShown;
 
     public Display()
     {
@@ -30,6 +30,8 @@ sealed class Display : Game
         {
             if (key.Key == Keys.F11)
                 graphics.ToggleFullScreen();
+            else if (key.Key == Keys.F12)
+                SavePicture();
         };
         input = new();
     }
@@ -41,6 +43,7 @@ sealed class Display : Game
     public bool Rehearse(string picture)
     {
         const float seconds = 4, frame = 1f / 60;
+        isRehearsing = true;
         RunOneFrame();
         for (var time = 0f; time < seconds; time += frame)
             App.Frame(frame);
@@ -55,14 +58,31 @@ sealed class Display : Game
     protected override void Update(GameTime time)
     {
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        LimitFrames();
         App.Frame((float)time.ElapsedGameTime.TotalSeconds);
         if (App.HasQuit)
             Exit();
     }
 
+    void SavePicture()
+    {
+        var file = Path.Combine(Settings.UserFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.ff}.png");
+        Painter.Save(file);
+        Log.Info($"Picture: {file}");
+    }
+
+    void LimitFrames()
+    {
+        IsFixedTimeStep = Screen.FrameLimit > 0;
+        if (IsFixedTimeStep)
+            TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
+    }
+
     protected override void Draw(GameTime time)
     {
         Painter.Paint();
+        if (isRehearsing)
+            return;
         // After the picture: the first one waits for its textures, and music must not stall meanwhile.
         speaker.Follow();
         if (!hasShown)

@@ -8,15 +8,15 @@ sealed record Options
     public const string Help = """
         ./play [options]
 
-          --show [NAME]       the gallery: one scene, template or picture alone; without a name it lists them
-          --screenshot FILE   plays the first seconds without a window, saves the last picture and ends
-          --size WIDTHxHEIGHT begins with a window or picture of so many pixels
-          --profile NAME      keeps the player's files under this name, so that several games can run side by side
-          --seed N            starts all random numbers from N
-          --skip-tutorial     has no effect yet: there is no tutorial
-          --help              shows this
+          --show [NAME]            the gallery: one scene, template or picture alone; without a name it lists them
+          --screenshot FILE        plays the first seconds without a window, saves the last picture and ends
+          --size WIDTHxHEIGHT      begins with a window or picture of so many pixels
+          --profile NAME           keeps the player's files under this name, so that several games can run side by side
+          --seed NUMBER            starts all random numbers from this one
+          --skip-tutorial [LEVEL]  begins with the tutorial done, at this level or above
+          --help                   shows this
 
-        F11 fills the whole screen.
+        F11 fills the whole screen, F12 saves a picture.
         """;
 
     /// <summary>What to show alone; empty for a list of everything.</summary>
@@ -30,6 +30,10 @@ sealed record Options
 
     public string? Profile { get; private set; }
     public int? Seed { get; private set; }
+
+    /// <summary>Set to skip the tutorial.</summary>
+    public int? LevelWithoutTutorial { get; private set; }
+
     public bool WantsHelp { get; private set; }
 
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
@@ -53,7 +57,7 @@ sealed record Options
 
     bool Take(string option, string? value, out bool usesValue)
     {
-        usesValue = option is "--show" or "--screenshot" or "--size" or "--profile" or "--seed";
+        usesValue = option is "--show" or "--screenshot" or "--size" or "--profile" or "--seed" or "--skip-tutorial";
         switch (option)
         {
             case "--show":
@@ -71,11 +75,14 @@ sealed record Options
             case "--seed":
                 Seed = int.TryParse(value, CultureInfo.InvariantCulture, out var seed) ? seed : null;
                 return Seed != null;
+            case "--skip-tutorial":
+                LevelWithoutTutorial = value == null ? 1 : int.TryParse(value, CultureInfo.InvariantCulture, out var level) ? level : null;
+                return LevelWithoutTutorial > 0;
             case "--help" or "-h":
                 WantsHelp = true;
                 return true;
             default:
-                return option == "--skip-tutorial";
+                return false;
         }
     }
 

@@ -13,7 +13,7 @@ static class Program
 
         if (options.Size is { } size)
             Screen.Resize(size.Width, size.Height);
-        GameStart.Register();
+        Registry.Fill();
         if (options.Show == "")
             return Tell(Gallery.List);
         if (!Gallery.Show(options.Show ?? Opening.Name))
@@ -22,6 +22,7 @@ static class Program
         Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? ""));
         if (options.Seed is { } seed)
             Dice.SeedAll(seed);
+        FirstScene.Open(options.LevelWithoutTutorial);
         return Play(options.Screenshot);
     }
 

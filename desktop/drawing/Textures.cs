@@ -21,10 +21,7 @@ sealed class Textures(GraphicsDevice device)
             return FindPart(picture);
         if (twin.Texture is TexturePart known)
             return known;
-        Begin(twin.Sheet);
-        return ready.ContainsKey(twin.Sheet) || reading[twin.Sheet].IsCompleted
-            ? Keep(twin, new(twin, Finish(twin.Sheet), picture))
-            : FindPart(picture);
+        return Begin(twin.Sheet).IsCompleted ? Keep(twin, new(twin, Finish(twin.Sheet), picture)) : FindPart(picture);
     }
 
     static TexturePart Keep(Picture picture, TexturePart part)
@@ -34,10 +31,13 @@ sealed class Textures(GraphicsDevice device)
     }
 
     /// <summary>Begins to read a sheet that will be needed soon.</summary>
-    public void Begin(string sheet)
+    public Task Begin(string sheet)
     {
-        if (!ready.ContainsKey(sheet) && !reading.ContainsKey(sheet))
-            reading.Add(sheet, Task.Run(() => Read(sheet)));
+        if (ready.ContainsKey(sheet))
+            return Task.CompletedTask;
+        if (!reading.TryGetValue(sheet, out var bitmap))
+            reading.Add(sheet, bitmap = Task.Run(() => Read(sheet)));
+        return bitmap;
     }
 
     static Bitmap Read(string sheet)

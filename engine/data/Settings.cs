@@ -25,7 +25,8 @@ public static class Settings
     public static string? Folder { get; private set; }
 
     /// <summary>Where the user's own settings lie.</summary>
-    public static string UserFolder => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Skirmora");
+    public static string UserFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Skirmora");
 
     /// <summary>Reads the settings of a profile; without a folder, the user's own.</summary>
     public static void Open(string? folder = null)

@@ -1,0 +1,79 @@
+using System.Diagnostics;
+
+namespace Skirmora.Desktop.Tests;
+
+/// <summary>A screen that exists only in memory, with the game in a window on it and a hand on mouse and keyboard.</summary>
+sealed class VirtualScreen : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+    readonly Process screen, game;
+    readonly string display;
+
+    public VirtualScreen(int width, int height, params string[] options)
+    {
+        screen = Start("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24");
+        display = ":" + screen.StandardOutput.ReadLine();
+        game = Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Skirmora.dll"), .. options]);
+        game.ErrorDataReceived += (_, _) => { };
+        game.BeginErrorReadLine();
+        ReadUntil("first picture");
+        Do("search", "--sync", "--name", "^Skirmora$", "windowfocus", "--sync");
+    }
+
+    /// <summary>Why there can be no virtual screen here; none when there can.</summary>
+    public static string? Obstacle =>
+        !OperatingSystem.IsLinux() ? "The virtual screen is a program of Linux."
+        : !Has("Xvfb") || !Has("xdotool") ? "It needs a virtual screen: sudo apt-get install xvfb xauth xdotool"
+        : null;
+
+    static bool Has(string program) =>
+        (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, program)));
+
+    /// <summary>Moves, presses and types as the words of xdotool say.</summary>
+    public void Do(params string[] words)
+    {
+        using var hand = Start("xdotool", words);
+        Assert.True(hand.WaitForExit(Patience), "xdotool hangs.");
+        Assert.True(hand.ExitCode == 0, hand.StandardError.ReadToEnd());
+    }
+
+    /// <summary>Lets the game save what it shows, by its key, and reads that.</summary>
+    public Bitmap TakePicture()
+    {
+        Do("key", "F12");
+        return Bitmap.Read(ReadUntil("Picture: ").Split("Picture: ")[1]);
+    }
+
+    string ReadUntil(string words)
+    {
+        while (true)
+        {
+            var line = game.StandardOutput.ReadLineAsync().WaitAsync(Patience).GetAwaiter().GetResult();
+            if (line == null)
+                Assert.Fail($"The game ended before it wrote '{words}'.");
+            if (line.Contains(words))
+                return line;
+        }
+    }
+
+    Process Start(string program, params string[] words)
+    {
+        var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["DISPLAY"] = display;
+        start.Environment["XDG_DATA_HOME"] = folder;
+        return Process.Start(start)!;
+    }
+
+    public void Dispose()
+    {
+        foreach (var process in (Process[])[game, screen])
+        {
+            process.Kill();
+            process.WaitForExit();
+            process.Dispose();
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
