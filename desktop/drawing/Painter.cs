@@ -37,6 +37,9 @@ sealed class Painter
     {
         using var target = new RenderTarget2D(device, Screen.Width, Screen.Height);
         device.SetRenderTarget(target);
+        // The first time begins to read the sheets of double size that are still missing.
+        Paint();
+        Textures.WaitForAll();
         Paint();
         device.SetRenderTarget(null);
 

@@ -40,6 +40,9 @@ sealed class Textures(GraphicsDevice device)
         return bitmap;
     }
 
+    /// <summary>Waits until every sheet is read that was begun.</summary>
+    public void WaitForAll() => Task.WaitAll(reading.Values);
+
     static Bitmap Read(string sheet)
     {
         if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)

@@ -9,18 +9,26 @@ public sealed class Coast(Vector2[] points)
     public static Coast Read(string file) =>
         new([.. (Content.ReadJson(file)?["coast"] as JsonArray ?? []).Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))]);
 
-    /// <summary>How far a point lies out in the water; 0 on land. Right to the distance of the coast's corners.</summary>
-    public float DepthAt(Vector2 point)
+    /// <summary>Whether a point lies on the island.</summary>
+    public bool Surrounds(Vector2 point)
     {
-        var isLand = false;
-        var nearest = float.PositiveInfinity;
+        var isInside = false;
         for (var i = 0; i < points.Length; i++)
         {
             var (from, to) = (points[i], points[(i + 1) % points.Length]);
-            nearest = Math.Min(nearest, Vector2.Distance(point, from));
             if (from.Y > point.Y != to.Y > point.Y && point.X < from.X + (to.X - from.X) * (point.Y - from.Y) / (to.Y - from.Y))
-                isLand = !isLand;
+                isInside = !isInside;
         }
-        return isLand ? 0 : nearest;
+        return isInside;
+    }
+
+    /// <summary>The corner of the line that is nearest to a point.</summary>
+    public Vector2 NearestTo(Vector2 point)
+    {
+        var nearest = new Vector2(float.PositiveInfinity);
+        foreach (var corner in points)
+            if (Vector2.DistanceSquared(point, corner) < Vector2.DistanceSquared(point, nearest))
+                nearest = corner;
+        return nearest;
     }
 }

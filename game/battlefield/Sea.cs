@@ -1,25 +1,23 @@
 namespace Skirmora;
 
-/// <summary>Moves the water around an island: swells roll in to its beach, and small waves come and go where the camera looks.</summary>
+/// <summary>Moves the water around an island: swells roll in from the open sea, and small waves run to the beach wherever the camera looks.</summary>
 public sealed class Sea(string island, Coast coast) : Component, IFrame
 {
-    /// <summary>Under the island, so that a swell ends at its shallow water.</summary>
-    const short SwellOrder = -20;
-
-    const int SwellCount = 3, WaveCount = 26;
+    const int SwellCount = 3, WaveCount = 60;
 
     /// <summary>How much wider than the island a swell begins, and how long it takes to reach it.</summary>
     const float SwellStart = 1.09f, SwellSeconds = 12;
 
-    const float WaveFramesPerSecond = 5;
+    const float WaveFramesPerSecond = 5, WaveSpeed = 1.3f;
 
-    /// <summary>Small waves keep so far away from the coast.</summary>
-    const float ShallowWidth = 15;
+    /// <summary>Units that small waves keep away from the dry beach.</summary>
+    const float Reach = 4;
 
     struct Wave
     {
         public Sprite Sprite;
         public FlipBook Book;
+        public Vector3 Velocity;
         public float Rest;
     }
 
@@ -29,10 +27,11 @@ public sealed class Sea(string island, Coast coast) : Component, IFrame
 
     protected override void Created()
     {
+        // The swells end under the shallow water of the island's picture, the small waves run over it.
         foreach (ref var swell in swells.AsSpan())
-            swell = Add(new Sprite(island) { Order = SwellOrder, Flash = Color.Of(0x49AFD6) });
+            swell = Add(new Sprite(island) { Order = -20, Flash = Color.Of(0x49AFD6) });
         foreach (ref var wave in waves.AsSpan())
-            wave.Sprite = Add(new Sprite { Order = SwellOrder + 1 });
+            wave.Sprite = Add(new Sprite { Order = -9 });
     }
 
     Sprite Add(Sprite sprite)
@@ -57,21 +56,28 @@ public sealed class Sea(string island, Coast coast) : Component, IFrame
     void Advance(ref Wave wave)
     {
         wave.Rest -= Time.Delta;
+        if (wave.Rest <= 0 && wave.Book.HasEnded)
+            Begin(ref wave);
         wave.Book.Advance(Time.Delta);
-        if (wave.Book.HasEnded && wave.Rest <= 0)
-            Move(ref wave);
         wave.Sprite.Picture = wave.Book.HasEnded ? null : waveFrames[wave.Book.Frame];
+        wave.Sprite.Object.LocalPosition += wave.Velocity * Time.Delta;
     }
 
-    /// <summary>Lets the wave begin again somewhere in the view. Where that is no open water, it rests, so that all water has equally many.</summary>
-    void Move(ref Wave wave)
+    /// <summary>Lets a wave begin somewhere in the view. Where that is no water, it rests, so that all water has equally many.</summary>
+    void Begin(ref Wave wave)
     {
-        wave.Rest = Dice.Effects.Float(0.5f, 2.5f);
+        wave.Rest = Dice.Effects.Float(0.2f, 1.5f);
         if (Camera.Main is not { } camera)
             return;
         var place = camera.ToGround(new(Dice.Effects.Float(0, Screen.Width), Dice.Effects.Float(0, Screen.Height)));
-        if (coast.DepthAt(new(place.X, place.Z)) < ShallowWidth)
+        var point = new Vector2(place.X, place.Z);
+        if (coast.Surrounds(point))
             return;
+        var toBeach = coast.NearestTo(point) - point;
+        if (toBeach.Length() < Reach)
+            return;
+        var velocity = Vector2.Normalize(toBeach) * WaveSpeed;
+        wave.Velocity = new(velocity.X, 0, velocity.Y);
         wave.Sprite.Object.Position = place;
         wave.Book = new(0, 0, waveFrames.Length, WaveFramesPerSecond * Dice.Effects.Float(0.7f, 1.3f), loops: false);
     }

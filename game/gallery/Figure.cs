@@ -23,6 +23,9 @@ public sealed class Figure
         return frames;
     }
 
+    /// <summary>Units that the figure covers in one cycle of an animation.</summary>
+    public float Stride(string animation) => Pictures.Stride($"{name.Split('/')[0]}/{animation}");
+
     /// <summary>The number of the facing that is nearest to an angle.</summary>
     public static int FacingOf(float angle) => (int)MathF.Round(angle / 45) & 7;
 }
