@@ -11,7 +11,7 @@ sealed class Display : Game
     readonly InputWatch input;
     readonly Speaker speaker = new();
     Painter? painter;
-    bool isRehearsing, hasShown;
+    bool isRehearsing, hasShown, wantsPicture;
 
     public Display()
     {
@@ -31,7 +31,7 @@ sealed class Display : Game
             if (key.Key == Keys.F11)
                 graphics.ToggleFullScreen();
             else if (key.Key == Keys.F12)
-                SavePicture();
+                wantsPicture = true;
         };
         input = new();
     }
@@ -88,6 +88,9 @@ sealed class Display : Game
         if (!hasShown)
             Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         hasShown = true;
+        if (wantsPicture)
+            SavePicture();
+        wantsPicture = false;
     }
 
     protected override void Dispose(bool disposing)

@@ -12,19 +12,43 @@ public static class Opening
 
     static readonly Burst Smoke = new("effect/smoke")
     {
-        Rate = 1.6f, Duration = 1, Loops = true, Life = new(3, 4.5f), Radius = 2, Rise = new(3, 5), Speed = new(0, 1),
-        Size = new(1.6f, 2.6f), EndSize = 2.2f, Color = Color.White.WithAlpha(0.7f),
+        Rate = 1.6f,
+        Duration = 1,
+        Loops = true,
+        Life = new(3, 4.5f),
+        Radius = 2,
+        Rise = new(3, 5),
+        Speed = new(0, 1),
+        Size = new(1.6f, 2.6f),
+        EndSize = 2.2f,
+        Color = Color.White.WithAlpha(0.7f),
     };
 
     static readonly Burst Embers = new("effect/spark")
     {
-        Rate = 7, Duration = 1, Loops = true, Life = new(0.8f, 1.6f), Radius = 2, Rise = new(5, 10), Speed = new(1, 4), Gravity = 9,
-        Size = new(0.5f, 1), EndSize = 0.3f, Color = Color.Of(0xFFB347), Glows = true,
+        Rate = 7,
+        Duration = 1,
+        Loops = true,
+        Life = new(0.8f, 1.6f),
+        Radius = 2,
+        Rise = new(5, 10),
+        Speed = new(1, 4),
+        Gravity = 9,
+        Size = new(0.5f, 1),
+        EndSize = 0.3f,
+        Color = Color.Of(0xFFB347),
+        Glows = true,
     };
 
     static readonly Burst Dust = new("effect/dust")
     {
-        Rate = 9, Duration = 1, Loops = true, Life = new(0.5f, 0.9f), Radius = 7, Rise = new(0.5f, 1.5f), Size = new(0.5f, 0.9f),
+        Rate = 9,
+        Duration = 1,
+        Loops = true,
+        Life = new(0.5f, 0.9f),
+        Radius = 7,
+        Rise = new(0.5f, 1.5f),
+        Size = new(0.5f, 0.9f),
         Color = Color.White.WithAlpha(0.8f),
     };
 
