@@ -6,8 +6,6 @@ namespace Skirmora.Art;
 /// <summary>Lays finished sheets out on grass to be looked at: a page for each unit or family, a row for each animation.</summary>
 static class ContactSheets
 {
-    const int PageWidth = 1600;
-
     public static void Write(string folder)
     {
         Directory.CreateDirectory(folder);
@@ -34,11 +32,12 @@ static class ContactSheets
     {
         int Reach(Func<int[], int> side) => Math.Max(0, frames.Max(frame => side(frame.Numbers)));
         int left = Reach(n => n[4]), top = Reach(n => n[5]), right = Reach(n => Math.Abs(n[2]) - n[4]), bottom = Reach(n => n[3] - n[5]);
-        int width = left + right + 8, height = top + bottom + 8, columns = Math.Max(1, PageWidth / width);
+        int width = left + right + 8, height = top + bottom + 8, column = 0, row = 0;
+        var animations = frames.GroupBy(frame => frame.Name[..Math.Max(0, frame.Name.LastIndexOf('/'))]).ToArray();
+        var columns = Math.Max((int)Math.Sqrt(1.5 * frames.Length), animations.Max(animation => animation.Count()));
 
         var places = new List<SKPoint>();
-        int column = 0, row = 0;
-        foreach (var animation in frames.GroupBy(frame => frame.Name[..frame.Name.LastIndexOf('/')]))
+        foreach (var animation in animations)
         {
             if (column > 0 && column + animation.Count() > columns)
                 (column, row) = (0, row + 1);

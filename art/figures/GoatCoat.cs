@@ -1,0 +1,11 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>The colours of a goat.</summary>
+sealed record GoatCoat(SKColor Fur, SKColor Horns, SKColor Hooves, SKColor Eyes, bool Sparkles = false)
+{
+    public static readonly GoatCoat
+        Terror = new(new(0xF1, 0xEC, 0xE2), new(0xB9, 0x8B, 0x4E), new(0x4A, 0x3A, 0x40), new(0xE8, 0x2E, 0x22)),
+        Golden = new(new(0xFF, 0xD0, 0x3E), new(0xFF, 0xF0, 0xB0), new(0xC0, 0x7A, 0x1C), new(0xFF, 0xFF, 0xFF), Sparkles: true);
+}

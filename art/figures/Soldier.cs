@@ -1,0 +1,33 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>The common Viking. His cap, cloak and shield show his army from every side, even in a crowd.</summary>
+sealed class Soldier(Puppet puppet, Pose pose, SKColor cloth) : Warrior(puppet, pose, cloth)
+{
+    protected override void Clothes()
+    {
+        Cloak(cloth);
+        foreach (var side in Puppet.Sides)
+            Horn(side);
+    }
+
+    void Horn(int side) => puppet.Chain(
+        [(OnHead(side * 19, 9, 0), 5.5f), (OnHead(side * 27, 11, 1), 4.5f), (OnHead(side * 31, 19, 2), 3), (OnHead(side * 30, 27, 2), 1)],
+        Palette.Horn, HeadCloser);
+
+    protected override void Head()
+    {
+        HeadWithBeard(Palette.Beard, 25);
+        Cap(cloth, Palette.Steel);
+    }
+
+    protected override void Weapon(Vector3 hand, Vector3 aim)
+    {
+        puppet.Haft(hand, aim, 29);
+        puppet.Blade(hand + 24 * aim, aim, Edge, Gear.Axe);
+    }
+
+    protected override void Shield(Vector3 hand, Vector3 aim) => puppet.RoundShield(hand, aim, 21, cloth, Palette.White);
+}
