@@ -28,7 +28,7 @@ static class Life
     /// <summary>Switches an object and all below it on or off, as their switches and their place in the tree now say.</summary>
     public static void Refresh(SceneObject item)
     {
-        var isActive = item is { Scene: not null, IsActiveSelf: true, IsDestroyed: false } && item.Parent is not { IsActive: false };
+        var isActive = item is { Scene: not null, IsActiveSelf: true, IsEnding: false } && item.Parent is not { IsActive: false };
         if (!isActive && !item.IsActive)
             return;
 
@@ -144,6 +144,7 @@ static class Life
         if (item.IsDestroyed)
             return;
         var siblings = item.Siblings;
+        item.IsEnding = true;
         item.IsActiveSelf = false;
         EndTree(item);
         siblings?.Remove(item);

@@ -53,6 +53,9 @@ public class SceneObject
 
     public bool IsDestroyed { get; internal set; }
 
+    /// <summary>The last hooks are running; none of them can switch the object on again.</summary>
+    internal bool IsEnding { get; set; }
+
     /// <summary>The object's own switch, whatever its parents say.</summary>
     public bool IsActiveSelf
     {

@@ -79,6 +79,18 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void TheLastHooksCannotBringAnObjectBack()
+    {
+        var item = Scenes.Current.Add(Noted("a", out var a));
+        a.Deeds["deactivated"] = () => item.IsActiveSelf = true;
+        item.Destroy();
+        App.Frame(0);
+        Assert.EndsWith("a deactivated, a destroyed", Told());
+        Assert.False(item.IsActive);
+        Assert.False(a.IsOn);
+    }
+
+    [Fact]
     public void AComponentThatFailsDoesNotStopTheOthers()
     {
         Scenes.Current.Add(Noted("a", out var a));
