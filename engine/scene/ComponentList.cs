@@ -18,6 +18,7 @@ public sealed class ComponentList : IEnumerable<Component>
             throw new InvalidOperationException($"{component.GetType().Name} belongs to '{component.Object.Name}' already.");
         component.Attach(owner);
         Items.Add(component);
+        owner.HearsContactStay |= component is IContactStay;
         if (owner.IsActive)
             Life.Refresh(component);
     }

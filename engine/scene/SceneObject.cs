@@ -69,6 +69,9 @@ public class SceneObject
         }
     }
 
+    /// <summary>Some component wants to hear of contacts in every step; most objects are spared that.</summary>
+    internal bool HearsContactStay { get; set; }
+
     /// <summary>In the scene, and switched on together with all its parents.</summary>
     public bool IsActive { get; internal set; }
 

@@ -58,6 +58,7 @@ static class Loop
         Time.Now = Time.LastStep;
         Glider.BeginStep();
         Steps.Run();
+        Contacts.Step();
         Routines.RunStep();
         Glider.EndStep();
     }

@@ -3,7 +3,7 @@ namespace Skirmora.Engine;
 /// <summary>The layers by name, and which of them touch each other.</summary>
 public static class Layers
 {
-    const int Most = 32;
+    internal const int Most = 32;
 
     static readonly List<string> Names = ["Default"];
     static readonly uint[] Partners = new uint[Most];
@@ -36,6 +36,7 @@ public static class Layers
     {
         Partners[Number(one)] |= Mask(other);
         Partners[Number(other)] |= Mask(one);
+        Volumes.Renew();
     }
 
     /// <summary>The layers that a layer touches.</summary>

@@ -1,0 +1,128 @@
+using System.Numerics;
+using System.Runtime.Intrinsics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A volume's shape where it lies on the ground, seen from above: x to the right, z up.</summary>
+/// <remarks>
+/// Every shape is a rectangle and an arc around the same centre: a box has no arc, a half circle has a rectangle as thin as a line,
+/// a circle one as small as a point.
+/// </remarks>
+readonly struct Outline
+{
+    /// <summary>Less than this is rounding: the two halves of a circle don't touch, and equal overlaps are equal.</summary>
+    const float Grain = 0.001f;
+
+    readonly Vector2 right;
+    readonly Vector2 forward;
+    readonly Vector2 half;
+    readonly float radius;
+
+    /// <summary>How far forward a direction has to point to meet the arc.</summary>
+    readonly float arcStart;
+
+    public Outline(Volume volume, in Placement place)
+    {
+        var scale = Vector2.Abs(Flat(place.Scale));
+        var scaledRadius = volume.Radius * Math.Max(scale.X, scale.Y);
+        forward = volume.Shape == VolumeShape.BackHalf ? -Flat(place.Forward) : Flat(place.Forward);
+        right = new(forward.Y, -forward.X);
+        (half, radius, arcStart) = volume.Shape switch
+        {
+            VolumeShape.Circle => (Vector2.Zero, scaledRadius, float.NegativeInfinity),
+            VolumeShape.Box => (volume.Size / 2 * scale, 0, 0),
+            _ => (new Vector2(scaledRadius, 0), scaledRadius, 0f),
+        };
+        Center = Flat(place.Position);
+        Reach = Math.Max(radius, half.Length());
+    }
+
+    /// <summary>A circle.</summary>
+    public Outline(Vector2 center, float radius) =>
+        (Center, Reach, this.radius, arcStart) = (center, radius, radius, float.NegativeInfinity);
+
+    Vector2 Center { get; }
+
+    /// <summary>No point of the shape lies farther from the centre.</summary>
+    float Reach { get; }
+
+    bool IsCircle => half == Vector2.Zero;
+
+    /// <summary>Two corners of the upright rectangle that just holds the shape.</summary>
+    public (Vector2 Low, Vector2 High) Bounds
+    {
+        get
+        {
+            var reach = Extent(new(Vector128.Create(-1f, 0, 1, 0), Vector128.Create(0f, -1, 0, 1)));
+            return (Center - new Vector2(reach[0], reach[1]), Center + new Vector2(reach[2], reach[3]));
+        }
+    }
+
+    public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+
+    /// <summary>
+    /// How deep two shapes overlap, in thousandths of a unit: the shortest way by which one gets clear of the other.
+    /// Zero or less when they are apart.
+    /// </summary>
+    public static int Overlap(in Outline one, in Outline other)
+    {
+        var away = other.Center - one.Center;
+        var wayOut = one.Reach + other.Reach - away.Length();
+        if (wayOut > 0 && !one.IsCircle)
+            wayOut = Math.Min(wayOut, one.WayOut(other, away));
+        if (wayOut > 0 && !other.IsCircle)
+            wayOut = Math.Min(wayOut, other.WayOut(one, -away));
+        return (int)MathF.Round(wayOut / Grain);
+    }
+
+    /// <summary>The shortest way by which another shape gets clear of this one's sides and corners.</summary>
+    float WayOut(in Outline other, Vector2 away)
+    {
+        // It runs square to a side, or from a corner through the centre of the other's arc.
+        var least = Vector128.Min(WayOut(other, away, Axes), WayOut(other, away, Corners.To(away)));
+        least = Vector128.Min(least, Vector128.Shuffle(least, Vector128.Create(2, 3, 0, 1)));
+        return Math.Min(least[0], least[1]);
+    }
+
+    Vector128<float> WayOut(in Outline other, Vector2 away, Ways ways) => Extent(ways) + other.Extent(-ways) - ways.Dot(away);
+
+    /// <summary>How far the shape stretches from its centre each way.</summary>
+    Vector128<float> Extent(Ways ways)
+    {
+        var along = ways.Dot(forward);
+        var straight = Vector128.Abs(ways.Dot(right)) * half.X + Vector128.Abs(along) * half.Y;
+        return Vector128.Max(straight, Vector128.GreaterThanOrEqual(along, Vector128.Create(arcStart)) & Vector128.Create(radius));
+    }
+
+    Ways Axes => FromHere(Vector128.Create(1f, -1, 0, 0), Vector128.Create(0f, 0, 1, -1));
+    Ways Corners => FromHere(Vector128.Create(1f, -1, 1, -1) * half.X, Vector128.Create(1f, 1, -1, -1) * half.Y);
+
+    Ways FromHere(Vector128<float> across, Vector128<float> along) =>
+        new(across * right.X + along * forward.X, across * right.Y + along * forward.Y);
+
+    /// <summary>At which share of the way between two places the shape is entered; none when the way misses it or starts inside.</summary>
+    public float? EnteredAt(Vector2 from, Vector2 to)
+    {
+        var start = from - Center;
+        var way = to - from;
+        var (enter, leave) = (float.NegativeInfinity, float.PositiveInfinity);
+        if (radius > 0)
+        {
+            // Of a circle that is missed, the root is no number, and no comparison below holds for it.
+            var nearest = -Vector2.Dot(start, way) / way.LengthSquared();
+            var halfChord = MathF.Sqrt((radius * radius - (start + way * nearest).LengthSquared()) / way.LengthSquared());
+            (enter, leave) = (nearest - halfChord, nearest + halfChord);
+        }
+        if (!IsCircle)
+        {
+            var localStart = new Vector2(Vector2.Dot(start, right), Vector2.Dot(start, forward));
+            var localWay = new Vector2(Vector2.Dot(way, right), Vector2.Dot(way, forward));
+            var low = (-half - localStart) / localWay;
+            var high = (Vector2.Max(half, new(0, radius)) - localStart) / localWay;
+            var (first, last) = (Vector2.Min(low, high), Vector2.Max(low, high));
+            enter = Math.Max(enter, Math.Max(first.X, first.Y));
+            leave = Math.Min(leave, Math.Min(last.X, last.Y));
+        }
+        return enter >= 0 && enter <= 1 && enter <= leave ? enter : null;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>An area on the ground that notices which others it touches. It moves, turns and scales with its object.</summary>
+/// <remarks>
+/// Height doesn't count. <see cref="Layers"/> says which volumes notice each other; those of one object never do.
+/// All components of both objects are told, switched on or not, so that a list of what is touched stays true:
+/// see <see cref="IContactBegin"/>, <see cref="IContactStay"/> and <see cref="IContactEnd"/>.
+/// </remarks>
+public sealed class Volume : Component
+{
+    Outline outline;
+    int knownMoves;
+    bool isStale = true;
+
+    public VolumeShape Shape { get; set => (field, isStale) = (value, true); }
+
+    /// <summary>Of a circle or half circle; of unequal scales the larger one counts.</summary>
+    public float Radius { get; set => (field, isStale) = (value, true); } = 1;
+
+    /// <summary>Width and depth of a box.</summary>
+    public Vector2 Size { get; set => (field, isStale) = (value, true); } = Vector2.One;
+
+    /// <summary>Where it stood in the last step.</summary>
+    internal ref readonly Outline Outline => ref outline;
+    internal int Layer { get; private set; }
+    internal int MapIndex { get; set; }
+
+    /// <summary>The last step that found it moved or changed.</summary>
+    internal int ChangedIn { get; private set; }
+    internal List<Contact> Contacts { get; } = [];
+
+    /// <summary>Where the way between two places enters this volume; none when it passes by or starts inside.</summary>
+    public Vector3? EnteredAt(Vector3 from, Vector3 to) =>
+        outline.EnteredAt(Outline.Flat(from), Outline.Flat(to)) is { } share ? Vector3.Lerp(from, to, share) : null;
+
+    protected internal override void Activated() => Volumes.Add(this);
+
+    protected internal override void Deactivated()
+    {
+        Volumes.Remove(this);
+        while (Contacts.Count > 0)
+            Contacts[0].End();
+    }
+
+    /// <summary>Takes up the object's place and layer and the own shape. False when nothing has changed.</summary>
+    internal bool Settle()
+    {
+        var item = Object;
+        if (!isStale && item.Moves == knownMoves && item.Layer == Layer)
+            return false;
+        outline = new Outline(this, item.World);
+        (knownMoves, Layer, ChangedIn, isStale) = (item.Moves, item.Layer, Time.StepCount, false);
+        return true;
+    }
+
+    /// <summary>Lets the next step take it for changed.</summary>
+    internal void Renew() => isStale = true;
+
+    internal Contact? ContactWith(Volume other)
+    {
+        for (var i = 0; i < Contacts.Count; i++)
+            if (Contacts[i].Joins(other))
+                return Contacts[i];
+        return null;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>All volumes that are on. One that has moved since the last step is still found where it stood then.</summary>
+public static class Volumes
+{
+    static readonly List<Volume> All = [];
+    static readonly VolumeMap[] Maps = [.. Enumerable.Range(0, Layers.Most).Select(_ => new VolumeMap())];
+    static readonly List<Volume> Near = [];
+
+    /// <summary>Adds the volumes on these layers that a circle on the ground touches to <paramref name="found"/>.</summary>
+    public static void CollectAround(Vector3 center, float radius, uint layers, List<Volume> found)
+    {
+        var circle = new Outline(Outline.Flat(center), radius);
+        foreach (var volume in FindNear(circle.Bounds, layers))
+            if (Outline.Overlap(circle, volume.Outline) > 0)
+                found.Add(volume);
+    }
+
+    /// <summary>The first volume on these layers that a ray between two places enters. One in which it starts doesn't count.</summary>
+    public static RayHit? CastRay(Vector3 from, Vector3 to, uint layers)
+    {
+        var (start, end) = (Outline.Flat(from), Outline.Flat(to));
+        var (hit, nearest) = (default(Volume), float.MaxValue);
+        foreach (var volume in FindNear((Vector2.Min(start, end), Vector2.Max(start, end)), layers))
+            if (volume.Outline.EnteredAt(start, end) is { } share && share < nearest)
+                (hit, nearest) = (volume, share);
+        return hit == null ? null : new RayHit(hit, Vector3.Lerp(from, to, nearest));
+    }
+
+    /// <summary>The volumes on these layers that may reach into a rectangle, in a list that the next search uses again.</summary>
+    internal static List<Volume> FindNear((Vector2 Low, Vector2 High) bounds, uint layers)
+    {
+        Near.Clear();
+        for (; layers != 0; layers &= layers - 1)
+            Maps[BitOperations.TrailingZeroCount(layers)].Collect(bounds, Near);
+        return Near;
+    }
+
+    internal static void Add(Volume volume)
+    {
+        volume.Settle();
+        All.Add(volume);
+        Maps[volume.Layer].Add(volume);
+        // It can be found from now on, and the next step looks at what it touches.
+        volume.Renew();
+    }
+
+    internal static void Remove(Volume volume)
+    {
+        All.Remove(volume);
+        Maps[volume.Layer].Remove(volume);
+    }
+
+    /// <summary>Takes up what has moved or changed since the last step, and adds it to a list.</summary>
+    internal static void CollectChanged(List<Volume> changed)
+    {
+        for (var i = 0; i < All.Count; i++)
+        {
+            var volume = All[i];
+            var oldLayer = volume.Layer;
+            if (!volume.Settle())
+                continue;
+            changed.Add(volume);
+            if (volume.Layer == oldLayer)
+                Maps[oldLayer].Move(volume);
+            else
+            {
+                Maps[oldLayer].Remove(volume);
+                Maps[volume.Layer].Add(volume);
+            }
+        }
+    }
+
+    /// <summary>Lets the next step look at all volumes anew.</summary>
+    internal static void Renew()
+    {
+        foreach (var volume in All)
+            volume.Renew();
+    }
+}
