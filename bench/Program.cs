@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Running;
+using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+BenchmarkSwitcher.FromAssembly(typeof(VolumeBenchmark).Assembly).Run(args);

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Skirmora.Engine;
+
+namespace Skirmora.Bench;
+
+/// <summary>Walks to and fro between the borders of the field and looks where it goes.</summary>
+sealed class Walker(Vector2 field, Vector2 velocity, uint obstacles) : Component, IStep
+{
+    public RayHit? Ahead { get; private set; }
+
+    public void Step()
+    {
+        var place = Object.LocalPosition;
+        if (MathF.Abs(place.X) > field.X / 2)
+            velocity.X = MathF.CopySign(velocity.X, -place.X);
+        if (MathF.Abs(place.Z) > field.Y / 2)
+            velocity.Y = MathF.CopySign(velocity.Y, -place.Z);
+        var way = new Vector3(velocity.X, 0, velocity.Y);
+        Object.LocalPosition = place + way * Time.Step;
+        Object.LocalAngle = MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
+        Ahead = Volumes.CastRay(place, place + way * 4, obstacles);
+    }
+}
