@@ -49,11 +49,20 @@ static class ForgePanel
                             },
                         },
                         icons,
+                        Soldier("soldier/blue/idle/down-right", -470),
+                        Soldier("soldier/red/idle/down-left", 470),
                         new TextButton("green", "TO BATTLE!") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 74), Size = new(420, 116) },
                     },
                 },
             },
         };
+    }
+
+    static Image Soldier(string animation, float x)
+    {
+        var soldier = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, -14), LocalScale = new(3) };
+        soldier.Play(Pictures.Frames(animation), framesPerSecond: 9).Repeat();
+        return soldier;
     }
 
     static Image Card(string color, string name, string icon) => new("card/" + color)
