@@ -43,7 +43,13 @@ sealed class Fonts
 
     FontSystem Load(string name)
     {
-        var fonts = new FontSystem(new() { FontLoader = new EvenFont.Loader(), GlyphRenderer = DrawLetter, TextureWidth = 2048, TextureHeight = 2048 });
+        var fonts = new FontSystem(new()
+        {
+            FontLoader = new EvenFont.Loader(),
+            GlyphRenderer = DrawLetter,
+            TextureWidth = 2048,
+            TextureHeight = 2048,
+        });
         foreach (var file in (ReadOnlySpan<string>)[name, Fallback])
             if (Content.Find($"fonts/{file}.ttf") is { } path)
                 fonts.AddFont(File.ReadAllBytes(path));

@@ -88,7 +88,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         return Spot.Middle + new Vector2(x * side, -up) * (0.5f / Math.Max(MathF.Abs(x), MathF.Abs(up)));
     }
 
-    /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills by getting longer, so that both ends stay round.</summary>
+    /// <summary>Draws the nine parts of a picture whose corners keep their size. It fills by getting longer, with round ends.</summary>
     void PaintStretched(Image image, Vector2 natural, Borders borders)
     {
         var (from, to) = Filled(image);

@@ -30,7 +30,7 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
 
     static Tint Fade(Color color, float alpha) => color.WithAlpha(color.A * alpha / 255);
 
-    /// <summary>Pixels for one unit with which letters are made. In the world, where the camera zooms, they come in steps and are stretched.</summary>
+    /// <summary>Pixels for one unit with which letters are made. In the world, where the camera zooms, they come in steps.</summary>
     static float SettingScale(Canvas canvas)
     {
         const float stepsPerDoubling = 4;

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>How an element lies on the screen: the pixel of its upper left corner, and where one unit to the right and one down lead.</summary>
+/// <summary>How an element lies on the screen: the pixel of its upper left corner, and the way of one unit to the right and down.</summary>
 readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
 {
     public static Plane Of(Element element, Canvas canvas)
@@ -28,7 +28,7 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
         return new(corner, new(size.X, 0), new(0, size.Y));
     }
 
-    /// <summary>Draws a part of a texture, or a colour without one, into a rectangle on the plane. All are given by their upper left and lower right corners.</summary>
+    /// <summary>Draws a part of a texture, or just a colour, into a rectangle, each from upper left to lower right.</summary>
     public void Draw(Batch batch, Texture2D? texture, Vector2 from, Vector2 to, Vector2 sourceFrom, Vector2 sourceTo, Tint tint)
     {
         var quad = batch.Next(texture);

@@ -58,7 +58,7 @@ sealed class TextBlock
         }
     }
 
-    /// <summary>How much of the text goes into the rest of a line: as many words as there is room for, at least one in a line of its own.</summary>
+    /// <summary>How much of the text goes into the rest of a line: the words with room there, in an empty line at least one.</summary>
     int Split(string text, int letterSize, float rest, bool isFirst)
     {
         var end = 0;

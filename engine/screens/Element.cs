@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A rectangle on a canvas. It hangs on a spot of its parent's rectangle; those below it are drawn over it, in their order.</summary>
+/// <summary>A rectangle on a canvas, which hangs on a spot of its parent's. Those below it are drawn over it, in their order.</summary>
 /// <remarks>A canvas lies like the map: x counts to the right, z up the screen, and angles turn clockwise.</remarks>
 public class Element : SceneObject
 {
@@ -17,7 +17,7 @@ public class Element : SceneObject
         set => Move(ref field, value);
     } = Spot.Middle;
 
-    /// <summary>The element's own spot that stands at its place, and about which it turns and grows; the anchor's counterpart if not set.</summary>
+    /// <summary>The element's own spot that stands at its place, and about which it turns and grows. If not set, as the anchor.</summary>
     public Vector2 Pivot
     {
         get => pivot ?? Anchor;

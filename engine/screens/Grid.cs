@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Puts the active elements below it in rows, the first one at the upper left; without <see cref="Columns"/> in a single row.</summary>
+/// <summary>Puts the active elements below it in rows, from the upper left on; without <see cref="Columns"/> in a single one.</summary>
 public class Grid : Element
 {
     readonly record struct Row(int Start, int End, Vector2 Size);

@@ -16,7 +16,7 @@ public class Image : Element
         set => Move(ref field, value);
     }
 
-    /// <summary>For figures: the picture stands with its pivot on the element's and keeps its size, so that those of an animation follow without a jump.</summary>
+    /// <summary>The picture keeps its size and stands with its pivot on the element's, so that an animation doesn't jump.</summary>
     public bool IsFigure { get; init; }
 
     /// <summary>What is drawn now.</summary>
@@ -29,5 +29,6 @@ public class Image : Element
     public float Fill { get; set; } = 1;
     public FillWay FillWay { get; set; }
 
-    private protected override Vector2 NaturalSize => Picture is { } picture ? new(picture.Source.Width, picture.Source.Height) : Vector2.Zero;
+    private protected override Vector2 NaturalSize =>
+        Picture is { } picture ? new(picture.Source.Width, picture.Source.Height) : Vector2.Zero;
 }

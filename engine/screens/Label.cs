@@ -8,7 +8,7 @@ public class Label : Element
     public Label(string text = "") => Text = text;
 
     /// <summary>
-    /// The text. Marks change its look on the way: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.
+    /// The text. Marks change its look: <c>&lt;color=#ffcc00&gt;gold&lt;/color&gt;</c>, <c>&lt;size=20&gt;small&lt;/size&gt;</c>.
     /// </summary>
     public string Text { get; set; }
 

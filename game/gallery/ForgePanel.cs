@@ -27,7 +27,12 @@ static class ForgePanel
                     Align = Spot.TopLeft,
                     Place = new(60, -16),
                     Spacing = new(40, 0),
-                    Children = { new Purse("coin", "12 450"), new Purse("gem-stone", "320"), new Purse("globe-showing-europe-africa", "18") },
+                    Children =
+                    {
+                        new Purse("coin", "12 450"),
+                        new Purse("gem-stone", "320"),
+                        new Purse("globe-showing-europe-africa", "18"),
+                    },
                 },
                 new Panel("VIKING FORGE")
                 {
@@ -51,7 +56,13 @@ static class ForgePanel
                         icons,
                         Soldier("soldier/blue/idle/down-right", -470),
                         Soldier("soldier/red/idle/down-left", 470),
-                        new TextButton("green", "TO BATTLE!") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 74), Size = new(420, 116) },
+                        new TextButton("green", "TO BATTLE!")
+                        {
+                            Anchor = Spot.Bottom,
+                            Pivot = Spot.Middle,
+                            Place = new(0, 74),
+                            Size = new(420, 116),
+                        },
                     },
                 },
             },

@@ -13,7 +13,13 @@ public class InputTests : EngineTest
     public InputTests()
     {
         Screen.Resize(1280, 720);
-        button = new Button { Size = new(200, 80), OnClick = () => lines.Add("click"), OnPress = () => lines.Add("press"), OnRelease = () => lines.Add("release") };
+        button = new Button
+        {
+            Size = new(200, 80),
+            OnClick = () => lines.Add("click"),
+            OnPress = () => lines.Add("press"),
+            OnRelease = () => lines.Add("release"),
+        };
         canvas = new Canvas { Children = { button } };
         Scenes.Current.Add(canvas);
     }
@@ -120,7 +126,7 @@ public class InputTests : EngineTest
         {
             case "a picture": canvas.Children.Add(new Image { Stretch = Vector2.One }); break;
             case "a blocker": Scenes.Current.Add(new Canvas { Children = { blocker } }); break;
-            case "an invisible blocker": canvas.Children.Add(new Element { Alpha = 0, Stretch = Vector2.One, Children = { blocker } }); break;
+            case "an invisible blocker": canvas.Children.Add(blocker); blocker.Alpha = 0; break;
             case "a blocker on a canvas below": Scenes.Current.Add(new Canvas { Order = -1, Children = { blocker } }); break;
             case "a useless button": button.IsUsable = false; break;
             case "a closed canvas": canvas.IsOpenToPresses = false; break;
