@@ -42,18 +42,27 @@ static class Shader
             return color * clamp((1.0 - radius) / pixel, 0.0, 1.0);
         }
 
-        float grain(vec2 at)
+        float random(vec2 at)
         {
-            return fract(sin(dot(floor(at), vec2(12.9898, 78.233))) * 43758.5453);
+            return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453);
         }
 
-        // Coarse and fine grains vanish one by one; those that go next glow.
+        float blobs(vec2 at)
+        {
+            vec2 cell = floor(at);
+            vec2 way = smoothstep(0.0, 1.0, at - cell);
+            return mix(mix(random(cell), random(cell + vec2(1.0, 0.0)), way.x),
+                mix(random(cell + vec2(0.0, 1.0)), random(cell + 1.0), way.x), way.y);
+        }
+
+        // Blob after blob burns away. They keep to the picture, and whatever its texture is, they are some pixels large.
         vec4 dissolve(vec4 pixel, float share)
         {
-            vec2 at = vSource.xy * 640.0;
-            float left = 0.6 * grain(at) + 0.4 * grain(at * 2.3) - share;
-            pixel.rgb = mix(vec3(1.0, 0.8, 0.4) * pixel.a, pixel.rgb, clamp(left * 9.0, 0.0, 1.0));
-            return pixel * step(0.0, left);
+            const float size = 10.0;
+            vec2 at = vSource.xy * exp2(floor(-log2(size * fwidth(vSource.xy))));
+            float left = 0.8 * blobs(at) + 0.2 * blobs(at * 3.1) - 0.1 - 0.85 * share;
+            pixel.rgb = mix(vec3(1.0, 0.75, 0.3) * pixel.a, pixel.rgb, clamp(left * 8.0, 0.0, 1.0));
+            return pixel * clamp(left * 30.0, 0.0, 1.0);
         }
 
         void main()
@@ -64,7 +73,7 @@ static class Shader
                 return;
             }
             vec4 pixel = vSource.x < 0.0 ? vec4(1.0) : texture2D(ps_s0, vSource.xy);
-            pixel.rgb = mix(pixel.rgb, vFlash.rgb * pixel.a, vFlash.a);
+            pixel.rgb = pixel.rgb * (1.0 - vFlash.a) + vFlash.rgb * pixel.a;
             if (vSource.z > 0.0)
                 pixel = dissolve(pixel, vSource.z);
             gl_FragColor = pixel * vTint;
