@@ -60,12 +60,13 @@ public static class Opening
         Places.Seed(11);
         return
         [
-            new("camera") { LocalPosition = new(0, 21, -49 - 20), Components = { new Camera { Size = 31 } } },
+            new("camera") { LocalPosition = new(0, 21, -56 - 20), Components = { new Camera { Size = 35 } } },
             new("ground") { Components = { new Sprite(Island) { Lies = true, Order = -10 } } },
             new("sea") { Components = { new Sea(Island, Coast.Read("maps/island-coast.json")) } },
             new("music") { Components = { new Tune("sounds/island-calm.ogg") } },
             .. Scenery(),
             .. Armies(),
+            OpeningPanel.Build(),
         ];
     }
 
@@ -77,7 +78,7 @@ public static class Opening
         Standing("camp", -47, -38),
         Standing("rune-stone/on", 47, -36),
         Standing("treasure", 49, -68),
-        new("longship") { LocalPosition = new(10, 0, -86), Components = { new Sprite("longship"), new Afloat() } },
+        new("longship") { LocalPosition = new(0, 0, -83), Components = { new Sprite("longship"), new Afloat() } },
         Standing("shrine/full", -47, -66),
         Standing("rock/0", 22, -43),
         .. Grove("fir", -42, -16, 12, 9),

@@ -1,0 +1,64 @@
+using Skirmora.Engine;
+
+namespace Skirmora.Desktop.Tests;
+
+/// <summary>Looks at the pixel in the middle of the picture, where a magenta square stands on a green ground.</summary>
+[Collection("Display")]
+public class WorldPainterTests(OneDisplay shared)
+{
+    static readonly Color Magenta = new(255, 0, 255), Green = new(0, 128, 0), Blue = new(0, 0, 255);
+
+    Tint Middle(params Visual[] visuals)
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            shared.Do(display =>
+            {
+                App.Restart();
+                Screen.Resize(100, 100);
+                Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 5, Background = Green } } });
+                foreach (var visual in visuals)
+                    Scenes.Current.Add(new SceneObject { LocalScale = new(4), Components = { visual } });
+                App.Frame(0);
+                display.Painter.Save(file);
+            });
+            return Bitmap.Read(file).Levels[0][50 * 100 + 50];
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    static Sprite Square(Action<Sprite>? change = null)
+    {
+        var sprite = new Sprite { Picture = Pictures.Missing };
+        change?.Invoke(sprite);
+        return sprite;
+    }
+
+    [Fact]
+    public void ASpriteIsTintedFlashesFadesAndDissolves()
+    {
+        AssertNear(Magenta, Middle(Square()));
+        AssertNear(Blue, Middle(Square(sprite => sprite.Color = Blue)));
+        AssertNear(Blue, Middle(Square(sprite => sprite.Flash = Blue)));
+        AssertNear(new Color(128, 0, 255), Middle(Square(sprite => sprite.Flash = Blue.WithAlpha(0.5f))));
+        AssertNear(new Color(128, 64, 128), Middle(Square(sprite => sprite.Alpha = 0.5f)));
+        AssertNear(Green, Middle(Square(sprite => sprite.Alpha = 0)));
+        AssertNear(Green, Middle(Square(sprite => sprite.Dissolved = 1)));
+    }
+
+    [Fact]
+    public void WhatStandsCoversTheRingOnTheGround()
+    {
+        var ring = new Ring { Radius = 1, Width = 0.1f, Fill = Blue };
+        AssertNear(Blue, Middle(ring));
+        AssertNear(Magenta, Middle(Square(), new Ring { Radius = 1, Width = 0.1f, Fill = Blue }));
+    }
+
+    static void AssertNear(Color expected, Tint actual) =>
+        Assert.True(Math.Abs(expected.R - actual.R) + Math.Abs(expected.G - actual.G) + Math.Abs(expected.B - actual.B) <= 6,
+            $"expected {expected}, got {actual}");
+}
