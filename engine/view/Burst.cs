@@ -57,6 +57,9 @@ public sealed record Burst(string Pictures)
     /// <summary>Degrees by which they turn each second.</summary>
     public Between Spin { get; init; }
 
+    /// <summary>As many as can fly at the same time.</summary>
+    internal int Most => (int)MathF.Ceiling(Rate * Life.To) + 1 + Count * (Loops && Duration > 0 ? (int)(Life.To / Duration) + 1 : 1);
+
     /// <summary>They add their light to what is behind them and cover nothing.</summary>
     public bool Glows { get; init; }
 }

@@ -7,7 +7,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
 {
     readonly Color endColor = burst.EndColor ?? burst.Color.WithAlpha(0);
     readonly Picture[] pictures = Engine.Pictures.Frames(burst.Pictures);
-    Particle[] particles = new Particle[Math.Max(4, burst.Count)];
+    readonly Particle[] particles = new Particle[burst.Most];
     int count;
     float due;
 
@@ -68,9 +68,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
 
     void Add(int added)
     {
-        if (count + added > particles.Length)
-            Array.Resize(ref particles, Math.Max(count + added, particles.Length * 2));
-        for (var i = 0; i < added; i++)
+        for (var i = 0; i < added && count < particles.Length; i++)
             particles[count++] = New();
     }
 

@@ -58,6 +58,32 @@ public class WorldPainterTests(OneDisplay shared)
         AssertNear(Magenta, Middle(Square(), new Ring { Radius = 1, Width = 0.1f, Fill = Blue }));
     }
 
+    [Fact]
+    public void AFrameOfMarchingArmiesLeavesNoGarbage() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(320, 180);
+        Registry.Fill();
+        Gallery.Show(Opening.Name);
+        // Every picture that may come is drawn once, and lists reach their lasting size.
+        foreach (var name in Pictures.Names.Where(name => name.Split('/')[0] is "soldier" or "hero" or "effect" or "water"))
+            display.Painter.Textures.Find(Pictures.Find(name));
+        Play(display, 200);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(display, 100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    });
+
+    static void Play(Display display, int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            App.Frame(1 / 60f);
+            display.Painter.Paint();
+        }
+    }
+
     static void AssertNear(Color expected, Tint actual) =>
         Assert.True(Math.Abs(expected.R - actual.R) + Math.Abs(expected.G - actual.G) + Math.Abs(expected.B - actual.B) <= 6,
             $"expected {expected}, got {actual}");
