@@ -28,5 +28,7 @@ public class WindowTests
 
 static class BitmapRows
 {
-    public static Tint[] Row(this Bitmap bitmap, int y) => bitmap.Levels[0][(y * bitmap.Width)..((y + 1) * bitmap.Width)];
+    /// <summary>The middle third of a row of pixels: beside it, soldiers move.</summary>
+    public static Tint[] Row(this Bitmap bitmap, int y) =>
+        bitmap.Levels[0].AsSpan(y * bitmap.Width + bitmap.Width / 3, bitmap.Width / 3).ToArray();
 }

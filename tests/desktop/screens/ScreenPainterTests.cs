@@ -60,7 +60,7 @@ public class ScreenPainterTests(OneDisplay shared)
     {
         for (var i = 0; i < times; i++)
         {
-            App.Frame(0.001f);
+            App.Frame();
             display.Painter.Paint();
         }
     }

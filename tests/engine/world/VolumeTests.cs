@@ -7,6 +7,8 @@ public class VolumeTests : EngineTest
 {
     static readonly uint Layer = Layers.Mask("Body");
 
+    public VolumeTests() => Layers.Meet("Body", "Body");
+
     /// <summary>Circles and half circles have the radius 1, boxes are 4 wide and 2 deep.</summary>
     static Volume Add(VolumeShape shape, float turn, Vector3 place = default)
     {
