@@ -7,10 +7,10 @@ public sealed class SceneLoad : IAwaited
     readonly List<SceneObject> built = [];
     bool isBuilt;
 
-    internal SceneLoad(string name, IEnumerable<SceneObject> content, bool alone, bool inSteps)
+    internal SceneLoad(string name, Func<IEnumerable<SceneObject>> content, bool alone, bool inSteps)
     {
         Name = name;
-        source = content.GetEnumerator();
+        source = Build(content).GetEnumerator();
         IsAlone = alone;
         IsInSteps = inSteps;
     }
@@ -25,21 +25,47 @@ public sealed class SceneLoad : IAwaited
     /// <summary>From 0 to 1; 0.9 when only the entering is left.</summary>
     public float Progress => IsOver ? 1 : isBuilt ? 0.9f : 0.9f * built.Count / (built.Count + 1);
 
-    public bool IsOver { get; internal set; }
+    /// <summary>The scene has entered, or never will.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>The scene couldn't be built, or was given up. Nothing of it has entered.</summary>
+    public bool HasFailed { get; private set; }
+
+    /// <summary>Gives the scene up, unless it has entered already.</summary>
+    public void Cancel()
+    {
+        if (!IsOver)
+            (IsOver, HasFailed) = (true, true);
+    }
+
+    /// <summary>Even what the function does before its first object belongs to the building.</summary>
+    static IEnumerable<SceneObject> Build(Func<IEnumerable<SceneObject>> content)
+    {
+        foreach (var item in content())
+            yield return item;
+    }
 
     /// <summary>Builds the next object, or all that are left. True when the scene may enter.</summary>
     internal bool Advance()
     {
-        while (!isBuilt)
+        try
         {
-            if (source.MoveNext())
-                built.Add(source.Current);
-            else
-                isBuilt = true;
-            if (IsInSteps)
-                break;
+            while (!isBuilt && !IsOver)
+            {
+                if (source.MoveNext())
+                    built.Add(source.Current);
+                else
+                    isBuilt = true;
+                if (IsInSteps)
+                    break;
+            }
         }
-        return isBuilt && MayEnter;
+        catch (Exception error)
+        {
+            Log.Error($"The scene '{Name}' can't be built: {error}");
+            Cancel();
+        }
+        return isBuilt && MayEnter && !IsOver;
     }
 
     internal void Enter(Scene scene)

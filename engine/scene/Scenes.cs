@@ -45,7 +45,7 @@ public static class Scenes
             Log.Error($"No scene is named '{name}'.");
             return null;
         }
-        var load = new SceneLoad(name, content(), alone, inSteps);
+        var load = new SceneLoad(name, content, alone, inSteps);
         Loading.Add(load);
         return load;
     }
@@ -63,10 +63,12 @@ public static class Scenes
         for (var i = 0; i < Loading.Count; i++)
         {
             var load = Loading[i];
-            if (!load.Advance())
+            var mayEnter = load.Advance();
+            if (!mayEnter && !load.IsOver)
                 continue;
             Loading.RemoveAt(i--);
-            Enter(load);
+            if (mayEnter)
+                Enter(load);
         }
     }
 

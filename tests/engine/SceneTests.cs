@@ -54,6 +54,20 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
+    public void ASceneThatCannotBeBuiltIsGivenUp()
+    {
+        Scenes.Register("Ruin", () => [new SceneObject("wall"), new SceneObject("gate") { LocalPosition = new(int.Parse("?"), 0, 0) }]);
+        var ruin = Scenes.Add("Ruin")!;
+        var island = Scenes.Add("Island")!;
+        island.Cancel();
+        Frames(2);
+        Assert.All([ruin, island], load => Assert.True(load is { IsOver: true, HasFailed: true }));
+        Assert.False(Scenes.IsLoaded("Ruin") || Scenes.IsLoaded("Island"));
+        Assert.Contains("Ruin", Assert.Single(Errors));
+        Errors.Clear();
+    }
+
+    [Fact]
     public void AnUnknownSceneIsNamed()
     {
         Assert.Null(Scenes.Load("Nowhere"));
