@@ -12,5 +12,6 @@ static class Sheets
         new("companions", DoubleSize: true, FigureSheets.Companions),
         new("portraits", DoubleSize: true, Portraits.Draw),
         new("island", DoubleSize: false, IslandSheet.Draw),
+        new("title", DoubleSize: true, TitleSheet.Draw),
     ];
 }
