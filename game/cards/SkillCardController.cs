@@ -9,4 +9,10 @@ public sealed class SkillCardController : Component
 
     /// <summary>The cards in the two slots.</summary>
     public List<ActiveSkillData> GetCurrentSelectedSkillCards() => [];
+
+    /// <summary>Both slots hold a card.</summary>
+    public bool HasEquipedSkills() => false;
+
+    /// <summary>The first card that is worn out; none when all are fine.</summary>
+    public ActiveSkillData? CheckForRepairEquipdSkills(bool onlySelected) => null;
 }

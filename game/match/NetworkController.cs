@@ -11,14 +11,28 @@ public sealed class NetworkController : Component
         SwarmPrototype_scene,
     }
 
+    /// <summary>Raised when a way into a battle begins, some seconds before there is a room.</summary>
+    public static event Action? OnPrepareToConnectToRoom;
+
     /// <summary>Raised when a room is about to be joined or made.</summary>
     public static event Action? OnConnectToRoom;
     public static event Action? OnMatchStated;
 
+    /// <summary>Raised with whether the player plays without other people.</summary>
+    public static event Action<bool>? OnPlayerIsOffline;
+
     public static NetworkController? Instance => null;
 
-    public PlayScene CurrentPlayScene => PlayScene.Level_01_VolcanoIsland;
+    /// <summary>The map of this battle or of the next one.</summary>
+    public PlayScene CurrentPlayScene { get; set; }
     public bool IsMatchMakingEnabled => false;
+    public bool UseOfflineMode => false;
+
+    /// <summary>The connection broke and isn't back yet.</summary>
+    public bool IsConnectionLost => false;
+
+    /// <summary>The player leaves a room on purpose.</summary>
+    public bool IsActiveLeaveRoom { get; set; }
 
     public void ConnectToService(bool force)
     {
@@ -26,5 +40,23 @@ public sealed class NetworkController : Component
 
     public void SendGameStartedRpc()
     {
+    }
+
+    public void StartBattle()
+    {
+    }
+
+    public void LeaveRoom()
+    {
+    }
+
+    public void LeaveAndJoinNewRoom(string newRoomName)
+    {
+    }
+
+    /// <summary>A routine that leads out of whatever was begun.</summary>
+    public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
+    {
+        yield break;
     }
 }

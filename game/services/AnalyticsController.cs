@@ -5,6 +5,10 @@ public sealed class AnalyticsController : Component
 {
     public static AnalyticsController? Instance => null;
 
+    public void LogEvent(string eventName)
+    {
+    }
+
     public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
     {
     }

@@ -1,0 +1,10 @@
+using Skirmora.ConquerObjects;
+
+namespace Skirmora;
+
+/// <summary>The power-ups that one army holds.</summary>
+public sealed class PowerUpManager : Component
+{
+    /// <summary>Raised with the first and the second power-up that an army now holds, and the army's id.</summary>
+    public static event Action<PowerUp.PowerUpType, PowerUp.PowerUpType, int>? OnPowerUpAvailable;
+}

@@ -1,0 +1,8 @@
+namespace Skirmora.UI;
+
+/// <summary>The screen of the player's cards, heroes, treasures and potions.</summary>
+public sealed class UIUpgradeScreen : Component
+{
+    /// <summary>Raised with the part of it that the player turns to.</summary>
+    public static event Action<GameScreen>? OnUpgradeTabChanged;
+}

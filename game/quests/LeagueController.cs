@@ -1,0 +1,7 @@
+namespace Skirmora;
+
+/// <summary>Knows the league and the player's place in it.</summary>
+public sealed class LeagueController : Component
+{
+    public static event Action? OnLeagueTeamJoined;
+}

@@ -1,0 +1,11 @@
+namespace Skirmora;
+
+/// <summary>Makes the player an offer that doesn't last.</summary>
+public static class SpecialOfferController
+{
+    public static bool IsSpecialOfferActive => false;
+    public static bool SpecialOfferAnnounced => false;
+
+    /// <summary>Announces the offer if it is time, and tells whether it did.</summary>
+    public static bool CheckToShowSpecialOfferAnnouncer() => false;
+}
