@@ -22,7 +22,11 @@ static class Program
         Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? ""));
         if (options.Seed is { } seed)
             Dice.SeedAll(seed);
-        FirstScene.Open(options.LevelWithoutTutorial);
+        if (options.Show != null)
+            FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial);
+        else
+            // There is no tutorial yet.
+            FirstScene.Open(options.LevelWithoutTutorial ?? 1);
         return Play(options.Screenshot);
     }
 

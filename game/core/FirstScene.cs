@@ -1,4 +1,5 @@
 using Skirmora.SwarmLogic;
+using Skirmora.UI;
 
 namespace Skirmora;
 
@@ -8,6 +9,15 @@ public static class FirstScene
     /// <summary>Starts the game. The settings are open and the dice are seeded before.</summary>
     /// <param name="levelWithoutTutorial">Skips the tutorial; the player has at least this level.</param>
     public static void Open(int? levelWithoutTutorial = null)
+    {
+        OpenWithoutScreens(levelWithoutTutorial);
+        Scenes.Lasting.Add(LogoScreen.Build());
+        Scenes.Lasting.Add(MenuScreens.BuildMenu());
+        Scenes.Lasting.Add(MenuScreens.BuildBattle());
+    }
+
+    /// <summary>Starts the game with nothing to be seen, for the gallery.</summary>
+    public static void OpenWithoutScreens(int? levelWithoutTutorial = null)
     {
         if (Texts.Languages.Contains(Machine.Language))
             Texts.Language = Machine.Language;

@@ -78,7 +78,7 @@ public static class Opening
         Standing("camp", -47, -38),
         Standing("rune-stone/on", 47, -36),
         Standing("treasure", 49, -68),
-        new("longship") { LocalPosition = new(0, 0, -83), Components = { new Sprite("longship"), new Afloat() } },
+        new("longship") { LocalPosition = new(26, 0, -84), Components = { new Sprite("longship"), new Afloat() } },
         Standing("shrine/full", -47, -66),
         Standing("rock/0", 22, -43),
         .. Grove("fir", -42, -16, 12, 9),

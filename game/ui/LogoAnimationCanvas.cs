@@ -1,8 +1,154 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
 namespace Skirmora.UI;
 
-/// <summary>Covers the start of the game and counts down to a match.</summary>
-public sealed class LogoAnimationCanvas : Component
+/// <summary>Covers the screen while the game starts, before a match and after it, and counts down to the match.</summary>
+public sealed partial class LogoAnimationCanvas : Component
 {
-    /// <summary>Raised with whether the countdown led back into a running match.</summary>
-    public static event Action<bool>? OnMatchCountdownEnded;
+    public enum LogoAnimationState
+    {
+        Idle,
+        Waiting,
+        Countdown,
+        Logo,
+        EndLoading,
+    }
+
+    const int SecondsOfCancel = 5, SecondsOfRoundEnd = 6;
+    const float SecondsOfRoundEndInTutorial = 7.5f;
+
+    string oldTrigger = "";
+    RoomPlayer? playerWon;
+
+    /// <summary>Raised when the screen is free again.</summary>
+    public static event Action? OnLogoAnimationInIdle;
+
+    public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
+
+    public required Label TargetPointsText { get; init; }
+    public required Element WaitingTimePanel { get; init; }
+    public required Label WaitingTime { get; init; }
+    public required Label BattleText { get; init; }
+    public required Label BattleRoundFinishedTitleText { get; init; }
+    public required Label RoundFinishedTitleText { get; init; }
+    public required Label RoundFinishedWinnerText { get; init; }
+    public required Label CountDownAnimationText { get; init; }
+    public required Element LoadingBar { get; init; }
+    public required Image LoadingFillBarImage { get; init; }
+
+    /// <summary>The canvas is busy unless it is idle.</summary>
+    public LogoAnimationState CurrentLogoAnimationState { get; private set; }
+
+    static int TutorialStep => TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
+    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
+
+    protected override void Created()
+    {
+        Instance = this;
+        LoadingFillBarImage.Fill = 0;
+    }
+
+    protected override void Activated()
+    {
+        Balancing.OnBalancingUpdated += HandleOnBalancingUpdated;
+        NetworkController.OnPrepareToConnectToRoom += StartShowGameStart;
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        GameController.OnPrepareCancelGame += HandleOnPrepareCancelGame;
+        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
+    }
+
+    protected override void Deactivated()
+    {
+        Balancing.OnBalancingUpdated -= HandleOnBalancingUpdated;
+        NetworkController.OnPrepareToConnectToRoom -= StartShowGameStart;
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        GameController.OnPrepareCancelGame -= HandleOnPrepareCancelGame;
+        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
+    }
+
+    void Play(string animationTrigger, LogoAnimationState state)
+    {
+        CurrentLogoAnimationState = state;
+        if (animationTrigger == oldTrigger)
+            return;
+        DebugController.Log($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
+        var animator = Object.Get<Animator>()!;
+        animator.Untrigger(oldTrigger);
+        animator.Trigger(animationTrigger);
+        oldTrigger = animationTrigger;
+    }
+
+    /// <summary>Frees the screen without telling anybody.</summary>
+    public void HideClouds() => Play("StartIdle", LogoAnimationState.Idle);
+
+    public void GoToIdle()
+    {
+        HideClouds();
+        OnLogoAnimationInIdle?.Invoke();
+    }
+
+    public void GoToIdleAfterTutorialSceneLoaded() => GoToIdle();
+
+    public void ShowTutorialLogo() => Play("StartTutorialLogo", LogoAnimationState.Logo);
+
+    /// <param name="goToIdleInSeconds">0 to stay until somebody calls <see cref="GoToIdle"/>.</param>
+    public void ShowAppLogo(int goToIdleInSeconds)
+    {
+        Play("StartLogoAppear", LogoAnimationState.Logo);
+        Cancel(GoToIdle);
+        if (goToIdleInSeconds > 0)
+            After(goToIdleInSeconds, GoToIdle);
+    }
+
+    void HandleOnPrepareCancelGame() => ShowAppLogo(SecondsOfCancel);
+
+    void HandleOnSaveGameLoaded()
+    {
+        if (TutorialStep != 0)
+            HideClouds();
+    }
+
+    /// <summary>Covers the screen until the match begins, and says what it will be about.</summary>
+    public void StartShowGameStart()
+    {
+        // What still waits belongs to the last match.
+        Cancel(GoToIdle);
+        Play("StartWaiting", LogoAnimationState.Waiting);
+        WaitingTimePanel.IsActiveSelf = true;
+        WaitingTime.Text = Texts.Get("EmptySpace");
+        var points = Balancing.Instance.PointsNeededToWinRound.ToString();
+        var reach = $"{Texts.Get("Panel.Match.Reach")} {points} {Texts.Get("Panel.Match.Points")}";
+        var how = Texts.Get("Panel.Match.GoalHow");
+        (BattleText.Text, TargetPointsText.Text) = (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) switch
+        {
+            GameState.PlayMode.Battle => (Texts.Get("Panel.Match.Goal").Replace("1500", points), how),
+            GameState.PlayMode.Training => (Texts.Get("Panel.Match.Training"), reach),
+            GameState.PlayMode.BossFight => (Texts.Get("Panel.Match.BossFight"), ""),
+            GameState.PlayMode.Tutorial => (Texts.Get("Panel.Match.Tutorial"), ""),
+            GameState.PlayMode.Endless => (Texts.Get("Panel.Match.Endless"), ""),
+            _ => ("", ""),
+        };
+    }
+
+    void HandleOnRoundFinished(RoomPlayer playerWhoWon)
+    {
+        playerWon = playerWhoWon;
+        if (!IsInTutorial && MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
+            return;
+        Play("StartEndLoading", LogoAnimationState.EndLoading);
+        // In the first battles nobody is to lose.
+        const int firstWin = 6;
+        RoundFinishedTitleText.Text = TutorialStep < firstWin ? "" : Texts.Get("Panel.Match.Winner");
+        RoundFinishedWinnerText.Text = TutorialStep switch
+        {
+            < firstWin => "",
+            firstWin => Player.Instance?.PlayerName ?? "",
+            _ => Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick),
+        };
+        var isTraining = GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
+        BattleRoundFinishedTitleText.Text = Texts.Get(isTraining ? "Panel.Match.TrainingEnd" : "Panel.Match.End");
+        Cancel(GoToIdle);
+        After(IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
+    }
 }

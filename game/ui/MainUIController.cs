@@ -1,11 +1,179 @@
+using Skirmora.ConquerObjects;
+using Skirmora.LiveMissions;
+
 namespace Skirmora.UI;
 
-/// <summary>Decides which screen of the menu is shown.</summary>
-public sealed class MainUIController : Component
+/// <summary>The menu: decides which of its screens is shown, one change at a time.</summary>
+public sealed partial class MainUIController : Component
 {
+    const float SecondsUntilLoading = 0.5f;
+
+    // Screens that aren't here are only states, or not built yet.
+    readonly Dictionary<GameScreen, ScreenScene> screens = new()
+    {
+        [GameScreen.Upgrades] = new("Upgrade_Scene", "UpgradeScreen"),
+    };
+
+    bool isOpeningScreen;
+
     public static event Action<GameScreen>? OnGameScreenChanged;
 
-    public static MainUIController? Instance => null;
+    /// <summary>Raised with the parameters when the current screen is asked for again. With a listener it stays open.</summary>
+    public static event Action<GameScreen, object?, object?>? OnRefreshScreen;
 
-    public GameScreen CurrentGameScreen => GameScreen.Loading;
+    public static event Action<bool>? OnPotionWheelVisibilityChanged;
+
+    public static MainUIController? Instance { get => field.OrNone(); private set; }
+
+    public required Element PanelMainScreen { get; init; }
+    public required Element WaitingSpinner { get; init; }
+
+    /// <summary>A battle doesn't start before the player was asked about worn cards.</summary>
+    public bool CheckRepairAtSkillCardMenu { get; set; } = true;
+
+    public GameScreen PreviousGameScreen { get; private set; }
+
+    public GameScreen CurrentGameScreen
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            PreviousGameScreen = field;
+            field = value;
+            Canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
+            OnGameScreenChanged?.Invoke(value);
+        }
+    }
+
+    Canvas Canvas => (Canvas)Object;
+
+    /// <summary>The player has seen nothing but the first screen since the program started.</summary>
+    public bool IsAfterAppStart() => CurrentGameScreen == GameScreen.MainScreen && PreviousGameScreen == GameScreen.Loading;
+
+    protected override void Created()
+    {
+        Instance = this;
+        Canvas.IsOpenToPresses = false;
+    }
+
+    protected override void Activated()
+    {
+        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
+        NetworkController.OnPrepareToConnectToRoom += HandleOnPrepareToConnectToRoom;
+        PowerUpManager.OnPowerUpAvailable += HandleOnPowerUpAvailable;
+        LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
+        UIUpgradeScreen.OnUpgradeTabChanged += HandleOnUpgradeTabChanged;
+        LeagueController.OnLeagueTeamJoined += HandleOnLeagueTeamJoined;
+        PanelMainScreen.IsActiveSelf = false;
+    }
+
+    protected override void Deactivated()
+    {
+        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
+        NetworkController.OnPrepareToConnectToRoom -= HandleOnPrepareToConnectToRoom;
+        PowerUpManager.OnPowerUpAvailable -= HandleOnPowerUpAvailable;
+        LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
+        UIUpgradeScreen.OnUpgradeTabChanged -= HandleOnUpgradeTabChanged;
+        LeagueController.OnLeagueTeamJoined -= HandleOnLeagueTeamJoined;
+    }
+
+    void HandleOnSaveGameLoaded()
+    {
+        const int firstBattle = 3;
+        var step = TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
+        if (step < firstBattle)
+            OpenScreen(GameScreen.Battle);
+        else if (step > firstBattle && CurrentGameScreen == GameScreen.Loading)
+            OpenScreen(GameScreen.MainScreen);
+    }
+
+    void HandleOnPrepareToConnectToRoom()
+    {
+        Cancel(PrepareUiForBattle);
+        After(SecondsUntilLoading, PrepareUiForBattle);
+    }
+
+    void PrepareUiForBattle() => OpenScreen(GameScreen.Loading);
+
+    void HandleOnPowerUpAvailable(PowerUp.PowerUpType first, PowerUp.PowerUpType second, int groupId)
+    {
+        if (CurrentGameScreen == GameScreen.Battle && (groupId == -1 || groupId == Multiplayer.Client.LocalPlayer.Actor))
+            HidePotionWheel();
+    }
+
+    void HandleOnLiveMissionStarted(LiveMissionData mission)
+    {
+        if (mission.LiveMissionType is LiveMissionType.MineMarathon or LiveMissionType.ArrowFestival or LiveMissionType.GoldenGoat)
+            HidePotionWheel();
+    }
+
+    void HandleOnUpgradeTabChanged(GameScreen tab) => CurrentGameScreen = tab;
+
+    void HandleOnLeagueTeamJoined() => OpenScreen(GameScreen.LeagueInvite);
+
+    public void ShowPotionWheel() => OnPotionWheelVisibilityChanged?.Invoke(true);
+    public void HidePotionWheel() => OnPotionWheelVisibilityChanged?.Invoke(false);
+
+    public void SetWaitingSpinner(bool isShown) => WaitingSpinner.IsActiveSelf = isShown;
+
+    /// <summary>Changes to a screen as soon as those that were asked for before are open.</summary>
+    public void OpenScreen(GameScreen gameScreen, object? parameter = null, object? parameter2 = null) =>
+        Run(OpenScreenTask(gameScreen, parameter, parameter2));
+
+    public IEnumerator<Wait> OpenScreenTask(GameScreen gameScreen, object? parameter = null, object? parameter2 = null)
+    {
+        while (isOpeningScreen)
+            yield return Wait.Frame;
+        isOpeningScreen = true;
+        try
+        {
+            DebugController.Log($"OpenScreenTask {gameScreen}");
+            if (gameScreen == CurrentGameScreen && OnRefreshScreen != null)
+            {
+                OnRefreshScreen(gameScreen, parameter, parameter2);
+                yield break;
+            }
+            CloseScreens();
+            CurrentGameScreen = gameScreen;
+            if (screens.TryGetValue(gameScreen, out var screen))
+                yield return Wait.For(Run(Load(screen)));
+            else
+                Show(gameScreen);
+        }
+        finally
+        {
+            isOpeningScreen = false;
+        }
+    }
+
+    IEnumerator<Wait> Load(ScreenScene screen)
+    {
+        SetWaitingSpinner(true);
+        yield return Wait.For(Run(screen.Open(Object)));
+        SetWaitingSpinner(false);
+        PanelMainScreen.IsActiveSelf = screen.Panel == null;
+        // What can't be shown must not be a dead end.
+        if (screen.Panel == null)
+            CurrentGameScreen = GameScreen.MainScreen;
+    }
+
+    void Show(GameScreen gameScreen)
+    {
+        if (gameScreen is GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle)
+            PanelMainScreen.IsActiveSelf = false;
+        else if (gameScreen != GameScreen.MainScreen)
+            Log.Warning($"No Screen of type '{gameScreen}' found!");
+        else if (GameController.Instance?.IsGamePointsFromOldSessionAvailable() == true)
+            OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
+        else
+            PanelMainScreen.IsActiveSelf = true;
+    }
+
+    public void CloseScreens()
+    {
+        foreach (var screen in screens.Values)
+            screen.Close();
+    }
 }

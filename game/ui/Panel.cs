@@ -3,16 +3,19 @@ namespace Skirmora.UI;
 /// <summary>A wooden frame around parchment, with its title on a ribbon. What is added lies on the parchment.</summary>
 public class Panel : Image
 {
-    public Panel(string title) : base("panel/wood")
+    public Panel(string title = "") : base("panel/wood")
     {
         TakesPresses = true;
+        Title = new(title, 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
         Children.Add(new Image("panel/parchment") { Stretch = Vector2.One, Size = new(-90, -100), Place = new(0, 4) });
         Children.Add(new Image("ribbon/red")
         {
             Anchor = Spot.Top,
             Pivot = Spot.Middle,
             Size = new(700, 124),
-            Children = { new Caption(title, 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) } },
+            Children = { Title },
         });
     }
+
+    public Caption Title { get; }
 }

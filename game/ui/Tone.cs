@@ -5,4 +5,7 @@ public static class Tone
 {
     /// <summary>Of outlines, and of texts on parchment.</summary>
     public static readonly Color Ink = Color.Of(0x2A1C20);
+
+    /// <summary>Of what the player has won.</summary>
+    public static readonly Color Gold = Color.Of(0xFFD84A);
 }

@@ -1,0 +1,52 @@
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>The screens of the game, each before the island as a player would see it.</summary>
+static class ScreenGallery
+{
+    /// <summary>Lets a screen begin once the player's state is loaded.</summary>
+    sealed class Cue(Action begin) : Component
+    {
+        protected override void Started() => After(1, begin);
+    }
+
+    public static void Fill()
+    {
+        Add("Main screen", () => new Canvas { Children = { UIMainScreen.Build() } });
+        AddCover("Match start", logo => logo.StartShowGameStart());
+        AddCover("Match countdown", logo => logo.Object.Get<Animator>()!.Trigger("StartCountdown"));
+        AddCover("Round end", logo =>
+        {
+            (logo.BattleRoundFinishedTitleText.Text, logo.RoundFinishedTitleText.Text) = (Texts.Get("Panel.Match.End"), Texts.Get("Panel.Match.Winner"));
+            logo.RoundFinishedWinnerText.Text = "RAGNHILD";
+            logo.Object.Get<Animator>()!.Trigger("StartEndLoading");
+        });
+        AddPanel("Exit game", FeedbackScreen.ExitGame);
+        AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
+        AddPanel("Connection lost", FeedbackScreen.ConnectionLost);
+        Add("Match result", () =>
+        {
+            var panel = new MatchResultPanel(() => { });
+            panel.Begin(playerLevel: 4, share: 0.3f);
+            var outcome = new MatchOutcome("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404);
+            return new Canvas { Children = { panel }, Components = { new Cue(() => panel.Present(outcome, playerLevel: 5, share: 0.4f)) } };
+        });
+    }
+
+    static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);
+
+    static void AddCover(string name, Action<LogoAnimationCanvas> begin) => Add(name, () =>
+    {
+        var cover = LogoScreen.Build();
+        cover.Components.Add(new Cue(() => begin(cover.Get<LogoAnimationCanvas>()!)));
+        return cover;
+    });
+
+    static void AddPanel(string name, FeedbackScreen screen) => Add(name, () =>
+    {
+        var panels = FeedbackPanels.Build().Single();
+        panels.Components.Add(new Cue(() => panels.Get<UIFeedbackController>()!.OpenFeedbackScreen(screen)));
+        return panels;
+    });
+}

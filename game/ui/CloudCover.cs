@@ -1,0 +1,59 @@
+namespace Skirmora.UI;
+
+/// <summary>Clouds that close over the whole screen from both sides.</summary>
+sealed class CloudCover : Element
+{
+    /// <summary>How far clouds reach beyond their half of the screen.</summary>
+    const float Overhang = 270;
+
+    /// <summary>The largest half of a screen that they cover.</summary>
+    const int Reach = 1800, Height = 1300;
+
+    static readonly Vector2 Grid = new(290, 128);
+    static readonly Color Sky = Color.Of(0xA9D8F2);
+
+    readonly Element left, right;
+
+    public CloudCover()
+    {
+        Stretch = Vector2.One;
+        var places = new Dice(7);
+        Children.Add(left = Half(places, -1));
+        Children.Add(right = Half(places, 1));
+    }
+
+    /// <summary>How much of the way they have come, from 0 to 1.</summary>
+    public float Closed
+    {
+        get;
+        set
+        {
+            field = value;
+            Alpha = value > 0 ? 1 : 0;
+        }
+    } = 1;
+
+    static Element Half(Dice places, int side)
+    {
+        var half = new Element();
+        half.Children.Add(new Image { Color = Sky, Size = new(Reach, Height), Place = new(side * Reach / 2f, 0) });
+        for (var row = 0; row * Grid.Y < Height; row++)
+            for (var x = row % 2 * Grid.X / 2; x < Reach; x += Grid.X)
+                half.Children.Add(new Image($"cloud/{places.Int(0, 3)}")
+                {
+                    Place = new Vector2(side * x, Height / 2 - row * Grid.Y) + places.InCircle(40),
+                    LocalScale = new(places.Float(0.9f, 1.3f)),
+                    Color = Color.Lerp(Sky, Color.White, row * Grid.Y / Height),
+                });
+        return half;
+    }
+
+    /// <summary>Follows the width of the window, and sways a little.</summary>
+    public override void Arrange()
+    {
+        var way = (1 - Closed) * (Extent.X / 2 + Overhang);
+        var sway = 9 * MathF.Sin((float)Time.Real * 0.8f);
+        left.Place = new(sway - way, 0);
+        right.Place = new(way - sway, 0);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Skirmora.UI;
+
+/// <summary>Plays the short scenes before the heroes and the forge.</summary>
+public sealed class CutsceneController : Component
+{
+    /// <summary>Raised with the screen that follows when the player taps the scene away.</summary>
+    public static event Action<GameScreen>? OnCutsceneAborted;
+
+    public static CutsceneController? Instance => null;
+
+    public void ShowCutscene(GameScreen screen)
+    {
+    }
+}

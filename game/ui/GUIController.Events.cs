@@ -1,0 +1,149 @@
+using Skirmora.LiveMissions;
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+// What happens in the match.
+public sealed partial class GUIController
+{
+    const float SecondsToSeeTheEnd = 3, SecondsUntilResult = 2;
+
+    protected override void Activated()
+    {
+        Instance = this;
+        SwarmGroupController.OnFocusOnDeathPosition += HandleOnFocusOnDeathPosition;
+        SwarmGroupController.OnPlayerKilled += HandleOnPlayerKilled;
+        SwarmsController.OnPlayerSwarmHitCritical += HandleOnPlayerSwarmHitCritical;
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        LogoAnimationCanvas.OnMatchCountdownTimerInitialized += HandleOnMatchCountdownTimerInitialized;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+        NetworkController.OnPrepareToConnectToRoom += HandleOnPrepareToConnectToRoom;
+        GameController.OnCancelGame += HandleOnCancelGame;
+        SetKilledByName.OnSkippedKillScreen += StartRespawn;
+        CutsceneController.OnCutsceneAborted += HandleOnCutsceneAborted;
+        LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
+        LiveMissionController.OnLiveMissionFinished += HandleOnLiveMissionFinished;
+    }
+
+    protected override void Deactivated()
+    {
+        Instance = null;
+        SwarmGroupController.OnFocusOnDeathPosition -= HandleOnFocusOnDeathPosition;
+        SwarmGroupController.OnPlayerKilled -= HandleOnPlayerKilled;
+        SwarmsController.OnPlayerSwarmHitCritical -= HandleOnPlayerSwarmHitCritical;
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        LogoAnimationCanvas.OnMatchCountdownTimerInitialized -= HandleOnMatchCountdownTimerInitialized;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+        NetworkController.OnPrepareToConnectToRoom -= HandleOnPrepareToConnectToRoom;
+        GameController.OnCancelGame -= HandleOnCancelGame;
+        SetKilledByName.OnSkippedKillScreen -= StartRespawn;
+        CutsceneController.OnCutsceneAborted -= HandleOnCutsceneAborted;
+        LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
+        LiveMissionController.OnLiveMissionFinished -= HandleOnLiveMissionFinished;
+    }
+
+    void HandleOnFocusOnDeathPosition(bool focusOn)
+    {
+        if (focusOn)
+            ShowDeathVignette();
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool wasPlayer, SwarmController.HitByType hitBy)
+    {
+        if (victimId == Multiplayer.Client.LocalPlayer.Actor)
+            PanelGameUI?.IsActiveSelf = false;
+    }
+
+    void HandleOnPlayerSwarmHitCritical(float delay)
+    {
+        if (!playerKilled)
+            Reschedule(ShowCriticalHitText, delay);
+        playerKilled = false;
+    }
+
+    void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        After(SecondsToSeeTheEnd, DisablePanelsAfterLeaveGame);
+        After(SecondsToSeeTheEnd, SetUiToHandleOnRoundFinished);
+    }
+
+    /// <summary>Leads from the end of a round to its result.</summary>
+    public void SetUiToHandleOnRoundFinished()
+    {
+        if (!IsBattleScreen)
+            return;
+        controls.Close();
+        if (TutorialStep < 6)
+        {
+            Reschedule(LeaveBattle, SecondsUntilResult);
+            return;
+        }
+        if (GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training })
+            Reschedule(LeaveBattle, SecondsUntilResult);
+        Reschedule(ShowTreasureChamber, SecondsUntilResult);
+    }
+
+    void HandleOnMatchCountdownTimerInitialized()
+    {
+        if (GameState.Instance is not { CurrentPlayMode: not (GameState.PlayMode.Battle or GameState.PlayMode.Endless) })
+            CurrentLiveMissionType = LiveMissionType.None;
+    }
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn)
+    {
+        if (afterRespawn)
+            StartGameUI(true);
+        else if (TutorialStep < 3)
+            return;
+        else
+            PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
+        OnShowInGameUI?.Invoke(true);
+    }
+
+    void HandleOnPrepareToConnectToRoom()
+    {
+        // A new match forgets how the last one ended.
+        CancelAll();
+        ShowGameUI(true, false);
+    }
+
+    void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
+    {
+        var isTraining = TutorialController.Instance is not { IsInTutorial: true }
+            && GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
+        Action next = isTraining ? LeaveBattle : ShowTreasureChamber;
+        if (!isSkipWaitingTime)
+            Reschedule(next, SecondsUntilResult);
+        else
+        {
+            Cancel(next);
+            next();
+        }
+    }
+
+    void HandleOnCutsceneAborted(GameScreen screen)
+    {
+        if (screen == GameScreen.Forge)
+            OpenForgeScreenDelayed();
+        else if (screen == GameScreen.Hero)
+        {
+            Cancel(OpenHeroScreenDelayed);
+            OpenHeroScreenDelayed();
+        }
+    }
+
+    void HandleOnLiveMissionStarted(LiveMissionData mission) => UpdateGameUIAfterWhenLiveMissionStateChanged(mission.LiveMissionType);
+
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId)
+    {
+        UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.None);
+        After(3, ShowEmojiReaction);
+    }
+
+    void Reschedule(Action method, float seconds)
+    {
+        Cancel(method);
+        After(seconds, method);
+    }
+}

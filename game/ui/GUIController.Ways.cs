@@ -1,0 +1,95 @@
+namespace Skirmora.UI;
+
+// The ways back into the battle and out of it.
+public sealed partial class GUIController
+{
+    /// <summary>Brings the player's army back after its death.</summary>
+    public void StartRespawn()
+    {
+        if (!IsBattleScreen)
+            return;
+        PanelKilledBy.IsActiveSelf = false;
+        GameController.Instance?.GameCanceled = false;
+        ActionRespawn();
+    }
+
+    public void ActionRespawn()
+    {
+        if (IsConnectionLost())
+            return;
+        PanelMissionOverview.IsActiveSelf = false;
+        InputController.Instance?.ActionFreezeCoolDownIsActive = false;
+        LogoAnimationCanvas.Instance?.StartCountdownAnimationAfterRespawn();
+        OnGamePanelOpenClose?.Invoke(false);
+    }
+
+    public void ActionLeaveBattle() => LeaveBattle(loadEmptyScene: true);
+
+    public void LeaveBattle() => LeaveBattle(loadEmptyScene: false);
+
+    void LeaveBattle(bool loadEmptyScene)
+    {
+        DisablePanels(true);
+        SaveController.Instance?.Save();
+        Run(Leave(loadEmptyScene));
+    }
+
+    static IEnumerator<Wait> Leave(bool loadEmptyScene)
+    {
+        NetworkController.Instance?.IsActiveLeaveRoom = true;
+        NetworkController.Instance?.LeaveRoom();
+        yield return Wait.FrameEnd;
+        MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+        TimeController.Instance?.StopBattleTimer();
+        if (loadEmptyScene)
+            Scenes.Load("Empty");
+    }
+
+    /// <summary>Plays on in a new room.</summary>
+    public void ActionContinueBattle()
+    {
+        MissionController.Instance?.CheckCurrentMission();
+        DisablePanels(false);
+        LeaderboardController.Instance?.ClearCurrentLeaderboard();
+        MainUIController.Instance?.OpenScreen(GameScreen.Waiting);
+        NetworkController.Instance?.LeaveAndJoinNewRoom("");
+        SaveController.Instance?.Save();
+    }
+
+    /// <summary>Goes on after a question about leaving.</summary>
+    public void ActionContinueGame()
+    {
+        if (IsConnectionLost())
+            return;
+        DisablePanels(false);
+        PanelGameUI?.IsActiveSelf = true;
+        GuiGame.Instance?.InGameButtonsAvailable = true;
+    }
+
+    /// <summary>Shows what the match has brought.</summary>
+    public void ShowTreasureChamber()
+    {
+        DisablePanels(true);
+        MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
+    }
+
+    public void ActionForwardToMapResult()
+    {
+        DisablePanels(true);
+        ActionForwardToMainScreen();
+    }
+
+    public void ActionForwardToMainScreen() => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+
+    public void ActionForwardToHeroScreen()
+    {
+        CutsceneController.Instance?.ShowCutscene(GameScreen.Hero);
+        After(2, OpenHeroScreenDelayed);
+    }
+
+    void OpenHeroScreenDelayed() => MainUIController.Instance?.OpenScreen(GameScreen.Hero, true);
+
+    void OpenForgeScreenDelayed() => MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
+
+    public void OnRestartClick() => GameController.Instance?.RestartGame();
+}

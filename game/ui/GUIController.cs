@@ -1,0 +1,190 @@
+using Skirmora.LiveMissions;
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Holds what lies above a battle: its controls, which come with a scene of their own, and the panels of special moments.</summary>
+public sealed partial class GUIController : Component
+{
+    readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
+
+    /// <summary>A kill was shown, which is more than the hit that led to it.</summary>
+    bool playerKilled;
+
+    /// <summary>Raised with whether any panel covers the battle.</summary>
+    public static event Action<bool>? OnGamePanelOpenClose;
+
+    /// <summary>Raised with true whenever a countdown has led into the battle.</summary>
+    public static event Action<bool>? OnShowInGameUI;
+
+    public static event Action? OnHeroLevelUpScreenShown;
+    public static event Action? OnNationLevelUpScreenShown;
+
+    public static GUIController? Instance { get => field.OrNone(); private set; }
+
+    public required SceneObject PanelKilled { get; init; }
+    public required SceneObject PanelKilledBy { get; init; }
+    public required SceneObject PanelDeathVignette { get; init; }
+    public required SceneObject PanelMissionOverview { get; init; }
+    public required SceneObject PanelEmojiReaction { get; init; }
+
+    /// <summary>The controls; none while there is no battle.</summary>
+    public SceneObject? PanelGameUI => controls.Panel;
+
+    /// <summary>The contest that decides which controls are shown.</summary>
+    public LiveMissionType CurrentLiveMissionType { get; private set; }
+
+    public bool IsKillScreenActive => PanelKilledBy.IsActive;
+
+    static bool IsBattleScreen =>
+        TutorialController.Instance is { IsInTutorial: true } || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
+
+    static int TutorialStep => TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
+
+    /// <summary>Loads the controls of the battle, or shows them when they are there; or ends them.</summary>
+    public void ShowGameUI(bool showGameUI, bool afterRespawn)
+    {
+        if (!showGameUI)
+            controls.Close();
+        else if (PanelGameUI is { } panel)
+        {
+            panel.IsActiveSelf = true;
+            panel.Get<GuiGame>()?.InitButtons(afterRespawn);
+        }
+        else
+        {
+            StopLoading();
+            Run(LoadControls(afterRespawn));
+        }
+    }
+
+    IEnumerator<Wait> LoadControls(bool afterRespawn)
+    {
+        yield return Wait.Seconds(2);
+        while (SwarmsController.Instance == null)
+            yield return Wait.Frame;
+        yield return Wait.For(Run(controls.Open(Object.Parent!)));
+        if (TutorialStep is 0 or 2)
+            PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
+        else if (TutorialStep >= 6)
+            PanelGameUI?.Get<GuiGame>()?.InitButtons(afterRespawn);
+    }
+
+    /// <summary>What is still on its way comes no more.</summary>
+    void StopLoading()
+    {
+        StopAll();
+        if (PanelGameUI == null)
+            controls.Close();
+    }
+
+    /// <summary>Shows the battle's controls and nothing else.</summary>
+    public void StartGameUI(bool afterRespawn)
+    {
+        if (!IsBattleScreen)
+            return;
+        DisablePanels(!afterRespawn);
+        ShowGameUI(true, afterRespawn);
+    }
+
+    public void StartTutorialUI()
+    {
+        DisablePanels(false);
+        ShowGameUI(true, false);
+    }
+
+    public void ShowPlayerFeedbackText(string feedbackText) => PanelGameUI?.Get<GuiGame>()?.ShowPlayerFeedbackText(feedbackText);
+
+    void ShowCriticalHitText() => ShowPlayerFeedbackText(Helpers.GetLocalizedString("FeedbackFight.CriticalDamage"));
+
+    public void UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType liveMissionType)
+    {
+        CurrentLiveMissionType = liveMissionType;
+        if (!IsKillScreenActive)
+            PanelGameUI?.Get<GuiGame>()?.SetButtonActivity(false);
+    }
+
+    /// <summary>Clears the screen of everything that belongs to the battle.</summary>
+    /// <param name="leaveGame">The controls aren't needed again.</param>
+    public void DisablePanels(bool leaveGame)
+    {
+        StopLoading();
+        if (leaveGame)
+            controls.Close();
+        else
+            PanelGameUI?.IsActiveSelf = false;
+        UIFeedbackController.Instance?.CloseExitLiveGameFeedbackScreen();
+        PanelKilled.IsActiveSelf = false;
+        PanelKilledBy.IsActiveSelf = false;
+        PanelDeathVignette.IsActiveSelf = false;
+        PanelMissionOverview.IsActiveSelf = false;
+        PanelEmojiReaction.IsActiveSelf = false;
+    }
+
+    void DisablePanelsAfterLeaveGame() => DisablePanels(true);
+
+    /// <summary>Tells the player whom the own army has beaten.</summary>
+    public void ShowKilledPlayer(string killedByName)
+    {
+        if (IsKillScreenActive || TutorialStep < 6)
+            return;
+        PanelKilled.IsActiveSelf = true;
+        PanelKilled.Get<SetKilledByName>()?.InitKilledPlayer(killedByName);
+        playerKilled = true;
+        HideEmojiReaction();
+    }
+
+    /// <summary>Tells the player who has beaten the own army, until it comes back.</summary>
+    public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController)
+    {
+        PanelKilledBy.IsActiveSelf = true;
+        PanelKilledBy.Get<UIKilledBy>()?.Init(enemy, enemySwarmGroupController);
+    }
+
+    void ShowDeathVignette() => PanelDeathVignette.IsActiveSelf = true;
+
+    void ShowEmojiReaction()
+    {
+        if (IsKillScreenActive || TutorialController.Instance is { IsInTutorial: true })
+            return;
+        PanelEmojiReaction.IsActiveSelf = true;
+        PanelEmojiReaction.Get<UIShowEmojiReactionButtons>()?.Init(true);
+    }
+
+    void HideEmojiReaction()
+    {
+        if (PanelEmojiReaction.IsActive)
+            PanelEmojiReaction.Get<UIShowEmojiReactionButtons>()?.Hide();
+    }
+
+    /// <summary>Asks the player whether to leave the battle.</summary>
+    public void ShowLeaveGame() => Ask(FeedbackScreen.ExitLiveGame);
+
+    public void ShowLostConnectionUI()
+    {
+        DebugController.Log("#### ShowLostConnectionUI");
+        Ask(FeedbackScreen.ConnectionLost);
+    }
+
+    void Ask(FeedbackScreen question)
+    {
+        if (!IsBattleScreen)
+            return;
+        DisablePanels(false);
+        MainUIController.Instance?.HidePotionWheel();
+        UIFeedbackController.Instance?.OpenFeedbackScreen(question);
+    }
+
+    /// <summary>Without a connection nothing goes on: the player is told instead.</summary>
+    bool IsConnectionLost()
+    {
+        if (TutorialController.Instance is { IsInTutorial: true } || NetworkController.Instance is not { IsConnectionLost: true })
+            return false;
+        CancelAll();
+        DisablePanels(false);
+        LogoAnimationCanvas.Instance?.GoToIdle();
+        ShowLostConnectionUI();
+        return true;
+    }
+}

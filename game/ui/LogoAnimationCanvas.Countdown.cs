@@ -1,0 +1,106 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+// The countdown to a match, and the way back into it after the army's death.
+public sealed partial class LogoAnimationCanvas
+{
+    int countDownAnimationCounter = 3;
+
+    /// <summary>Raised when there is a room.</summary>
+    public static event Action? OnMatchCountdownTimerInitialized;
+    public static event Action? OnMatchCountdownStarted;
+
+    /// <summary>Raised with whether the countdown led back into a running match.</summary>
+    public static event Action<bool>? OnMatchCountdownEnded;
+
+    static bool HasRoom => Multiplayer.Client.Room.IsJoined;
+
+    /// <summary>Starts the countdown to a match; one that is still running ends.</summary>
+    public void StartLogoAnimationTimer()
+    {
+        Stop(nameof(PlayTimer));
+        Run(PlayTimer());
+    }
+
+    IEnumerator<Wait> PlayTimer()
+    {
+        if (TutorialStep is 0 or 2)
+        {
+            OnMatchCountdownStarted?.Invoke();
+            yield return Wait.Seconds(3);
+            OnMatchCountdownEnded?.Invoke(false);
+            yield break;
+        }
+        while (!HasRoom)
+            yield return Wait.Seconds(0.1f);
+        OnMatchCountdownTimerInitialized?.Invoke();
+        yield return Wait.Seconds(1);
+        OnMatchCountdownStarted?.Invoke();
+        yield return Wait.FrameEnd;
+        while (HasRoom && (UnitCreator.Instance == null || BoidPool.Instance == null))
+            yield return Wait.Seconds(0.1f);
+
+        countDownAnimationCounter = 3;
+        Play("StartCountdown", LogoAnimationState.Countdown);
+        WaitingTimePanel.IsActiveSelf = false;
+        yield return Wait.Seconds(4);
+        var isLost = !IsInTutorial && NetworkController.Instance is { IsConnectionLost: true };
+        if (isLost || !HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
+        {
+            GoBackToMainScreen();
+            yield break;
+        }
+        units.StartCreatePlayer(instant: true, legionCount: 1);
+        MainUIController.Instance?.OpenScreen(GameScreen.Battle);
+        swarms.FrezzeSwarms(false);
+        HideClouds();
+        yield return Wait.Seconds(1);
+        FinishCountdown(afterRespawn: false);
+    }
+
+    /// <summary>The animation of the countdown calls it for each number.</summary>
+    public void OnReduceCountDownAnimationText() => CountDownAnimationText.Text = countDownAnimationCounter--.ToString();
+
+    /// <summary>A match that can't begin must not leave the player before a covered screen.</summary>
+    void GoBackToMainScreen()
+    {
+        GoToIdle();
+        if (NetworkController.Instance is { } network)
+            network.Run(network.StopTryToConnectAndGoBackToMainScreen());
+    }
+
+    public void StartCountdownAnimationAfterRespawn()
+    {
+        Stop(nameof(PlayCountdownAfterRespawn));
+        Run(PlayCountdownAfterRespawn());
+    }
+
+    IEnumerator<Wait> PlayCountdownAfterRespawn()
+    {
+        if (!IsInTutorial && NetworkController.Instance is { IsConnectionLost: true })
+        {
+            GoToIdle();
+            GUIController.Instance?.ShowLostConnectionUI();
+            yield break;
+        }
+        if (SwarmGroupController.Instance is { } army)
+            army.Respawn(isBot: false, forceRespawn: false);
+        else
+            UnitCreator.Instance?.StartCreatePlayer(instant: true, legionCount: 1);
+        yield return Wait.Seconds(0.2f);
+        FinishCountdown(afterRespawn: true);
+    }
+
+    void FinishCountdown(bool afterRespawn)
+    {
+        if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
+            OnMatchCountdownEnded?.Invoke(afterRespawn);
+        else if (playerWon != null)
+        {
+            // The round ended meanwhile.
+            HandleOnRoundFinished(playerWon);
+            GUIController.Instance?.SetUiToHandleOnRoundFinished();
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using Skirmora.Quillfen.Sound;
+
+namespace Skirmora.UI;
+
+/// <summary>Builds what <see cref="LogoAnimationCanvas"/> shows, and how it comes and goes.</summary>
+sealed class LogoScreen
+{
+    const float FadeSeconds = 0.3f, CloudSeconds = 0.55f;
+
+    readonly CloudCover clouds = new() { TakesPresses = true };
+    readonly Element shield = new() { Stretch = Vector2.One, TakesPresses = true };
+    readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Ink, Alpha = 0 };
+    readonly GameTitle title = new() { Place = new(0, 190) };
+
+    readonly Caption goal = new("", 54) { Place = new(0, 66), Size = new(880, 110), Wraps = true };
+    readonly Label how = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
+    readonly Label patience = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
+    readonly Image waiting;
+    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 46), Alpha = 0 };
+
+    readonly Caption number = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
+
+    readonly Image shine = new("shine") { Size = new(900, 900), Place = new(0, -20) };
+    readonly Caption roundTitle = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
+    readonly Caption winnerTitle = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
+    readonly Caption winner = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
+    readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 70), Size = new(150, 150) };
+    readonly Element end;
+
+    // Along the lower edge, as the menu can be used meanwhile.
+    readonly Image fill = new() { Stretch = Vector2.One, Color = Tone.Gold };
+    readonly Image bar;
+
+    readonly LogoAnimationCanvas logo;
+
+    LogoScreen()
+    {
+        waiting = new("panel/night") { Place = new(0, -170), Size = new(980, 290), Alpha = 0, Children = { goal, how, patience } };
+        ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { roundTitle } };
+        end = new() { Alpha = 0, Children = { shine, ribbon, crown, winnerTitle, winner } };
+        bar = new() { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 6), Color = Tone.Ink.WithAlpha(0.4f), Children = { fill } };
+        logo = new()
+        {
+            TargetPointsText = how,
+            WaitingTimePanel = waiting,
+            WaitingTime = patience,
+            BattleText = goal,
+            BattleRoundFinishedTitleText = roundTitle,
+            RoundFinishedTitleText = winnerTitle,
+            RoundFinishedWinnerText = winner,
+            CountDownAnimationText = number,
+            LoadingBar = bar,
+            LoadingFillBarImage = fill,
+        };
+    }
+
+    public static SceneObject Build()
+    {
+        var screen = new LogoScreen();
+        return new Canvas("Logo")
+        {
+            Order = 100,
+            Children = { screen.shield, screen.veil, screen.clouds, screen.title, screen.marchers, screen.waiting, screen.number, screen.end, screen.bar },
+            Components = { screen.logo, screen.Animate() },
+        };
+    }
+
+    Animator Animate() => new()
+    {
+        States =
+        {
+            new("Start"),
+            new("Idle", () => Change(0)) { Trigger = "StartIdle" },
+            new("Waiting", () => Change(1, title, waiting, marchers).At(0, title.Appear()).At(0, Sound(SoundId.Swoosh))) { Trigger = "StartWaiting" },
+            new("Countdown", CountDown) { Trigger = "StartCountdown" },
+            new("Tutorial", () => Change(1, title).At(0, title.Appear())) { Trigger = "StartTutorialLogo" },
+            new("Logo", ShowLogo) { Trigger = "StartLogoAppear" },
+            new("End", EndRound) { Trigger = "StartEndLoading" },
+        },
+    };
+
+    /// <summary>Moves the clouds and leaves only these parts on the screen.</summary>
+    Sequence Change(float closed, params Element[] shown)
+    {
+        shield.IsActiveSelf = shown.Length > 0;
+        var sequence = clouds.Sequence().At(0, clouds.Tween(clouds.Closed, closed, CloudSeconds, value => clouds.Closed = value));
+        foreach (var part in (Element[])[veil, title, waiting, marchers, number, end])
+            sequence.At(0, part.FadeTo(shown.Contains(part) ? part == veil ? 0.5f : 1 : 0, FadeSeconds));
+        return sequence;
+    }
+
+    Tween ShowLogo()
+    {
+        // The battlefield behind it is gone already.
+        clouds.Closed = 1;
+        return Change(1, title).At(0, title.Appear()).At(0, Sound(SoundId.LogoAppear));
+    }
+
+    Tween CountDown()
+    {
+        var sequence = Change(0, number);
+        number.Text = "";
+        for (var second = 0; second < 3; second++)
+            sequence.At(second, () => Beat(logo.OnReduceCountDownAnimationText));
+        return sequence.At(3, () => Beat(() => number.Text = Texts.Get("Panel.Match.Fight")));
+    }
+
+    void Beat(Action write)
+    {
+        write();
+        number.LocalScale = new(1.7f);
+        number.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
+    }
+
+    Tween EndRound()
+    {
+        (ribbon.LocalScale, crown.LocalScale, winner.LocalScale, shine.Alpha) = (Vector3.Zero, Vector3.Zero, Vector3.Zero, 0);
+        return Change(0, veil, end)
+            .At(0.1f, ribbon.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
+            .At(0.6f, crown.ScaleTo(1, 0.5f).Eased(Ease.OutBounce))
+            .At(0.9f, winner.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
+            .At(0.9f, shine.FadeTo(1, 0.6f))
+            .At(0, shine.TurnTo(120, 7).Eased(Ease.Linear))
+            // Behind the clouds the battlefield goes.
+            .At(1.9f, clouds.Tween(0, 1, CloudSeconds, value => clouds.Closed = value));
+    }
+
+    static Action Sound(SoundId sound) => () => AudioLocator.GetAudio().PlaySound(sound);
+}

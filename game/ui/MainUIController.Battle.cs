@@ -1,0 +1,60 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+// The battle button and the back key.
+public sealed partial class MainUIController : IFrame
+{
+    /// <summary>Starts a battle, unless the player should see to something first.</summary>
+    public void CheckAndStartBattle()
+    {
+        if (SpecialOfferController.IsSpecialOfferActive && !SpecialOfferController.SpecialOfferAnnounced
+            && SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
+            return;
+        if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, true);
+        else if (FindMissingEquipment() is { } screen)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotFullyEquiped, screen);
+        else
+            NetworkController.Instance?.StartBattle();
+    }
+
+    /// <summary>The screen where the player can get what an army lacks; none when it is complete or the player doesn't want to be asked.</summary>
+    static GameScreen? FindMissingEquipment()
+    {
+        if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
+            return null;
+        if (!cards.HasEquipedSkills())
+            return GameScreen.SkillCardMenu;
+        var isBeginner = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
+        return isBeginner || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
+    }
+
+    void IFrame.Frame()
+    {
+        if (Input.WentUp(Key.Escape) && MayGoBack())
+            GoBack();
+    }
+
+    bool MayGoBack() =>
+        TutorialController.Instance is not { IsInTutorial: true }
+        && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
+        && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection }
+        && CurrentGameScreen
+            is not (GameScreen.TreasureChamber or GameScreen.Leaderboard or GameScreen.ForgeVideoMiniGame or GameScreen.MapResult);
+
+    void GoBack()
+    {
+        if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
+        {
+            if (GuiGame.Instance is { InGameButtonsAvailable: true })
+                GUIController.Instance?.ShowLeaveGame();
+        }
+        else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
+            panels.CloseAllFeedbackScreens();
+        else if (CurrentGameScreen == GameScreen.MainScreen)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
+        else if (SaveController.Instance is { SavegameLoaded: true })
+            OpenScreen(GameScreen.MainScreen);
+    }
+}

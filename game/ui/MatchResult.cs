@@ -1,0 +1,58 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Pays the player for a match, and shows the result once nothing covers the screen.</summary>
+public sealed class MatchResult : Component
+{
+    readonly MatchResultPanel panel = new(() => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen));
+
+    public static IEnumerable<SceneObject> BuildScene()
+    {
+        var result = new MatchResult();
+        return ScreenScene.Build("UpgradeScreen", new Element("Match result")
+        {
+            Stretch = Vector2.One,
+            Children = { result.panel },
+            Components = { result },
+        });
+    }
+
+    protected override void Activated()
+    {
+        panel.Begin(Level.PlayerLevel, Level.GetLevelProgress());
+        if (GameController.Instance is { } game)
+            Run(Present(Pay(game)));
+    }
+
+    IEnumerator<Wait> Present(MatchOutcome outcome)
+    {
+        while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
+            yield return Wait.Seconds(0.1f);
+        panel.Present(outcome, Level.PlayerLevel, Level.GetLevelProgress());
+    }
+
+    /// <summary>Turns the points into gold and XP, adds what was collected, and leaves nothing to be paid again.</summary>
+    static MatchOutcome Pay(GameController game)
+    {
+        var points = game.GamePoints;
+        var xp = (int)MathF.Round(points * Balancing.Instance.EndlessPointToXp);
+        Player.Instance?.AddReward(new(RewardType.XP, xp));
+        xp += game.SetGameXpResults();
+
+        if (points > 0)
+            PlayerStats.Instance?.TotalCollectedGold += (uint)game.GoldCollectedInSession;
+        var gold = game.GoldCollectedInSession + game.BonusGoldCollectedInSession
+            + (int)MathF.Round(points * Balancing.Instance.EndlessPointToGold);
+        Player.Instance?.AddReward(new(RewardType.Gold, gold));
+
+        game.GamePoints = 0;
+        game.GoldCollectedInSession = game.BonusGoldCollectedInSession = game.XpGetSession = game.BonusXpGetSession = 0;
+        game.SaveValues();
+        SaveController.Instance?.Save();
+        return game.GameCanceled
+            ? new("Result.Left", "", 0, (int)points, gold, xp)
+            : new(game.CurrentRank == 1 ? "Result.Won" : "Result.Title", Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? ""),
+                game.CurrentRank, (int)points, gold, xp);
+    }
+}

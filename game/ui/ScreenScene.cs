@@ -1,0 +1,48 @@
+namespace Skirmora.UI;
+
+/// <summary>A panel that comes with a scene of its own: it stands on a canvas for as long as it is open.</summary>
+/// <param name="scene">Holds an object with the tag and a <see cref="SceneChildActivator"/>.</param>
+sealed class ScreenScene(string scene, string tag)
+{
+    SceneLoad? load;
+
+    /// <summary>None while it isn't there.</summary>
+    public SceneObject? Panel { get; private set; }
+
+    /// <summary>The scene that holds a panel until somebody opens it.</summary>
+    public static IEnumerable<SceneObject> Build(string tag, SceneObject panel)
+    {
+        panel.IsActiveSelf = false;
+        yield return new(tag) { Tag = tag, Components = { new SceneChildActivator(panel) }, Children = { panel } };
+    }
+
+    /// <summary>A routine that loads the scene and puts its panel below all others of the canvas.</summary>
+    public IEnumerator<Wait> Open(SceneObject canvas)
+    {
+        load = Scenes.Add(scene, inSteps: true);
+        if (load == null)
+            yield break;
+        yield return Wait.For(load);
+        if (SceneObject.WithTag(tag)?.Get<SceneChildActivator>() is not { } activator)
+        {
+            Close();
+            yield break;
+        }
+        Panel = activator.GetChildObject();
+        Panel.SetParent(canvas, keepWorldPlace: false);
+        Panel.SiblingIndex = 0;
+        Panel.IsActiveSelf = true;
+    }
+
+    /// <summary>Ends the panel with its scene, also while that is still on its way.</summary>
+    public void Close()
+    {
+        if (load == null)
+            return;
+        load.Cancel();
+        load = null;
+        Panel?.Destroy();
+        Panel = null;
+        Scenes.Unload(scene);
+    }
+}

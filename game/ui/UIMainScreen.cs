@@ -1,0 +1,120 @@
+using PlayScene = Skirmora.NetworkController.PlayScene;
+
+namespace Skirmora.UI;
+
+/// <summary>The first screen of the menu: who the player is, and the way into battle.</summary>
+public sealed class UIMainScreen : Component
+{
+    static readonly (PlayScene Scene, string Icon)[] Maps =
+    [
+        (PlayScene.Level_01_VolcanoIsland, "icon/volcano"),
+        (PlayScene.Level_02_MagicForest, "icon/evergreen-tree"),
+        (PlayScene.Level_03_ThunderIsland, "icon/cloud-with-lightning"),
+    ];
+
+    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -250), LocalScale = new(0.88f) };
+    readonly Image player = new("panel/night") { Anchor = Spot.TopLeft, Size = new(390, 104) };
+    readonly Caption playerName = new("", 36) { Place = new(48, 22), Size = new(250, 44), Align = Spot.Left, IsPlain = true };
+    readonly LevelBar levelBar = new() { Place = new(10, -18), Size = new(330, 34) };
+    readonly Grid purses = new() { Anchor = Spot.TopRight, Align = Spot.TopRight, Spacing = new(34, 0) };
+    readonly Purse gold = new("coin", ""), rubies = new("gem-stone", ""), globes = new("globe-showing-europe-africa", "");
+    readonly TextButton battle = new("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 176), Size = new(560, 168) };
+    readonly Image map = new("panel/night") { Anchor = Spot.Bottom, Place = new(0, 16), Size = new(480, 66) };
+    readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
+    readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
+
+    public static Element Build()
+    {
+        var screen = new UIMainScreen();
+        screen.Compose();
+        return new Element("Main screen")
+        {
+            Stretch = Vector2.One,
+            Children = { screen.title, screen.player, screen.purses, screen.battle, screen.map },
+            Components = { screen },
+        };
+    }
+
+    void Compose()
+    {
+        player.Children.Add(playerName);
+        player.Children.Add(levelBar);
+        purses.Children.Add(gold);
+        purses.Children.Add(rubies);
+        purses.Children.Add(globes);
+        battle.Caption.Says("Button.Battle").FontSize = 92;
+        battle.OnClick = ActionPlay;
+        map.Children.Add(mapIcon);
+        map.Children.Add(mapName);
+        map.Children.Add(Arrow(Spot.Left, "mark/left", -1));
+        map.Children.Add(Arrow(Spot.Right, "mark/right", 1));
+    }
+
+    Button Arrow(Vector2 side, string picture, int step) => new("round/blue")
+    {
+        Anchor = side,
+        Pivot = Spot.Middle,
+        Size = new(84, 84),
+        OnClick = () => ChangeMap(step),
+        Children = { new Image(picture) { Size = new(50, 50), Place = new(0, 4) } },
+    };
+
+    protected override void Activated()
+    {
+        NetworkController.OnPlayerIsOffline += HandleOnPlayerIsOffline;
+        SaveController.OnSaveGameLoaded += ShowPlayer;
+        HandleOnPlayerIsOffline(NetworkController.Instance is { UseOfflineMode: true });
+        ChangeMap(0);
+        ShowPlayer();
+        Appear();
+    }
+
+    void ShowPlayer()
+    {
+        playerName.Text = Player.Instance?.PlayerName ?? "";
+        levelBar.Show(Level.PlayerLevel, Level.GetLevelProgress());
+        gold.Amount.Text = CurrencyGold.Gold.ToString("N0", GameController.CultureInfo);
+        rubies.Amount.Text = CurrencyRuby.Rubies.ToString("N0", GameController.CultureInfo);
+        globes.Amount.Text = CurrencyGlobe.Globes.ToString("N0", GameController.CultureInfo);
+    }
+
+    protected override void Deactivated()
+    {
+        NetworkController.OnPlayerIsOffline -= HandleOnPlayerIsOffline;
+        SaveController.OnSaveGameLoaded -= ShowPlayer;
+        Object.StopTweens();
+        battle.StopTweens();
+    }
+
+    /// <summary>With others the map changes by the hour, the same for all.</summary>
+    void HandleOnPlayerIsOffline(bool isOffline) => map.IsActiveSelf = isOffline;
+
+    void Appear()
+    {
+        player.Place = new(-420, -26);
+        purses.Place = new(900, -30);
+        battle.LocalScale = map.LocalScale = Vector3.Zero;
+        Object.Sequence()
+            .At(0, title.Appear())
+            .At(0.2f, player.MoveTo(new Vector2(74, -26), 0.45f).Eased(Ease.OutBack))
+            .At(0.2f, purses.MoveTo(new Vector2(-40, -30), 0.45f).Eased(Ease.OutBack))
+            .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
+            .At(0.8f, map.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
+            .Then(Beckon);
+    }
+
+    /// <summary>The battle button breathes until somebody presses it.</summary>
+    void Beckon() => battle.ScaleTo(1.05f, 0.7f).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
+
+    void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
+
+    void ChangeMap(int by)
+    {
+        if (NetworkController.Instance is not { } network)
+            return;
+        var next = Maps[((int)network.CurrentPlayScene + by + Maps.Length) % Maps.Length];
+        network.CurrentPlayScene = next.Scene;
+        mapIcon.Picture = Pictures.Find(next.Icon);
+        mapName.Text = Texts.Get($"Map.{next.Scene}");
+    }
+}

@@ -1,0 +1,44 @@
+using Skirmora.UI.Feedback;
+
+namespace Skirmora.UI;
+
+/// <summary>Builds the scene of the small windows above a screen.</summary>
+static class FeedbackPanels
+{
+    public static IEnumerable<SceneObject> Build()
+    {
+        var (exit, leave, lost) = (BuildExitGame(), BuildLeaveGame(), BuildConnectionLost());
+        yield return new Canvas("Feedback")
+        {
+            Order = 50,
+            Children = { exit, leave, lost },
+            Components = { new UIFeedbackController { ExitScreen = exit, ExitLiveGame = leave, ConnectionLost = lost } },
+        };
+    }
+
+    static Element BuildExitGame()
+    {
+        var window = new Question("Panel.Exit", "icon/waving-hand");
+        var panel = new UIExitGame { GoWindow = window };
+        window.Offer("red", "Button.Exit", panel.ActionExitGame);
+        window.Offer("green", "Button.Stay", panel.ActionClose);
+        return window.Over(panel);
+    }
+
+    static Element BuildLeaveGame()
+    {
+        var window = new Question("Panel.Leave", "icon/crossed-swords");
+        var panel = new UILeaveLiveGame { GoWindow = window };
+        window.Offer("red", "Button.Leave", panel.ActionLeaveGame);
+        window.Offer("green", "Button.FightOn", panel.ActionClose);
+        return window.Over(panel);
+    }
+
+    static Element BuildConnectionLost()
+    {
+        var window = new Question("Panel.ConnectionLost", "icon/cloud-with-lightning");
+        var panel = new UIConnectionLost { GoWindow = window };
+        window.Offer("green", "Button.Continue", panel.ActionLeaveBattle);
+        return window.Over(panel);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Skirmora.UI;
+
+/// <summary>The window of a panel that asks or tells something: an icon, a text and the answers.</summary>
+sealed class Question : Panel
+{
+    readonly Grid answers = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 54), Spacing = new(40, 0) };
+
+    /// <param name="key">Of the title among the texts; with ".Text" that of what is below it.</param>
+    public Question(string key, string icon)
+    {
+        Size = new(1000, 520);
+        Title.Says(key);
+        Children.Add(new Image(icon) { Place = new(-330, 6), Size = new(190, 190) });
+        Children.Add(new Label { Place = new(110, 6), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true }.Says(key + ".Text"));
+        Children.Add(answers);
+    }
+
+    public void Offer(string color, string key, Action answer)
+    {
+        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer };
+        button.Caption.Says(key);
+        answers.Children.Add(button);
+    }
+
+    /// <summary>The whole panel: the window on a veil that keeps presses from the screen below.</summary>
+    public Element Over(UIFeedbackPanelBase panel) => new Image
+    {
+        Stretch = Vector2.One,
+        Color = Tone.Ink.WithAlpha(0.55f),
+        TakesPresses = true,
+        IsActiveSelf = false,
+        Children = { this },
+        Components = { panel },
+    };
+}
