@@ -66,7 +66,6 @@ public static class Opening
             new("music") { Components = { new Tune("sounds/island-calm.ogg") } },
             .. Scenery(),
             .. Armies(),
-            OpeningPanel.Build(),
         ];
     }
 
