@@ -33,6 +33,7 @@ public abstract class Component
     public bool IsOn { get; internal set; }
 
     internal bool IsCreated { get; set; }
+    internal bool IsEnding { get; set; }
     internal bool IsStarted { get; set; }
     internal Phases Enrolled { get; set; }
     internal DelayedCall? FirstCall { get; set; }

@@ -88,7 +88,7 @@ static class Life
         else
             Routines.Stop(component, null);
 
-        var isOn = component is { IsEnabled: true, IsDestroyed: false } && component.Object.IsActive;
+        var isOn = component is { IsEnabled: true, IsEnding: false, IsDestroyed: false } && component.Object.IsActive;
         if (isOn == component.IsOn)
             return;
         component.IsOn = isOn;
@@ -165,7 +165,8 @@ static class Life
     {
         if (component.IsDestroyed)
             return;
-        component.IsEnabled = false;
+        component.IsEnding = true;
+        Refresh(component);
         Routines.Stop(component, null);
         EndHook(component);
         component.Object.Components.Items.Remove(component);
@@ -181,7 +182,7 @@ static class Life
         component.IsDestroyed = true;
     }
 
-    /// <summary>Tells every living component, switched on or not, of something that concerns the whole program.</summary>
+    /// <summary>Tells every component that is on of something that concerns the whole program.</summary>
     public static void CallAll(Hook hook)
     {
         var components = new List<Component>();

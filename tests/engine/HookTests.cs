@@ -91,6 +91,19 @@ public class HookTests : EngineTest
     }
 
     [Fact]
+    public void TheLastHooksCannotBringAComponentBack()
+    {
+        Scenes.Current.Add(Noted("a", out var a));
+        a.Deeds["deactivated"] = () => a.IsEnabled = true;
+        a.Destroy();
+        App.Frame(0);
+        Told();
+        App.Frame(0);
+        Assert.Equal("", Told());
+        Assert.False(a.IsOn);
+    }
+
+    [Fact]
     public void AComponentThatFailsDoesNotStopTheOthers()
     {
         Scenes.Current.Add(Noted("a", out var a));

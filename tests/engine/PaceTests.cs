@@ -1,0 +1,48 @@
+using System.Diagnostics;
+
+namespace Skirmora.Engine.Tests;
+
+public class PaceTests : EngineTest
+{
+    const float Field = 60;
+
+    /// <summary>Walks straight on, and turns back at the edge of the field.</summary>
+    sealed class Walker : Component, IStep, IContactBegin
+    {
+        public int Meetings { get; private set; }
+
+        public void Step()
+        {
+            if (Object.Position.Length() > Field)
+                Object.Angle += 170;
+            Object.Position += Object.Forward * (10 * Time.Step);
+        }
+
+        public void ContactBegin(Volume other) => Meetings++;
+    }
+
+    [Fact]
+    public void HundredsWalkAndMeetFasterThanRealTimeAndWithoutGarbage()
+    {
+        Layers.Meet("Crowd", "Crowd");
+        var walkers = new List<Walker>();
+        for (var i = 0; i < 400; i++)
+        {
+            walkers.Add(new Walker());
+            Scenes.Current.Add(new SceneObject
+            {
+                Layer = Layers.Number("Crowd"),
+                LocalAngle = i * 137,
+                Components = { walkers[i], new Volume { Radius = 1 } },
+            });
+        }
+        Frames(600);
+
+        var clock = Stopwatch.StartNew();
+        var garbage = GC.GetAllocatedBytesForCurrentThread();
+        Frames(600);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - garbage);
+        Assert.True(clock.Elapsed.TotalSeconds < 600 * Time.Step / 5, $"30 s of the game took {clock.Elapsed.TotalSeconds:0.0} s.");
+        Assert.All(walkers, walker => Assert.True(walker.Meetings > 0));
+    }
+}
