@@ -36,6 +36,13 @@ sealed class Display : Game
         input = new();
     }
 
+    protected override void LoadContent()
+    {
+        var portrait = Pictures.Find("portrait/nurgrim");
+        if (Engine.Content.Find(portrait.Sheet + ".png") is { } file)
+            Sdl.SetIcon(Window.Handle, Bitmap.Read(file).Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
+    }
+
     /// <summary>Draws the picture; there from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice);
 

@@ -22,10 +22,32 @@ static class Sdl
 
     public static void Unwatch(EventWatch watch) => SDL_DelEventWatch(watch, 0);
 
+    /// <summary>Gives a window its icon.</summary>
+    public static void SetIcon(nint window, Tint[] pixels, int width, int height)
+    {
+        const int bitsOfAPixel = 32;
+        const uint redGreenBlueAlpha = 0x16762004;
+        var pinned = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        var surface = SDL_CreateRGBSurfaceWithFormatFrom(
+            pinned.AddrOfPinnedObject(), width, height, bitsOfAPixel, width * bitsOfAPixel / 8, redGreenBlueAlpha);
+        SDL_SetWindowIcon(window, surface);
+        SDL_FreeSurface(surface);
+        pinned.Free();
+    }
+
     public delegate int EventWatch(nint user, in SdlEvent happened);
 
     [DllImport(Library)]
     static extern nint SDL_GetCurrentVideoDriver();
+
+    [DllImport(Library)]
+    static extern nint SDL_CreateRGBSurfaceWithFormatFrom(nint pixels, int width, int height, int depth, int pitch, uint format);
+
+    [DllImport(Library)]
+    static extern void SDL_SetWindowIcon(nint window, nint surface);
+
+    [DllImport(Library)]
+    static extern void SDL_FreeSurface(nint surface);
 
     [DllImport(Library)]
     static extern void SDL_AddEventWatch(EventWatch watch, nint user);

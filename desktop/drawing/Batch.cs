@@ -2,11 +2,19 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Collects quads in the order in which they are drawn and hands them to the graphics card, one call for each change of texture.</summary>
+/// <summary>Collects quads in the order in which they are drawn, and hands them to the graphics card at each change of texture.</summary>
 sealed class Batch : IDisposable
 {
     // Corner numbers have 16 bits.
     const int MostQuads = 8192;
+
+    /// <summary>Between two sizes of a picture, more of the larger one: outlines stay crisp, and nothing flickers yet.</summary>
+    static readonly SamplerState Crisp = new()
+    {
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MipMapLevelOfDetailBias = -0.6f,
+    };
 
     readonly GraphicsDevice device;
     readonly Effect shader;
@@ -36,38 +44,17 @@ sealed class Batch : IDisposable
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.SamplerStates[0] = SamplerState.LinearClamp;
+        device.SamplerStates[0] = Crisp;
         shader.CurrentTechnique.Passes[0].Apply();
     }
 
-    /// <summary>The four corners of the next quad, for the caller to fill, going round. Without a texture only plain colours are drawn.</summary>
+    /// <summary>The four corners of the next quad, for the caller to fill, going round. Without a texture it has plain colours.</summary>
     public Span<Corner> Next(Texture2D? of)
     {
         if (count == MostQuads || of != texture && of != null && texture != null)
             Flush();
         texture ??= of;
         return corners.AsSpan(count++ * 4, 4);
-    }
-
-    /// <summary>Draws a part of a texture into an upright rectangle.</summary>
-    public void Draw(Texture2D of, System.Drawing.Rectangle part, Vector2 place, Vector2 size, Tint tint)
-    {
-        var scale = new Vector2(1f / of.Width, 1f / of.Height);
-        var from = new Vector2(part.X, part.Y) * scale;
-        var to = new Vector2(part.Right, part.Bottom) * scale;
-        Fill(Next(of), place, place + size, from, to, tint);
-    }
-
-    /// <summary>Fills an upright rectangle with a colour.</summary>
-    public void Fill(Vector2 place, Vector2 size, Tint tint) =>
-        Fill(Next(null), place, place + size, Corner.NoTexture, Corner.NoTexture, tint);
-
-    static void Fill(Span<Corner> quad, Vector2 place, Vector2 end, Vector2 from, Vector2 to, Tint tint)
-    {
-        quad[0] = new(place, 0, from, tint, default);
-        quad[1] = new(new(end.X, place.Y), 0, new(to.X, from.Y), tint, default);
-        quad[2] = new(end, 0, to, tint, default);
-        quad[3] = new(new(place.X, end.Y), 0, new(from.X, to.Y), tint, default);
     }
 
     /// <summary>Draws what has been collected. Whoever changes the device's state or target in between calls it before.</summary>

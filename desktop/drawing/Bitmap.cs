@@ -21,6 +21,10 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<Tint[]> Levels)
         return new(image.Width, image.Height, [.. Halvings(pixels, image.Width, image.Height)]);
     }
 
+    /// <summary>The pixels of a part.</summary>
+    public Tint[] Cut(System.Drawing.Rectangle part) =>
+        [.. Enumerable.Range(part.Top, part.Height).SelectMany(y => Levels[0][(y * Width + part.Left)..(y * Width + part.Right)])];
+
     static IEnumerable<Tint[]> Halvings(Tint[] pixels, int width, int height)
     {
         yield return pixels;

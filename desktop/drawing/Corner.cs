@@ -5,7 +5,7 @@ namespace Skirmora.Desktop;
 
 /// <summary>A corner of a quad, as the graphics card reads it.</summary>
 /// <param name="Place">Where it lies in the picture, in the units that the batch was begun with.</param>
-/// <param name="Special">Above 0 the share of the picture that has dissolved, below 0 the width of a ring's line as a share of its radius.</param>
+/// <param name="Special">Above 0 the share that has dissolved, below 0 the width of a ring's line as a share of its radius.</param>
 /// <param name="Texture">The place in the texture, from 0 to 1; in a ring the place around its middle, with a radius of 1.</param>
 /// <param name="Tint">Multiplies the texture, or is the colour of a ring's line.</param>
 /// <param name="Flash">Covers the texture as strongly as its alpha says, or is the colour inside a ring.</param>

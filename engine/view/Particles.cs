@@ -111,9 +111,9 @@ public sealed class Particles(Burst burst) : Visual, IFrame
     /// <summary>All that the burst can reach counts as its picture, so that it is switched off and on as a whole.</summary>
     private protected override ViewArea Measure(Vector2 point)
     {
-        var flight = (burst.Radius + burst.Speed.To * burst.Life.To) * Object.Scale.X;
-        var picture = pictures[0].Size.Length() * burst.Size.To * Math.Max(1, burst.EndSize) * Object.Scale.X;
-        var height = (burst.Height.To + Math.Max(0, burst.Rise.To) * burst.Life.To) * Object.Scale.X;
-        return ViewArea.Around(point, new Vector2(2 * (flight + picture), 2 * (flight + picture + height)));
+        var picture = pictures[0].Size.Length() * burst.Size.To * Math.Max(1, burst.EndSize);
+        var away = burst.Radius + burst.Speed.To * burst.Life.To + picture;
+        var up = burst.Height.To + Math.Max(0, burst.Rise.To) * burst.Life.To;
+        return ViewArea.Around(point, new Vector2(away, away + up) * (2 * Object.Scale.X));
     }
 }

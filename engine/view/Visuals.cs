@@ -49,20 +49,20 @@ public static class Visuals
         var center = camera?.Center ?? default;
         var reach = camera == null ? default : new Vector2(camera.Size * Screen.Aspect, camera.Size);
         foreach (var visual in All)
-        {
-            var isInView = false;
-            if (camera != null)
-            {
-                var away = visual.Object.Position - center;
-                visual.Place(Camera.ToView(away));
-                isInView = visual.Area.Touches(reach);
-                if (isInView)
-                    Seen.Add(visual, away.Z);
-            }
-            if (isInView != visual.IsInView)
+            if (visual.IsInView != (camera != null && Look(visual, center, reach)))
                 Changed.Add(visual);
-        }
         TellChanges();
+    }
+
+    /// <summary>Gives a visual its place in the view, and tells whether it is seen.</summary>
+    static bool Look(Visual visual, Vector3 center, Vector2 reach)
+    {
+        var away = visual.Object.Position - center;
+        visual.Place(Camera.ToView(away));
+        if (!visual.Area.Touches(reach))
+            return false;
+        Seen.Add(visual, away.Z);
+        return true;
     }
 
     static void TellChanges()

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Moves the water around an island: swells roll in from the open sea, and small waves run to the beach wherever the camera looks.</summary>
+/// <summary>Moves the water around an island: swells roll in from the open sea, and small waves run to the beach.</summary>
 public sealed class Sea(string island, Coast coast) : Component, IFrame
 {
     const int SwellCount = 3, WaveCount = 60;

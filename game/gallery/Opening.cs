@@ -77,7 +77,7 @@ public static class Opening
         Standing("camp", -47, -38),
         Standing("rune-stone/on", 47, -36),
         Standing("treasure", 49, -68),
-        new("longship") { LocalPosition = new(26, 0, -84), Components = { new Sprite("longship"), new Afloat() } },
+        new("longship") { LocalPosition = new(37, 0, -99), Components = { new Sprite("longship"), new Afloat() } },
         Standing("shrine/full", -47, -66),
         Standing("rock/0", 22, -43),
         .. Grove("fir", -42, -16, 12, 9),
@@ -100,9 +100,10 @@ public static class Opening
         for (var i = 0; i < armies.Length; i++)
         {
             var (name, color, soldiers, hero) = armies[i];
-            var swarm = March($"soldier/{name}", soldiers, round * i / armies.Length);
+            var ahead = round * i / armies.Length;
+            var swarm = March($"soldier/{name}", soldiers, ahead);
             yield return Swarm(swarm, Color.Of(color));
-            yield return new(hero) { Components = { new Glider(), March($"hero/{hero}", 1, round * i / armies.Length + (swarm.Radius + 2.5f) / Speed) } };
+            yield return new(hero) { Components = { new Glider(), March($"hero/{hero}", 1, ahead + (swarm.Radius + 2.5f) / Speed) } };
         }
     }
 

@@ -6,13 +6,6 @@ public sealed class PictureLoop(string animation, float framesPerSecond) : Compo
     readonly Picture[] frames = Pictures.Frames(animation);
     float frame;
 
-    /// <summary>Goes on from a later frame, so that neighbours don't move in step.</summary>
-    public PictureLoop StartingAt(float first)
-    {
-        frame = first;
-        return this;
-    }
-
     public void Frame()
     {
         frame = (frame + framesPerSecond * Time.Delta) % frames.Length;

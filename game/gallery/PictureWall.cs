@@ -38,7 +38,7 @@ static class PictureWall
         {
             var place = new Vector2(i % columns - (columns - 1) / 2f, (rows - 1) / 2f - i / columns) * cell * scale;
             var words = animations[i] == name ? name : animations[i][(name.Length + 1)..];
-            yield return Hang(Pictures.Frames(animations[i])[0], place + new Vector2(0, caption * scale / 2), scale, new PictureLoop(animations[i], FramesPerSecond));
+            yield return Hang(animations[i], place + new Vector2(0, caption * scale / 2), scale);
             yield return Write(words, place - new Vector2(0, size.Y * scale / 2), new Vector2(cell.X * 0.9f, caption) * scale);
         }
     }
@@ -48,21 +48,23 @@ static class PictureWall
         Math.Clamp((int)MathF.Round(MathF.Sqrt(count * Screen.Aspect * cell.Y / cell.X)), 1, count);
 
     /// <summary>Hangs a picture up by its middle.</summary>
-    static SceneObject Hang(Picture picture, Vector2 place, float scale, PictureLoop loop)
+    static SceneObject Hang(string animation, Vector2 place, float scale)
     {
+        var picture = Pictures.Frames(animation)[0];
         var pivot = picture.Pivot / picture.PixelsPerUnit - picture.Size / 2;
-        return new(picture.Name)
+        return new(animation)
         {
             LocalPosition = ToGround(place + new Vector2(pivot.X, -pivot.Y) * scale),
             LocalScale = new(scale),
-            Components = { new Sprite { Picture = picture }, loop },
+            Components = { new Sprite { Picture = picture }, new PictureLoop(animation, FramesPerSecond) },
         };
     }
 
     static Canvas Write(string words, Vector2 place, Vector2 size)
     {
         const float unitsOfACanvas = 16;
-        return new() { InWorld = ToGround(place), Children = { new Caption(words, size.Y * unitsOfACanvas) { Size = size * unitsOfACanvas } } };
+        size *= unitsOfACanvas;
+        return new() { InWorld = ToGround(place), Children = { new Caption(words, size.Y) { Size = size } } };
     }
 
     /// <summary>The ground point that appears so far to the right and up from the middle of the view.</summary>

@@ -18,17 +18,13 @@ public class WindowTests
         // The green button in the middle below goes down under the mouse, and nothing else moves.
         screen.Do("mousedown", "1", "sleep", "0.2");
         var pressed = screen.TakePicture();
-        Assert.NotEqual(released.Row(470), pressed.Row(470));
-        Assert.Equal(released.Row(200), pressed.Row(200));
+        Assert.NotEqual(Row(released, 470), Row(pressed, 470));
+        Assert.Equal(Row(released, 200), Row(pressed, 200));
 
         screen.Do("mouseup", "1", "sleep", "0.5");
-        Assert.Equal(released.Row(470), screen.TakePicture().Row(470));
+        Assert.Equal(Row(released, 470), Row(screen.TakePicture(), 470));
     }
-}
 
-static class BitmapRows
-{
     /// <summary>The middle third of a row of pixels: beside it, soldiers move.</summary>
-    public static Tint[] Row(this Bitmap bitmap, int y) =>
-        bitmap.Levels[0].AsSpan(y * bitmap.Width + bitmap.Width / 3, bitmap.Width / 3).ToArray();
+    static Tint[] Row(Bitmap picture, int y) => picture.Cut(new(picture.Width / 3, y, picture.Width / 3, 1));
 }

@@ -17,7 +17,8 @@ public class WorldPainterTests(OneDisplay shared)
             {
                 App.Restart();
                 Screen.Resize(100, 100);
-                Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 5, Background = Green } } });
+                var camera = new Camera { Size = 5, Background = Green };
+                Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { camera } });
                 foreach (var visual in visuals)
                     Scenes.Current.Add(new SceneObject { LocalScale = new(4), Components = { visual } });
                 App.Frame(0);
