@@ -125,7 +125,7 @@ public sealed partial class RoomClient
         {
             if (value == IsOffline)
                 return;
-            Disconnect();
+            EndAll();
             if (!value)
                 return;
             var service = ownService = new RoomService(clock);
@@ -139,15 +139,20 @@ public sealed partial class RoomClient
     /// </summary>
     public void Connect(string application, string version, string? region = null)
     {
-        Disconnect();
+        EndAll();
         (this.application, this.version, this.region) = (application, version, region);
-        Reconnect();
+        GoOnline();
     }
 
     /// <summary>Connects as the last time.</summary>
     public void Reconnect()
     {
-        Disconnect();
+        EndAll();
+        GoOnline();
+    }
+
+    void GoOnline()
+    {
         if (Regions.FirstOrDefault(known => known.Name == region) is { } chosen)
         {
             Talk(chosen);
@@ -161,10 +166,15 @@ public sealed partial class RoomClient
     public void Disconnect()
     {
         isChoosingRegion = false;
-        if (isTalking)
-            talk.Stop();
         End(DisconnectCause.Asked);
-        ownService = null;
+    }
+
+    // A listener may go offline or connect as soon as it hears of the end. What its caller does next counts more.
+    void EndAll()
+    {
+        Disconnect();
+        isChoosingRegion = false;
+        HangUp();
     }
 
     void Talk(Region with) => Talk(() => new TroubledConnection(with.Open(), Trouble, clock));
@@ -179,11 +189,20 @@ public sealed partial class RoomClient
     {
         if (!isTalking)
             return;
+        HangUp();
+        Disconnected?.Invoke(cause);
+    }
+
+    void HangUp()
+    {
+        if (!isTalking)
+            return;
         isTalking = false;
+        ownService = null;
         place = Place.Nowhere;
         rooms.Clear();
+        talk.Stop();
         Room.Leave();
-        Disconnected?.Invoke(cause);
     }
 
     /// <summary>Goes into the room with this name.</summary>
@@ -225,13 +244,13 @@ public sealed partial class RoomClient
             TakeMessages();
     }
 
-    /// <summary>Asks where friends are, by their user ids.</summary>
+    /// <summary>Asks where friends are, by their user ids. Only the first 256 are looked for.</summary>
     public void FindFriends(IReadOnlyCollection<string> userIds)
     {
         if (!IsConnected)
             return;
-        talk.Writer.Start(ClientMessage.FindFriends).Number(userIds.Count);
-        foreach (var id in userIds)
+        talk.Writer.Start(ClientMessage.FindFriends).Number(Math.Min(userIds.Count, Limits.Friends));
+        foreach (var id in userIds.Take(Limits.Friends))
             talk.Writer.Text(id);
         talk.Send();
     }

@@ -111,6 +111,19 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void APlayerCanGoOfflineAsSoonAsTheConnectionEnds()
+    {
+        var anna = island.Join("Anna");
+        anna.Client.Disconnected += _ => anna.Client.IsOffline = true;
+        anna.Client.Disconnect();
+        Assert.True(anna.Client.IsOffline && anna.Client.IsReady);
+
+        // Whoever asks for a connection gets it all the same.
+        anna.Client.Connect("Skirmora", "1.0");
+        island.Until(() => anna.Client.IsReady && !anna.Client.IsOffline);
+    }
+
+    [Fact]
     public void AllPeersReadTheSameClock()
     {
         var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();

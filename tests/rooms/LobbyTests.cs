@@ -90,5 +90,10 @@ public class LobbyTests
         island.Wait(1);
         Assert.Equal(
             [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Bo", true, ""), new Friend("id of Cleo", false, "")], found);
+
+        // Who has more friends than anybody may ask for isn't cut off.
+        bo.Client.FindFriends([.. Enumerable.Range(0, 1000).Select(number => $"id of friend {number}")]);
+        island.Wait(1);
+        Assert.Equal(256, found.Count);
     }
 }
