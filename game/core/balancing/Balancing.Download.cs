@@ -26,9 +26,10 @@ public sealed partial class Balancing
     {
         var request = Web.Get($"{StorageLocation}/skirmora/cp/{BalancingFileName}.json");
         yield return Wait.For(request);
-        if (request.Answer.Error != "")
-            Log.Error(request.Answer.Error);
-        if (Json.Parse(request.Answer.Text, out _) is JsonObject file && IsA(JsonValueKind.String, file["data"]))
+        var answer = request.Answer;
+        if (answer.Status != 200)
+            Log.Error(answer.Error != "" ? answer.Error : $"The tuning file can't be had, its server answers {answer.Status}.");
+        if (answer.Status == 200 && Json.Parse(answer.Text, out _) is JsonObject file && IsA(JsonValueKind.String, file["data"]))
             ParseJSON(file.Text("data"));
         else
             NoBalancingFound();

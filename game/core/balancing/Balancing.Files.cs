@@ -58,10 +58,10 @@ public sealed partial class Balancing
             {
                 if (!Fields.TryGetValue(name, out var field))
                     DebugController.LogWarning($"There is no tuning value '{name}'.");
-                else if (written.Deserialize(field.FieldType, TuningJson.Options) is { } value)
+                else if (!HasGap(written) && written.Deserialize(field.FieldType, TuningJson.Options) is { } value)
                     field.SetValue(this, value);
                 else
-                    throw new JsonException($"{name} is null.");
+                    throw new JsonException($"{name} is null, or has a null in a list.");
             }
             reason = Fault() ?? "";
         }
@@ -71,6 +71,14 @@ public sealed partial class Balancing
         }
         return reason == "";
     }
+
+    // The deserializer sees to it that no member is null, but not to the elements of lists.
+    static bool HasGap(JsonNode? written) => written switch
+    {
+        JsonArray elements => elements.Any(element => element == null || HasGap(element)),
+        JsonObject members => members.Any(member => HasGap(member.Value)),
+        _ => false,
+    };
 
     /// <summary>What would break a battle or a price.</summary>
     string? Fault()

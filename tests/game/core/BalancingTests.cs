@@ -81,6 +81,8 @@ public sealed class BalancingTests : GameTest
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'SwarmRadius':null}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'SwarmRadius':[1,2,3,4,5,6,7,8,9]}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'TimeToSkipCurve':[]}"}""")]
+    [InlineData("""{"data":"{'MaxPlayerLevel':60,'TimeToSkipCurve':[null]}"}""")]
+    [InlineData("""{"data":"{'MaxPlayerLevel':60,'PlayerLevels':[{'AvailableAis':[null]}]}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'GoldToRubiesFactor':0}"}""")]
     public void ABrokenTuningFileChangesNothing(string file)
     {
@@ -91,14 +93,17 @@ public sealed class BalancingTests : GameTest
         Assert.Contains("No Balancing data found!", Lines);
     }
 
-    [Fact]
-    public void AnUnreachableServerIsToldAndChangesNothing()
+    [Theory]
+    [InlineData(0, "Nobody answers.", "Nobody answers.")]
+    [InlineData(503, "", "The tuning file can't be had, its server answers 503.")]
+    public void AServerThatFailsIsToldAndChangesNothing(int status, string error, string told)
     {
-        Web.Fake = _ => new(0, []) { Error = "Nobody answers." };
-        Add(new Balancing());
+        Web.Fake = _ => new(status, """{"data":"{'MaxPlayerLevel':60}"}""") { Error = error };
+        var balancing = Add(new Balancing());
         Until(() => updates > 0);
 
-        Assert.Equal(["Nobody answers."], Errors);
+        Assert.Equal(50, balancing.MaxPlayerLevel);
+        Assert.Equal([told], Errors);
         Errors.Clear();
     }
 
