@@ -18,6 +18,7 @@ public sealed class SaveController : Component
         new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
         new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
         new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        new("Audio", _ => AudioLocator.GetAudio().LoadValues(), SaveAudio),
     ];
 
     DateTime timeWhenSaveGameWasLoaded;
@@ -77,8 +78,7 @@ public sealed class SaveController : Component
     public void LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
         foreach (var part in parts)
-            Load(part, saveGame.Sections.GetValueOrDefault(part.Section));
-        AudioLocator.GetAudio().LoadValues();
+            Try(part, "loaded", () => part.Load(saveGame.Sections.GetValueOrDefault(part.Section)));
         Log.Info($"Settings loaded: {string.Join(", ", parts.Select(part => part.Section))}.");
 
         if (GameState.Instance is { DeviceId: "" } state)
@@ -99,16 +99,16 @@ public sealed class SaveController : Component
         OnSaveGameLoaded?.Invoke();
     }
 
-    /// <summary>When one controller fails, the others load all the same.</summary>
-    static void Load(SavedPart part, JsonObject? record)
+    /// <summary>When one controller fails, the others load and save all the same.</summary>
+    static void Try(SavedPart part, string what, Action action)
     {
         try
         {
-            part.Load(record);
+            action();
         }
         catch (Exception error)
         {
-            Log.Error($"{part.Section} can't be loaded: {error}");
+            Log.Error($"{part.Section} can't be {what}: {error}");
         }
     }
 
@@ -119,10 +119,16 @@ public sealed class SaveController : Component
             return;
         CurrentSaveGame = new() { PlayedTime = ticksTimePlayedInSaveGame + (Time.Utc - timeWhenSaveGameWasLoaded).Ticks };
         foreach (var part in parts)
-            CurrentSaveGame.Sections[part.Section] = part.Save();
-        AudioLocator.GetAudio().SaveValues();
+            Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         Settings.Flush();
+    }
+
+    /// <summary>The switches belong to this machine and go into no record.</summary>
+    static JsonObject? SaveAudio()
+    {
+        AudioLocator.GetAudio().SaveValues();
+        return null;
     }
 
     /// <summary>Makes the player known to the game server; one without a name is asked for it first.</summary>
