@@ -3,9 +3,6 @@ namespace Skirmora;
 /// <summary>Talks to the game server.</summary>
 public sealed class ServerCommunicationController : Component
 {
-    /// <summary>Raised with the player's id on the game server.</summary>
-    public static event Action<string>? OnPlayerRegistered;
-
     /// <summary>Raised with whether the game server is in use at all.</summary>
     public static event Action<bool>? OnPlayerRegisteredFailed;
 

@@ -122,8 +122,7 @@ public sealed partial class TimeController
             LeaderboardController.Instance?.TimeIsUp();
     }
 
-    // Both stamps count milliseconds and begin anew after the largest number, so only their difference tells.
-    public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - unchecked(Multiplayer.Client.Stamp - roomOpenSince) / 1000;
+    public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - Stamps.Between(roomOpenSince, Multiplayer.Client.Stamp) / 1000;
 
     public static int GetMaxRoundTimeInSeconds() => (int)Balancing.Instance.RoundTimeInSeconds;
 

@@ -11,7 +11,6 @@ public sealed partial class OptionController
 
     readonly List<float> measuredFps = [];
     bool isDeviceSetup;
-    int previousFrameLimit;
 
     public bool IsRunningPerformanceTest { get; private set; }
 
@@ -55,7 +54,6 @@ public sealed partial class OptionController
             DebugController.Log("Unable to start Performance Test during SaveEnergyMode!");
             return;
         }
-        (previousFrameLimit, Screen.FrameLimit) = (Screen.FrameLimit, 0);
         CurrentQuality = Enums.Quality.Medium;
         IsRunningPerformanceTest = true;
         measuredFps.Clear();
@@ -66,7 +64,8 @@ public sealed partial class OptionController
 
     void MeasureFps()
     {
-        if (measuredFps.Count < MostSamples)
+        // Frames that are held back say nothing about the machine.
+        if (!IsSaveEnergyMode && measuredFps.Count < MostSamples)
             measuredFps.Add(1 / Time.UsualFrame);
     }
 
@@ -76,7 +75,6 @@ public sealed partial class OptionController
             return;
         IsRunningPerformanceTest = false;
         Cancel(MeasureFps);
-        Screen.FrameLimit = previousFrameLimit;
         if (measuredFps.Count >= LeastSamples)
             Judge(measuredFps.Average());
         else

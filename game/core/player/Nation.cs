@@ -55,13 +55,13 @@ public sealed class Nation
     }
 
     /// <summary>Unlocks the heroes and their skills that belong to a level of the player.</summary>
-    void StartUnlock(int level, bool isInit)
+    void StartUnlock(int level)
     {
         if (level < FirstLevelWithHeroes)
             return;
         foreach (var hero in Heroes.Values.Where(hero => IsOffered(hero) && hero.UnlockLevel <= level))
         {
-            hero.UnlockHero(isInit, false);
+            hero.UnlockHero(init: true, wasIAB: false);
             hero.UnlockSkill(level, true);
         }
     }
@@ -97,7 +97,7 @@ public sealed class Nation
         currentHero = GetHeroByID(record.Int("CurrentHero")) ?? currentHero;
         foreach (var saved in record.List("Heros") ?? [])
             GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
-        StartUnlock(Level.PlayerLevel, isInit: true);
+        StartUnlock(Level.PlayerLevel);
         HeroTimer.Deserialize(record["HeroTimer"]);
     }
 
