@@ -76,6 +76,9 @@ public sealed class UIFeedbackController : Component
         OnFeedbackScreenClosed?.Invoke();
     }
 
+    /// <summary>Says that online play isn't offered here.</summary>
+    public void OpenRegionLock() => Log.Warning("RegionLock not implemented!");
+
     /// <summary>Takes the question away whether to leave a battle that is over.</summary>
     public void CloseExitLiveGameFeedbackScreen() => ExitLiveGame.IsActiveSelf = false;
 }
