@@ -39,7 +39,11 @@ public sealed class UIFeedbackController : Component
         }
     }
 
-    protected override void Created() => Instance = this;
+    protected override void Created()
+    {
+        Instance = this;
+        Object.KeepAcrossScenes();
+    }
 
     public void OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
