@@ -18,6 +18,8 @@ static class FigureSheets
         atlas.Strides["soldier/run"] = Units(Moves.RunStride, SoldierScale);
         foreach (var (army, colour) in Palette.Armies)
             Add(atlas, $"soldier/{army}", SoldierScale, Moves.All, (puppet, pose) => new Soldier(puppet, pose, colour).Draw());
+        var pastimes = Moves.All.Where(move => move.Name is "idle" or "attack" or "collect").ToArray();
+        Add(atlas, "soldier/free", SoldierScale, pastimes, (puppet, pose) => new FreeMan(puppet, pose).Draw());
     }
 
     public static void Heroes(Atlas atlas)

@@ -36,7 +36,20 @@ static class Panels
         atlas.AddStretched("tab/idle", new(72, 56), new(26, 26, 26, 10), (canvas, area) => Tab(canvas, area, DarkWood));
         atlas.AddStretched("bubble", new(72, 72), new(28, 28, 28, 28), (canvas, area) => Sheet(canvas, area, new(0xFF, 0xFB, 0xF0), 22));
         atlas.AddFixed("bubble/tail", new(-24, -8, 24, 32), Tail);
+        atlas.AddStretched("vignette", new(96, 60), new(2, 2, 2, 2), DrawVignette);
         atlas.AddStretched("veil", new(8, 8), new(2, 2, 2, 2), (canvas, _) => canvas.Clear(new SKColor(0x14, 0x0E, 0x1C, 170)));
+    }
+
+    /// <summary>Darkness that leaves the middle of the screen free.</summary>
+    static void DrawVignette(SKCanvas canvas, SKRect area)
+    {
+        var dark = new SKColor(0x0C, 0x24, 0x14, 215);
+        canvas.Scale(area.Width / 2, area.Height / 2);
+        canvas.Translate(1, 1);
+        using var soft = SKShader.CreateRadialGradient(
+            default, 1.42f, [dark.WithAlpha(0), dark.WithAlpha(90), dark], [.45f, .75f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = soft };
+        canvas.DrawRect(-1, -1, 2, 2, paint);
     }
 
     static void Wood(SKCanvas canvas, SKRect area)

@@ -29,6 +29,7 @@ static class GroundMarks
             brush.Line(ring, SKColors.White, 6);
             brush.Oval(default, 8, 8, SKColors.White);
         });
+        AddMark(atlas, "ground/heading", brush => brush.Fill("M-21,13 L0,-15 L21,13 Q0,3 -21,13 Z", SKColors.White));
         AddMark(atlas, "ground/scorch", brush =>
         {
             var random = new Random(5);
