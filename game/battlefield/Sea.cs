@@ -70,7 +70,8 @@ public sealed class Sea(string island, Coast coast) : Component, IFrame
         if (Camera.Main is not { } camera)
             return;
         var place = camera.ToGround(new(Dice.Effects.Float(0, Screen.Width), Dice.Effects.Float(0, Screen.Height)));
-        var point = new Vector2(place.X, place.Z);
+        var onMap = Object.ToLocal(place);
+        var point = new Vector2(onMap.X, onMap.Z);
         if (coast.Surrounds(point))
             return;
         var toBeach = coast.NearestTo(point) - point;

@@ -20,6 +20,20 @@ public sealed class WeightedRandom<TIdentifier>
                 + $"It currently contains {distribution.Length}");
     }
 
+    /// <summary>Draws by percentages that somebody wrote by hand. If they miss 100, the last one gives way.</summary>
+    public static WeightedRandom<TIdentifier> OfPercentages(WeightedRandomItem<TIdentifier>[] items)
+    {
+        var missing = DefaultDistributionSize - items.Sum(item => item.Weight);
+        var last = Array.FindLastIndex(items, item => item.Weight > 0 && item.Weight + missing >= 0);
+        if (missing != 0 && last >= 0)
+        {
+            DebugController.LogWarning($"The percentages of {items[0].Identifier} and others miss 100 by {missing}.");
+            items = [.. items];
+            items[last] = items[last] with { Weight = items[last].Weight + missing };
+        }
+        return new(items);
+    }
+
     static void Check(WeightedRandomItem<TIdentifier>[] items, int distributionSize)
     {
         if (items == null)

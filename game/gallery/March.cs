@@ -35,7 +35,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
 
     protected override void Created()
     {
-        var framesPerSecond = speed / figure.Stride("run") * run[0].Length;
+        var framesPerSecond = speed / figure.RunStride * run[0].Length;
         for (var i = 0; i < count; i++)
         {
             var sprite = new Sprite();

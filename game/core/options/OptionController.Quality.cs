@@ -27,6 +27,14 @@ public sealed partial class OptionController
         set => Settings.SetInt("DidRealMatchPerformanceCheck", value ? 1 : 0);
     }
 
+    /// <summary>The part of all soldiers and effects that the quality lets be seen.</summary>
+    public static float DrawnShare => Instance?.CurrentQuality switch
+    {
+        Enums.Quality.Medium => 0.5f,
+        Enums.Quality.Low => 0.25f,
+        _ => 1,
+    };
+
     static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
 
     void CheckDevice()

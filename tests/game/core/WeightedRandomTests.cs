@@ -39,6 +39,17 @@ public sealed class WeightedRandomTests : GameTest
         Assert.Equal(message, error.Message);
     }
 
+    [Theory]
+    [InlineData(new[] { 33, 33, 0 }, 2)]
+    [InlineData(new[] { 90, 30, 0 }, 2)]
+    [InlineData(new[] { 100, 30, 0 }, 1)]
+    public void PercentagesThatDontFitAreCorrected(int[] percentages, int drawn)
+    {
+        var random = WeightedRandom<AiStrength>.OfPercentages([.. percentages.Select((share, place) => new WeightedRandomItem<AiStrength>((AiStrength)place, share))]);
+        Assert.Equal(drawn, Enumerable.Range(0, 500).Select(_ => random.Next()).Distinct().Count());
+        Assert.Contains("miss 100", Assert.Single(Lines));
+    }
+
     [Fact]
     public void ItemsMustBeThereOnce()
     {

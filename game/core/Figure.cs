@@ -3,6 +3,8 @@ namespace Skirmora;
 /// <summary>The pictures of one kind of figure, such as "soldier/red", by animation and facing.</summary>
 public sealed class Figure
 {
+    const string Idle = "idle";
+
     /// <summary>Clockwise from above, so that an angle leads to its facing.</summary>
     static readonly string[] Facings = ["up", "up-right", "right", "down-right", "down", "down-left", "left", "up-left"];
 
@@ -11,20 +13,24 @@ public sealed class Figure
     readonly string name;
     readonly Dictionary<string, Picture[][]> animations = [];
 
-    Figure(string name) => this.name = name;
+    Figure(string name) => (this.name, RunStride) = (name, Pictures.Stride($"{name.Split('/')[0]}/run"));
+
+    /// <summary>Units that the figure covers in one cycle of its run.</summary>
+    public float RunStride { get; }
 
     public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);
 
-    /// <summary>The frames of an animation, for each facing.</summary>
+    /// <summary>The frames of an animation, for each facing. Who doesn't have that one stands idle.</summary>
     public Picture[][] Frames(string animation)
     {
         if (!animations.TryGetValue(animation, out var frames))
-            animations.Add(animation, frames = [.. Facings.Select(facing => Pictures.Frames($"{name}/{animation}/{facing}"))]);
+            animations.Add(animation, frames = FindFrames(animation));
         return frames;
     }
 
-    /// <summary>Units that the figure covers in one cycle of an animation.</summary>
-    public float Stride(string animation) => Pictures.Stride($"{name.Split('/')[0]}/{animation}");
+    Picture[][] FindFrames(string animation) => animation != Idle && Pictures.TryFind($"{name}/{animation}/{Facings[0]}/0") == null
+        ? Frames(Idle)
+        : [.. Facings.Select(facing => Pictures.Frames($"{name}/{animation}/{facing}"))];
 
     /// <summary>The number of the facing that is nearest to an angle.</summary>
     public static int FacingOf(float angle) => (int)MathF.Round(angle / 45) & 7;

@@ -1,0 +1,39 @@
+namespace Skirmora.FX;
+
+/// <summary>Gives a pooled effect back when all its particles are gone.</summary>
+public sealed class AutoDestructPooledShuriken : Component
+{
+    const float CheckInterval = 0.5f;
+
+    readonly List<Particles> particles = [];
+
+    protected override void Created()
+    {
+        Object.CollectInChildren(particles, includeInactive: true);
+        if (particles.Count == 0)
+            DebugController.LogWarning($"'{Object.Name}' has no particle effect, neither itself nor below.");
+    }
+
+    protected override void Activated()
+    {
+        if (particles.Count > 0)
+            Every(CheckInterval, CheckAlive, firstAfter: CheckInterval);
+    }
+
+    // A check that is still due belongs to this use of the effect, not to the next.
+    protected override void Deactivated() => CancelAll();
+
+    void CheckAlive()
+    {
+        if (!particles.Exists(part => part.IsAlive))
+            Repool();
+    }
+
+    public void Repool()
+    {
+        if (FXPool.Instance is { } pool)
+            pool.FreePooledObject(Object);
+        else
+            Object.IsActiveSelf = false;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Skirmora.Environments;
+
+/// <summary>Lays out the barrels of a map.</summary>
+/// <param name="barrelPrefab">The template of a barrel.</param>
+public sealed class BarrelController(string barrelPrefab) : MapDecorator(spacing: 42)
+{
+    protected override SceneObject Build(Dice dice, int column, int row) => Templates.Build(barrelPrefab);
+}

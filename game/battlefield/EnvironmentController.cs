@@ -1,0 +1,84 @@
+namespace Skirmora.Environments;
+
+/// <summary>Knows how large the battlefield is and what stands in the way. It lies around the world's zero point.</summary>
+/// <param name="ground">Width and depth of the ground.</param>
+public sealed class EnvironmentController(Vector2 ground) : Component
+{
+    /// <summary>From it follows where the things of a map stand, the same for every player.</summary>
+    const int LayoutSeed = 111;
+
+    /// <summary>By so much the field of the tutorial is smaller.</summary>
+    const float TutorialMargin = 50;
+
+    /// <summary>Random points that are tried before one in an obstacle is good enough.</summary>
+    const int Tries = 10;
+
+    Vector2 environmentDimension;
+
+    /// <summary>Raised once with the size of the field and the seed, when everything of the map is there.</summary>
+    public static event Action<Vector2, int>? OnInitEnvironment;
+
+    public static EnvironmentController? Instance { get => field.OrNone(); private set; }
+
+    // The corners of an area twice as wide and deep as the field, to which aims are held.
+    public Vector3 TopRightEdge => new(environmentDimension.X, 0, environmentDimension.Y);
+    public Vector3 BottomRightEdge => new(environmentDimension.X, 0, -environmentDimension.Y);
+    public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
+    public Vector3 TopLeftEdge => new(-environmentDimension.X, 0, environmentDimension.Y);
+
+    /// <summary>The obstacles that came with the map.</summary>
+    public IReadOnlyList<Obstacle> Obstacles { get; private set; } = [];
+
+    protected override void Created()
+    {
+        Instance = this;
+        environmentDimension = TutorialController.Instance?.IsInTutorial == true ? ground - new Vector2(TutorialMargin) : ground;
+    }
+
+    protected override void Started()
+    {
+        Obstacles = [.. SceneObject.AllWithTag(Obstacle.Tag).Select(item => item.Get<Obstacle>()!)];
+        OnInitEnvironment?.Invoke(environmentDimension, LayoutSeed);
+    }
+
+    /// <summary>Width and depth of the battlefield.</summary>
+    public Vector2 GetEnvironmentDimension() => environmentDimension;
+
+    /// <summary>The way back into the field from a point at its border or beyond; zero inside.</summary>
+    public Vector3 GetEnvironemtBorderCollisionNormal(Vector3 point)
+    {
+        var half = environmentDimension / 2;
+        return point.X >= half.X ? -Vector3.UnitX
+            : point.X <= -half.X ? Vector3.UnitX
+            : point.Z >= half.Y ? -Vector3.UnitZ
+            : point.Z <= -half.Y ? Vector3.UnitZ
+            : Vector3.Zero;
+    }
+
+    /// <summary>The ends of the border from which a direction leads into the field.</summary>
+    public Vector2[] GetBorderLine(Vector3 borderNormal)
+    {
+        var half = environmentDimension / 2;
+        if (borderNormal == -Vector3.UnitX)
+            return [half, new(half.X, -half.Y)];
+        if (borderNormal == Vector3.UnitX)
+            return [new(-half.X, half.Y), -half];
+        return borderNormal == -Vector3.UnitZ ? [new(-half.X, half.Y), half] : [-half, new(half.X, -half.Y)];
+    }
+
+    /// <summary>Holds a point between the four corners.</summary>
+    public Vector3 ClampPointToEnvironment(Vector3 point) => new(
+        Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));
+
+    /// <summary>A random point of the field where nothing stands.</summary>
+    public Vector3 GetFreePoint()
+    {
+        for (var tries = Tries; ; tries--)
+        {
+            var half = environmentDimension / 2;
+            var point = new Vector3(Dice.Rules.Float(-half.X, half.X), 0, Dice.Rules.Float(-half.Y, half.Y));
+            if (tries == 0 || Obstacles.All(obstacle => !Helpers.In2dCircle(point, obstacle.GetPosition(), obstacle.GetRadius())))
+                return point;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Skirmora.FX;
+
+/// <summary>Keeps effects ready, so that none has to be made in the middle of a battle.</summary>
+public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
+{
+    /// <summary>How many effects of a kind are kept.</summary>
+    /// <param name="FxPrefab">The template of the effect.</param>
+    /// <param name="PoolCount">So many are there from the start, on the highest quality.</param>
+    /// <param name="AutoDeactivate">Each comes back by itself when it has played out.</param>
+    /// <param name="WillGrow">More are made when all are in use.</param>
+    public readonly record struct PooledFX(PoolType PoolType, string FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
+
+    readonly Dictionary<PoolType, List<SceneObject>> pool = [];
+
+    public static FXPool? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created()
+    {
+        Instance = this;
+        foreach (var fx in fxs)
+        {
+            pool.Add(fx.PoolType, []);
+            for (var left = MathF.Ceiling(fx.PoolCount * OptionController.DrawnShare); left > 0; left--)
+                Make(fx);
+        }
+    }
+
+    SceneObject Make(PooledFX fx)
+    {
+        var effect = Templates.Build(fx.FxPrefab);
+        effect.IsActiveSelf = false;
+        if (fx.AutoDeactivate)
+            effect.Add(new AutoDestructPooledShuriken());
+        Object.Children.Add(effect);
+        pool[fx.PoolType].Add(effect);
+        return effect;
+    }
+
+    /// <summary>A free effect, still switched off; none when there is no such kind, or all are in use.</summary>
+    public SceneObject? GetPooledObject(PoolType poolType)
+    {
+        if (!pool.TryGetValue(poolType, out var effects))
+        {
+            DebugController.LogWarning($"No Pool for Type: '{poolType}'!");
+            return null;
+        }
+        // Some may have ended with the object that carried them.
+        effects.RemoveAll(effect => effect.IsDestroyed);
+        if (effects.Find(effect => !effect.IsActiveSelf) is { } free)
+            return free;
+        var fx = Array.Find(fxs, fx => fx.PoolType == poolType);
+        return fx.WillGrow ? Make(fx) : null;
+    }
+
+    /// <summary>Takes an effect back.</summary>
+    public void FreePooledObject(SceneObject effect)
+    {
+        effect.SetParent(Object);
+        effect.IsActiveSelf = false;
+    }
+
+    /// <summary>Plays an effect somewhere.</summary>
+    public SceneObject? Play(PoolType poolType, Vector3 place)
+    {
+        var effect = GetPooledObject(poolType);
+        effect?.Position = place;
+        effect?.IsActiveSelf = true;
+        return effect;
+    }
+}

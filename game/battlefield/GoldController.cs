@@ -1,0 +1,13 @@
+namespace Skirmora.Environments;
+
+/// <summary>Lays out the gold heaps of a map and numbers them.</summary>
+/// <param name="goldPrefab">The template of a heap.</param>
+public sealed class GoldController(string goldPrefab) : MapDecorator(spacing: 40)
+{
+    protected override SceneObject Build(Dice dice, int column, int row)
+    {
+        var heap = Templates.Build(goldPrefab);
+        heap.Get<CollectableGold>()!.ID = 1001 + 1000 * column + row;
+        return heap;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Skirmora.Environments;
+
+/// <summary>Lays things of one kind out over the field, on a grid that is shaken a little. Every player sees them in the same places.</summary>
+/// <param name="spacing">The distance between neighbours in the grid.</param>
+public abstract class MapDecorator(int spacing) : Component
+{
+    /// <summary>So far inside the border the grid begins.</summary>
+    const int Margin = 30;
+
+    /// <summary>How far a thing may stand from its place in the grid, along each side.</summary>
+    const float Shake = 10;
+
+    protected override void Activated() => EnvironmentController.OnInitEnvironment += HandleOnInitEnvironment;
+    protected override void Deactivated() => EnvironmentController.OnInitEnvironment -= HandleOnInitEnvironment;
+
+    protected abstract SceneObject Build(Dice dice, int column, int row);
+
+    void HandleOnInitEnvironment(Vector2 dimension, int seed)
+    {
+        var dice = new Dice((ulong)seed);
+        var (columns, rows) = (Count(dimension.X), Count(dimension.Y));
+        for (var column = 0; column < columns; column++)
+            for (var row = 0; row < rows; row++)
+            {
+                var item = Build(dice, column, row);
+                var x = Margin - dimension.X / 2 + dice.Float(-Shake, Shake) + spacing * column;
+                var z = Margin - dimension.Y / 2 + dice.Float(-Shake, Shake) + spacing * row;
+                item.LocalPosition = new(x, 0, z);
+                Object.Children.Add(item);
+            }
+    }
+
+    int Count(float length) => (int)MathF.Ceiling((length - Margin) / spacing);
+}

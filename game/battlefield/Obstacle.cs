@@ -1,0 +1,15 @@
+namespace Skirmora.Environments;
+
+/// <summary>A circle that swarms walk around. It stays where it is.</summary>
+/// <remarks>Its object needs a volume of the layer "Obstacle", by which taps and free soldiers notice it.</remarks>
+public sealed class Obstacle(float radius) : Component
+{
+    public const string Tag = "Obstacle";
+
+    Vector3 transformPosition;
+
+    protected override void Created() => (Object.Tag, transformPosition) = (Tag, Object.Position);
+
+    public float GetRadius() => radius;
+    public Vector3 GetPosition() => transformPosition;
+}

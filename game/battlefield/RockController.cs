@@ -1,0 +1,8 @@
+namespace Skirmora.Environments;
+
+/// <summary>Lays out the rocks of a map.</summary>
+/// <param name="rockPrefab">The template of a rock.</param>
+public sealed class RockController(string rockPrefab) : MapDecorator(spacing: 27)
+{
+    protected override SceneObject Build(Dice dice, int column, int row) => Templates.Build(rockPrefab);
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Skirmora.Environments;
+
+namespace Skirmora.Tests;
+
+public sealed class EnvironmentTests : GameTest
+{
+    [Theory]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(125, 0, -1, 0)]
+    [InlineData(-126, 0, 1, 0)]
+    [InlineData(0, 95, 0, -1)]
+    [InlineData(0, -95, 0, 1)]
+    [InlineData(125, 95, -1, 0)]
+    public void TheBorderPointsBackIntoTheField(float x, float z, float normalX, float normalZ)
+    {
+        var field = Add(new EnvironmentController(new(250, 190)));
+        Assert.Equal(new(normalX, 0, normalZ), field.GetEnvironemtBorderCollisionNormal(new(x, 0, z)));
+        foreach (var end in field.GetBorderLine(new(normalX, 0, normalZ)).Where(_ => normalX != 0))
+            Assert.Equal(-normalX * 125, end.X);
+    }
+
+    [Fact]
+    public void EverybodySeesTheSameTrees()
+    {
+        Templates.Register("Tree", () => new SceneObject("tree"));
+        static Vector3[] Plant()
+        {
+            App.Restart();
+            var trees = Add(new TreeController("Tree"));
+            Add(new EnvironmentController(new(250, 190)));
+            Dice.Rules.Int(0, 100);
+            Pass(Time.Step);
+            return [.. trees.Object.Children.Select(tree => tree.Position)];
+        }
+        var trees = Plant();
+        Assert.Equal(35, trees.Length);
+        Assert.Equal(trees, Plant());
+        Assert.InRange(trees[0].X, -105, -85);
+        Assert.InRange(trees[0].Z, -75, -55);
+    }
+}

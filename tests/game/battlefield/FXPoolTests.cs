@@ -1,0 +1,38 @@
+using Skirmora.FX;
+using static Skirmora.FX.FXPool;
+
+namespace Skirmora.Tests;
+
+public sealed class FXPoolTests : GameTest
+{
+    readonly FXPool pool;
+
+    public FXPoolTests()
+    {
+        Templates.Register("Puff", () => new SceneObject("puff") { Components = { new Particles(new("effect/smoke") { Count = 1, Life = 1 }) } });
+        pool = Add(new FXPool(new PooledFX(PoolType.BombFx, "Puff", PoolCount: 1), new PooledFX(PoolType.SplitFx, "Puff", 1, WillGrow: false)));
+    }
+
+    [Fact]
+    public void EffectsComeBackByThemselvesAlsoThoseMadeLater()
+    {
+        var (first, second) = (pool.Play(PoolType.BombFx, default)!, pool.Play(PoolType.BombFx, default)!);
+        Pass(2);
+        Assert.False(first.IsActive || second.IsActive);
+        Assert.Same(first, pool.Play(PoolType.BombFx, default));
+        Pass(0.8);
+        pool.FreePooledObject(first);
+        Assert.Same(first, pool.Play(PoolType.BombFx, default));
+        Pass(0.8);
+        Assert.True(first.IsActive);
+    }
+
+    [Fact]
+    public void AKindThatDoesntGrowCanRunOut()
+    {
+        Assert.NotNull(pool.Play(PoolType.SplitFx, default));
+        Assert.Null(pool.Play(PoolType.SplitFx, default));
+        Assert.Null(pool.Play(PoolType.PotionFx, default));
+        Assert.Equal(["No Pool for Type: 'PotionFx'!"], Lines);
+    }
+}
