@@ -1,7 +1,90 @@
+using Skirmora.SwarmLogic;
+
 namespace Skirmora;
 
-/// <summary>Keeps the units that swarms draw.</summary>
-public sealed class BoidPool : Component
+/// <summary>
+/// Keeps the units that swarms draw, so that none has to be made in the middle of a battle, and lets all that are in use live through a
+/// frame in one loop.
+/// </summary>
+public sealed class BoidPool : Component, IFrame
 {
-    public static BoidPool? Instance => null;
+    /// <summary>The kinds of drawn units.</summary>
+    public enum PoolType
+    {
+        Soldier1 = 0,
+        Hero1 = 3,
+        Hero2,
+        Hero3,
+        Catapult,
+        Ballista,
+        Goat,
+        Dragon,
+        Hero4,
+        Hero5,
+        Hero6,
+        GoldenGoat,
+    }
+
+    /// <summary>Soldiers that are there from the start.</summary>
+    const int FirstSoldiers = 500;
+
+    readonly Dictionary<PoolType, Stack<Boid>> free = [];
+    readonly List<Boid> inUse = [];
+
+    public static BoidPool? Instance { get => field.OrNone(); private set; }
+
+    public static bool IsHero(PoolType kind) =>
+        kind is PoolType.Hero1 or PoolType.Hero2 or PoolType.Hero3 or PoolType.Hero4 or PoolType.Hero5 or PoolType.Hero6;
+
+    protected override void Created()
+    {
+        Instance = this;
+        for (var i = 0; i < FirstSoldiers; i++)
+            Free(PoolType.Soldier1).Push(Make(PoolType.Soldier1));
+    }
+
+    /// <summary>A unit for a swarm; none when there is no such kind.</summary>
+    public Boid? GetPooledObject(PoolType poolType)
+    {
+        if (!Enum.IsDefined(poolType))
+            return null;
+        var boid = Free(poolType).TryPop(out var spare) ? spare : Make(poolType);
+        boid.Index = inUse.Count;
+        inUse.Add(boid);
+        return boid;
+    }
+
+    public void FreePooledObject(Boid boid)
+    {
+        boid.Object.IsActiveSelf = false;
+        boid.Object.SetParent(Object, keepWorldPlace: false);
+        var last = inUse[^1];
+        (inUse[boid.Index], last.Index) = (last, boid.Index);
+        inUse.RemoveAt(inUse.Count - 1);
+        Free(boid.Kind).Push(boid);
+    }
+
+    Stack<Boid> Free(PoolType kind)
+    {
+        if (!free.TryGetValue(kind, out var boids))
+            free.Add(kind, boids = []);
+        return boids;
+    }
+
+    Boid Make(PoolType kind)
+    {
+        var sprite = new Sprite();
+        var boid = new Boid(kind, sprite);
+        Object.Children.Add(new SceneObject(kind.ToString()) { IsActiveSelf = false, Components = { sprite, boid } });
+        return boid;
+    }
+
+    void IFrame.Frame()
+    {
+        if (Time.Delta == 0)
+            return;
+        // From the last to the first, as some go back to the pool on the way.
+        for (var i = inUse.Count - 1; i >= 0; i--)
+            inUse[i].Live();
+    }
 }

@@ -1,10 +1,143 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
 namespace Skirmora;
 
 /// <summary>Turns taps on the battlefield into orders for the player's army.</summary>
-public sealed class InputController : Component
+public sealed class InputController : Component, IFrame
 {
-    public static InputController? Instance => null;
+    /// <summary>Seconds after a tap in which further ones don't count.</summary>
+    const float TapDelay = 0.2f;
+
+    // Whoever opens them reads the dialogs before anything else happens.
+    const int FirstQuietDialog = 5;
+    const int LastQuietDialog = 9;
+
+    static readonly uint Tapped = Layers.Mask("WholeSwarm", "Items");
+
+    readonly List<Volume> found = [];
+    readonly TapMarker tapEffectFX = new("ground/goal", 1.3f);
+    readonly TapMarker tapCenterEffectFX = new("ground/goal", 0.8f);
+    bool isDelayActive;
+    bool isTapAllowed;
+    double actionFreezeCoolDownTime;
+
+    /// <summary>Raised whenever the freeze is set.</summary>
+    public static event Action<bool>? OnActionFreeze;
+
+    public static InputController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>After a great deed the army takes no orders for a moment.</summary>
-    public bool ActionFreezeCoolDownIsActive { get; set; }
+    public bool ActionFreezeCoolDownIsActive
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                actionFreezeCoolDownTime = Time.Now;
+            OnActionFreeze?.Invoke(value);
+        }
+    }
+
+    protected override void Created()
+    {
+        Instance = this;
+        Object.Children.Add(tapEffectFX);
+        Object.Children.Add(tapCenterEffectFX);
+    }
+
+    protected override void Activated()
+    {
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        GUIController.OnGamePanelOpenClose += HandleOnGamePanelOpenClose;
+        LogoAnimationCanvas.OnMatchCountdownStarted += HandleOnMatchCountdownStarted;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+    }
+
+    protected override void Deactivated()
+    {
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        GUIController.OnGamePanelOpenClose -= HandleOnGamePanelOpenClose;
+        LogoAnimationCanvas.OnMatchCountdownStarted -= HandleOnMatchCountdownStarted;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+    }
+
+    void HandleOnRoundFinished(RoomPlayer playerWhoWon) => AllowInput(false);
+
+    void HandleOnGamePanelOpenClose(bool isAnyGamePanelOpen) => AllowInput(!isAnyGamePanelOpen);
+
+    void HandleOnMatchCountdownStarted() => AllowInput(false);
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn)
+    {
+        ActionFreezeCoolDownIsActive = false;
+        DelayNextTap();
+        AllowInput(true);
+    }
+
+    /// <summary>Lets taps through to the army, or none.</summary>
+    public void AllowInput(bool allowInput) => isTapAllowed = allowInput;
+
+    void IFrame.Frame()
+    {
+        if (!isTapAllowed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen()
+            || TutorialController.Instance is { CurrentDialogIndex: >= FirstQuietDialog and <= LastQuietDialog })
+            return;
+        if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && RidevERAdozaz.Instance?.IsDialogOpen != true
+            && Camera.Main?.ToGround(pointer.Position) is { } point)
+            Tap(point);
+    }
+
+    /// <summary>The tap in the frame in which a freeze ends still doesn't count.</summary>
+    bool IsFrozen()
+    {
+        if (!ActionFreezeCoolDownIsActive)
+            return false;
+        if (Time.Now - actionFreezeCoolDownTime > Balancing.Instance.GlobalActionFreezeCoolDown)
+            ActionFreezeCoolDownIsActive = false;
+        return true;
+    }
+
+    void Tap(Vector3 point)
+    {
+        isDelayActive = true;
+        After(TapDelay, DelayNextTap);
+        DeleteEffects();
+        if (SwarmGroupController.Instance is not { } army)
+            return;
+        if (IsGatherPoint(point))
+        {
+            army.MoveToSwarmCenter(point);
+            tapCenterEffectFX.Show(point, army.GroupColor);
+        }
+        else
+        {
+            army.MoveToPoint(point);
+            tapEffectFX.Show(point, army.GroupColor);
+        }
+    }
+
+    void DelayNextTap()
+    {
+        Cancel(DelayNextTap);
+        isDelayActive = false;
+    }
+
+    /// <summary>On an own swarm the army gathers, and on things that it can take. An enemy's swarm is a way to go like any other.</summary>
+    bool IsGatherPoint(Vector3 point)
+    {
+        found.Clear();
+        Volumes.CollectAround(point, 0, Tapped, found);
+        var swarms = found.Select(volume => volume.Object.Get<WholeSwarmCollider>()?.CurrentSwarmController).OfType<SwarmController>().ToArray();
+        return swarms.Length > 0 ? swarms.Any(swarm => swarm.IsOwnPlayerSwarm) : found.Count > 0;
+    }
+
+    /// <summary>Hides the markers of the last order.</summary>
+    public void DeleteEffects()
+    {
+        tapEffectFX.IsActiveSelf = false;
+        tapCenterEffectFX.IsActiveSelf = false;
+    }
 }

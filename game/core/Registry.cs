@@ -1,8 +1,11 @@
+using Skirmora.Environments;
+using Skirmora.Pickups;
+using Skirmora.SwarmLogic;
 using Skirmora.UI;
 
 namespace Skirmora;
 
-/// <summary>Names the scenes and templates that the game is made of.</summary>
+/// <summary>Names the scenes and templates that the game is made of, and the layers that touch.</summary>
 public static class Registry
 {
     public static void Fill()
@@ -14,5 +17,25 @@ public static class Registry
         Scenes.Register("GameUI_Scene", MenuScreens.BuildControls);
         Templates.Register("Forge panel", ForgePanel.Build);
         ScreenGallery.Fill();
+        FillBattlefield();
+    }
+
+    /// <summary>All that a battle needs, whatever its map.</summary>
+    public static void FillBattlefield()
+    {
+        Templates.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build);
+        Templates.Register(SwarmTemplate.Name, SwarmTemplate.Build);
+        Templates.Register(Mercenary.Template, MapThings.BuildMercenary);
+        Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
+        Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));
+        Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
+        Templates.Register("Death cloud", MapThings.BuildDeathCloud);
+        Templates.Register("Tombstone", MapThings.BuildTombstone);
+
+        Layers.Meet("Swarm", "Swarm");
+        Layers.Meet("MergeSwarm", "MergeSwarm");
+        Layers.Meet("CollectSwarm", "Items");
+        Layers.Meet("Obstacle", "Items");
+        Layers.Meet("WholeSwarm", "Tree");
     }
 }

@@ -8,4 +8,7 @@ public sealed class UpgradeController : Component
     public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
     {
     }
+
+    /// <summary>The factors of a bot whose forge is at that level.</summary>
+    public ArmyUpgradeEffect GetArmyUpgradeEffectsMaxedToLevelForAi(int level) => new(basic: true);
 }

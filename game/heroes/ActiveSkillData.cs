@@ -3,5 +3,9 @@ namespace Skirmora.ActiveSkills;
 /// <summary>A skill card.</summary>
 public sealed class ActiveSkillData
 {
+    public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
+
+    /// <summary>Soldiers that a hit costs.</summary>
+    public int Damage { get; init; }
 }

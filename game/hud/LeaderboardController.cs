@@ -29,6 +29,14 @@ public sealed class LeaderboardController : Component
     {
     }
 
+    public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
+    {
+    }
+
+    public void RemoveBot(string botName)
+    {
+    }
+
     public void ClearCurrentLeaderboard()
     {
     }

@@ -37,6 +37,27 @@ public sealed class GameController : Component
     {
     }
 
+    public void StartNewRound()
+    {
+    }
+
+    /// <summary>Counts free soldiers who have joined the player's army.</summary>
+    public void AddCollectedBoids(int count)
+    {
+    }
+
+    public void RegisterKill()
+    {
+    }
+
+    public void RegisterDeath()
+    {
+    }
+
+    public void RegisterAndGiveXpGain(int amount)
+    {
+    }
+
     public void RestartGame()
     {
     }

@@ -1,9 +1,15 @@
 namespace Skirmora;
 
-/// <summary>Ground points and directions as they travel: the world's x and z.</summary>
+/// <summary>Points and ways on the ground: the world's x and z, which travel as two numbers.</summary>
 static class GroundPoints
 {
     public static bool IsFinite(this Vector2 point) => float.IsFinite(point.X) && float.IsFinite(point.Y);
 
     public static string ToText(this Vector2 point) => $"({point.X}, {point.Y})";
+
+    /// <summary>The way's direction with length 1; no way has none.</summary>
+    public static Vector3 Direction(this Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
+
+    /// <summary>The way's angle in degrees, clockwise from above, 0 up the map.</summary>
+    public static float Angle(this Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
 }

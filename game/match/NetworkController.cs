@@ -34,6 +34,9 @@ public sealed class NetworkController : Component
     /// <summary>The player leaves a room on purpose.</summary>
     public bool IsActiveLeaveRoom { get; set; }
 
+    /// <summary>The player's place among the seats of the room.</summary>
+    public int UsedSlot => 0;
+
     public void ConnectToService(bool force)
     {
     }

@@ -1,7 +1,13 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
 namespace Skirmora;
 
-/// <summary>The front of one army towards its copies on the other peers.</summary>
-public sealed class NetworkSwarmGroup
+/// <summary>The front of one army towards its copies on the other peers: what it sends here, they receive here.</summary>
+/// <remarks>Orders come from the army's owner, and all that changes its soldiers from the room's master.</remarks>
+public sealed class NetworkSwarmGroup : Component
 {
     /// <summary>What changed in an army, numbered as it travels.</summary>
     public enum RequestType : byte
@@ -16,4 +22,115 @@ public sealed class NetworkSwarmGroup
         Fight,
         Teleport,
     }
+
+    SharedObject shared = null!;
+    SwarmGroupController army = null!;
+
+    /// <summary>The time of the latest state that the master sent or would have sent.</summary>
+    double lastReceivePackage;
+
+    protected override void Created()
+    {
+        shared = Object.Get<NetworkView>()!.Shared;
+        army = Object.Get<SwarmGroupController>()!;
+        ReceiveOrders();
+        ReceiveState();
+        ReceiveJudgements();
+    }
+
+    void ReceiveOrders()
+    {
+        shared.Receive<Vector2>("RequestOnMoveToPoint", From.Owner, targetPosition =>
+        {
+            if (targetPosition.IsFinite())
+                army.RequestOnMoveToPoint(Helpers.Vector2ToVector3(targetPosition));
+        });
+        shared.Receive<Vector2>("RequestOnStoppGroupMovement", From.Owner, targetPosition =>
+        {
+            if (targetPosition.IsFinite())
+                army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition));
+        });
+        shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (pos, legions, heroID, isBot) =>
+        {
+            if (pos.IsFinite())
+                army.RequestRespawn(pos, legions, heroID, isBot);
+        });
+    }
+
+    void ReceiveState()
+    {
+        shared.Receive<int>("OnRequestInitGroupUpdate", From.Anybody, army.RequestOnGroupUpdateForNewPlayer);
+        shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, targetId) =>
+        {
+            // The owner says how the army begins, and nothing after that.
+            if ((sender == Multiplayer.Client.Room.Master || !army.IsKnown) && GroupPackage.ReadBytes(groupPackageBytes) is { } package)
+                army.OnInitGroupUpdate(package, targetId);
+        });
+        shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
+        {
+            if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package || package.Timestamp <= lastReceivePackage)
+                return;
+            lastReceivePackage = package.Timestamp;
+            army.OnGroupUpdate(package);
+        });
+    }
+
+    void ReceiveJudgements()
+    {
+        shared.Receive<int, byte, byte, byte>(
+            "RequestDeactivateSwarm", From.Master, (swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill) =>
+                army.RequestDeactivateSwarm(swarmID, isSwarmMerge == 1, (HitByType)hitByType, isLastManStandingRespawnKill == 1));
+        shared.Receive<int, Vector2, byte, byte>(
+            "RequestDestroyOnMerge", From.Master, (winnerID, lastSwarmPositon, hitByType, isLastManStandingRespawnKill) =>
+                army.RequestDestroyOnMerge(
+                    winnerID, Helpers.Vector2ToVector3(lastSwarmPositon), (HitByType)hitByType, isLastManStandingRespawnKill == 1));
+        shared.Receive<int, int>("RequestMergeSwarms", From.Master, army.RequestMergeSwarms);
+        shared.Receive<int, int, bool, int, byte>(
+            "RequestFightSwarms", From.Master, (swarmID1, swarmID2, isSwarmStunned, damageOverride, fightType) =>
+                army.RequestFightSwarms(swarmID1, swarmID2, isSwarmStunned, damageOverride, (FightType)fightType));
+    }
+
+    /// <summary>The shared time, but always later than the last state of the army.</summary>
+    public double NextTimestamp() => lastReceivePackage = Math.Max(Multiplayer.Client.Time, Math.BitIncrement(lastReceivePackage));
+
+    public void SendOnSwarmMove(Vector3 tapPosition) =>
+        shared.Call("RequestOnMoveToPoint", To.All, Helpers.Vector3ToVector2(tapPosition));
+
+    public void SendOnSwarmStop(Vector3 tapPosition)
+    {
+        if (TutorialController.Instance?.IsInTutorial == true)
+            army.RequestOnStoppGroupMovement(tapPosition);
+        else
+            shared.Call("RequestOnStoppGroupMovement", To.All, Helpers.Vector3ToVector2(tapPosition));
+    }
+
+    public void SendRespawn(Vector2 pos, byte legions, byte heroID, bool isBot) =>
+        shared.Call("RequestRespawn", To.All, pos, legions, heroID, isBot);
+
+    /// <summary>Asks the master for the army's state.</summary>
+    /// <param name="targetId">The number of the player who wants to know it.</param>
+    public void SendRequestOnGroupInit(int targetId) => shared.Call("OnRequestInitGroupUpdate", To.Master, targetId);
+
+    public void SendInitGroupUpdate(byte[] bytes, int targetId) => shared.Call("OnInitGroupUpdate", To.Others, bytes, targetId);
+
+    public void SendGroupUpdate(byte[] bytes) => shared.Call("OnGroupUpdate", To.Others, bytes);
+
+    /// <summary>Only the master says that a swarm leaves the battlefield.</summary>
+    public void SendDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
+    {
+        if (Multiplayer.Client.Room.IsMaster)
+            shared.Call("RequestDeactivateSwarm", To.All, swarmID, Flag(isSwarmMerge), (byte)hitByType, Flag(isLastManStandingRespawnKill));
+    }
+
+    public void SendDestroyOnMerge(int winnerID, Vector3 lastSwarmPosition, HitByType hitByType, bool isLastManStandingRespawnKill) =>
+        shared.Call(
+            "RequestDestroyOnMerge", To.All,
+            winnerID, Helpers.Vector3ToVector2(lastSwarmPosition), (byte)hitByType, Flag(isLastManStandingRespawnKill));
+
+    public void SendMergeSwarms(int swarmID1, int swarmID2) => shared.Call("RequestMergeSwarms", To.All, swarmID1, swarmID2);
+
+    public void SendFightSwarms(int swarmID1, int swarmID2, bool isSwarmStunned, int damageOverride, FightType fightType) =>
+        shared.Call("RequestFightSwarms", To.All, swarmID1, swarmID2, isSwarmStunned, damageOverride, (byte)fightType);
+
+    static byte Flag(bool isSet) => (byte)(isSet ? 1 : 0);
 }

@@ -1,12 +1,76 @@
+using Skirmora.Pickups;
+using Skirmora.SwarmLogic;
+
 namespace Skirmora;
 
-/// <summary>Makes the armies of a battle.</summary>
-public sealed class UnitCreator : Component
+/// <summary>Makes the armies of a battle, and whatever else all peers must hold. There is one in each battle.</summary>
+public sealed partial class UnitCreator : Component
 {
-    public static UnitCreator? Instance => null;
+    /// <summary>Swarms of an army that wait for a split.</summary>
+    const int SpareSwarms = 3;
 
-    /// <summary>Makes the player's army, at once or after a second.</summary>
+    /// <summary>Soldiers of a player's first army.</summary>
+    const ushort TutorialSoldiers = 20;
+
+    public static UnitCreator? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Deactivated() => Instance = null;
+
+    /// <summary>Makes the local player's army, at once or after a second.</summary>
     public void StartCreatePlayer(bool instant, int legionCount)
     {
+        if (instant)
+            CreatePlayer(legionCount);
+        else
+            Run(CreatePlayerLater(legionCount));
     }
+
+    IEnumerator<Wait> CreatePlayerLater(int legionCount)
+    {
+        yield return Wait.Seconds(1);
+        CreatePlayer(legionCount);
+    }
+
+    /// <summary>Makes the local player's army.</summary>
+    /// <param name="legionCount">How large it is: 1 to 3.</param>
+    public void CreatePlayer(int legionCount)
+    {
+        var hero = Player.Instance?.CurrentNation?.GetCurrentHero();
+        var isInTutorial = TutorialController.Instance?.IsInTutorial == true;
+        Create(isRooms: false, new()
+        {
+            OwnerID = Multiplayer.Client.LocalPlayer.Actor,
+            BoidCount = isInTutorial ? TutorialSoldiers : Balancing.Instance.PlayerLegionToBoidSize[Math.Clamp(legionCount - 1, 0, 2)],
+            SpawnPosition = Helpers.Vector3ToVector2(EvaluateSpawnPosition(NetworkController.Instance?.UsedSlot ?? 0, isBot: false)),
+            PlayerType = UnitValues.Player,
+            HeroID = (ushort)(hero?.Id ?? 0),
+            IsActive = 1,
+            AiDifficulty = (byte)GetAiStrengthOfPlayer(Level.PlayerLevel),
+            HeroSkillId = (ushort)(hero?.GetActiveHeroSkillDataId() ?? 0),
+            SkillIds = [.. SkillCardController.Instance?.GetCurrentSelectedSkillCards().Select(card => card.Id) ?? []],
+        });
+    }
+
+    /// <summary>Makes an army, its first swarm, and those that wait.</summary>
+    static void Create(bool isRooms, UnitValues army)
+    {
+        var objects = Multiplayer.Client.Room.Objects;
+        var record = army.WriteBytes();
+        objects.Make(0, isRooms, SwarmGroupTemplate.Name, Vector3.Zero, record);
+        objects.Make(0, isRooms, SwarmTemplate.Name, Vector3.Zero, record);
+        var spare = new UnitValues
+        {
+            OwnerID = army.OwnerID,
+            SpawnPosition = army.SpawnPosition,
+            PlayerType = army.PlayerType,
+            SkillIds = army.SkillIds,
+        }.WriteBytes();
+        for (var i = 0; i < SpareSwarms; i++)
+            objects.Make(0, isRooms, SwarmTemplate.Name, Vector3.Zero, spare);
+    }
+
+    /// <summary>Puts a group of free soldiers onto the battlefield of this peer.</summary>
+    public SceneObject CreateFreeBoid(Vector3 pos) => Templates.Make(Mercenary.Template, pos, Object);
 }

@@ -1,3 +1,4 @@
+using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 
 namespace Skirmora;
@@ -64,6 +65,9 @@ public struct UnitValues()
             writer.Write(id);
         return bytes;
     }
+
+    /// <summary>The values that an army or one of its swarms was made with. They were read once before it came into the scene.</summary>
+    public static UnitValues Of(SharedObject made) => ReadBytes(made.Values[0].Or<byte[]>([]))!.Value;
 
     /// <summary>
     /// Reads values from another peer, with as many skills as an army carries. None if they are cut short or hold a number that isn't one.

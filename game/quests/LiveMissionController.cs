@@ -7,4 +7,9 @@ public sealed class LiveMissionController : Component
 
     /// <summary>Raised with the winner's name and army id, -1 when nobody won.</summary>
     public static event Action<string, int>? OnLiveMissionFinished;
+
+    public static LiveMissionController? Instance => null;
+
+    /// <summary>The contest that runs now.</summary>
+    public LiveMissionType GetCurrentLiveMissionType() => LiveMissionType.None;
 }

@@ -5,6 +5,9 @@ public sealed class MissionController : Component
 {
     public static MissionController? Instance => null;
 
+    /// <summary>Adds to the current task if that is what it asks for. True when it is done.</summary>
+    public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value) => false;
+
     /// <summary>Goes on to the next task when this one is done.</summary>
     public void CheckCurrentMission()
     {

@@ -1,14 +1,120 @@
+using Skirmora.UI;
+using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
+
 namespace Skirmora.SwarmLogic;
 
-/// <summary>Knows all armies of the battle.</summary>
-public sealed class SwarmsController : Component
+/// <summary>Knows all armies of the battle, and judges what happens when swarms touch. There is one in each battle.</summary>
+public sealed partial class SwarmsController : Component, IStep
 {
-    /// <summary>Raised with the seconds after which the player is told.</summary>
-    public static event Action<float>? OnPlayerSwarmHitCritical;
+    readonly List<SwarmGroupController> swarmGroups = [];
+    SwarmGroupController? playerSwarmGroup;
 
-    public static SwarmsController? Instance => null;
+    /// <summary>The local player's army has come.</summary>
+    public static event Action? OnPlayerSwarmSpawn;
 
+    /// <summary>Raised with an army's id when it comes (true) and when it goes.</summary>
+    public static event Action<int, bool>? OnSwarmGroupActivationChanged;
+
+    public static SwarmsController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The army that last emptied an enemy's swarm: it gets the kill if that was the last one.</summary>
+    public int LastWinningSwarmGroup { get; set; }
+
+    /// <summary>Shows what each fight has cost.</summary>
+    public bool ShowFightDamageFeedback { get; init; }
+
+    /// <summary>Shows how many free soldiers have joined.</summary>
+    public bool ShowBoidPickupFeedback { get; init; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        GUIController.OnGamePanelOpenClose += HandleOnGamePanelOpenClose;
+        GameController.OnPrepareCancelGame += HandleOnPrepareCancelGame;
+    }
+
+    protected override void Deactivated()
+    {
+        GUIController.OnGamePanelOpenClose -= HandleOnGamePanelOpenClose;
+        GameController.OnPrepareCancelGame -= HandleOnPrepareCancelGame;
+    }
+
+    void HandleOnGamePanelOpenClose(bool isAnyGamePanelOpen)
+    {
+        foreach (var army in swarmGroups)
+            army.ShowHideSwarmUI(isAnyGamePanelOpen);
+    }
+
+    void HandleOnPrepareCancelGame() => FrezzeSwarms(true);
+
+    public void AddGroup(SwarmGroupController swarmGroup)
+    {
+        swarmGroups.Add(swarmGroup);
+        OnSwarmGroupActivationChanged?.Invoke(swarmGroup.GetGroupID(), true);
+    }
+
+    public void RemoveGroup(SwarmGroupController swarmGroup)
+    {
+        swarmGroups.Remove(swarmGroup);
+        OnSwarmGroupActivationChanged?.Invoke(swarmGroup.GetGroupID(), false);
+    }
+
+    /// <summary>Remembers which army the player at this machine leads.</summary>
+    public void SetPlayerGroup(SwarmGroupController swarmGroup)
+    {
+        playerSwarmGroup = swarmGroup;
+        OnPlayerSwarmSpawn?.Invoke();
+    }
+
+    /// <summary>All armies in the order in which they came. The list is the registry's own.</summary>
+    public List<SwarmGroupController> GetAllSwarmGroups() => swarmGroups;
+
+    public SwarmGroupController? GetSwarmGroupByID(int groupID)
+    {
+        for (var i = 0; i < swarmGroups.Count; i++)
+            if (swarmGroups[i].GetGroupID() == groupID)
+                return swarmGroups[i];
+        return null;
+    }
+
+    /// <summary>The swarm on the battlefield with that id.</summary>
+    public SwarmController? GetSwarmControllerOfSwarmId(int swarmId)
+    {
+        for (var i = 0; i < swarmGroups.Count; i++)
+            if (swarmGroups[i].FindSwarm(swarmId) is { } found)
+                return found;
+        return null;
+    }
+
+    public Vector3 GetPlayerSwarmCenterPosition() => playerSwarmGroup.OrNone()?.GetGroupCenter() ?? Vector3.Zero;
+
+    public int GetPlayerSwarmCount() => playerSwarmGroup.OrNone()?.GetSwarmCount() ?? 0;
+
+    /// <summary>The soldiers of the player's army.</summary>
+    public int GetPlayerSwarmDimension() => playerSwarmGroup.OrNone()?.GetSwarms().Sum(swarm => swarm.GetCurrentBoidCount()) ?? 0;
+
+    /// <summary>How far the farthest of the player's swarms is from the middle of the army.</summary>
+    public float GetBiggestSwarmOffset() => playerSwarmGroup.OrNone() is { } army
+        ? army.GetSwarms().Select(swarm => Vector3.Distance(swarm.GetSwarmPosition(), army.GetGroupCenter())).DefaultIfEmpty().Max()
+        : 0;
+
+    /// <summary>Nobody has to keep apart any more from a swarm that is gone.</summary>
+    public void RemoveDestroyedSwarmFromStayAwayList(SwarmController gone)
+    {
+        foreach (var army in swarmGroups)
+            foreach (var swarm in army.GetSwarms())
+                swarm.StayAwayFromThisSwarms.Remove(gone);
+    }
+
+    /// <summary>Stops all swarms, or lets them go on.</summary>
     public void FrezzeSwarms(bool isFreezed)
     {
+        foreach (var army in swarmGroups)
+            foreach (var swarm in army.GetSwarms())
+            {
+                swarm.CanMoveSwarm = !isFreezed;
+                swarm.SetAnimationToBoids(SwarmAnimation.Idle, Vector3.UnitZ);
+            }
     }
 }

@@ -79,18 +79,12 @@ public sealed partial class LogoAnimationCanvas : Component
         oldTrigger = animationTrigger;
     }
 
-    /// <summary>Frees the screen. A match that was to begin doesn't.</summary>
-    public void HideClouds()
-    {
-        Stop(nameof(PlayTimer));
-        Open();
-    }
-
-    void Open() => Play("StartIdle", LogoAnimationState.Idle);
+    /// <summary>Frees the screen without telling anybody.</summary>
+    public void HideClouds() => Play("StartIdle", LogoAnimationState.Idle);
 
     public void GoToIdle()
     {
-        Open();
+        HideClouds();
         OnLogoAnimationInIdle?.Invoke();
     }
 
@@ -107,16 +101,12 @@ public sealed partial class LogoAnimationCanvas : Component
             After(goToIdleInSeconds, GoToIdle);
     }
 
-    void HandleOnPrepareCancelGame()
-    {
-        Stop(nameof(PlayTimer));
-        ShowAppLogo(SecondsOfCancel);
-    }
+    void HandleOnPrepareCancelGame() => ShowAppLogo(SecondsOfCancel);
 
     void HandleOnSaveGameLoaded()
     {
         if (TutorialStep != 0)
-            Open();
+            HideClouds();
     }
 
     /// <summary>Covers the screen until the match begins, and says what it will be about.</summary>

@@ -1,0 +1,114 @@
+using System.Text.Json.Nodes;
+using Skirmora.Rooms;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Gives a bot's army its seat in the room. The name follows from the seat and the room's seed, so that all peers know it.</summary>
+public sealed class SwarmGroupAIController : Component
+{
+    const string SlotsKey = "Slots";
+    const string FreeSeat = "";
+
+    /// <summary>The first names of the list are for these bots; the rest is for others.</summary>
+    const int DrawnNames = 100;
+
+    SwarmGroupController swarmGroupController = null!;
+
+    /// <summary>The bot's place among the room's seats.</summary>
+    public int UsedSlot { get; private set; }
+
+    /// <summary>The army is a player's that a bot leads for now.</summary>
+    public bool IsOfflinePlayerControlledByAi { get; private set; }
+
+    /// <summary>The bot's name.</summary>
+    public string BotPlayer
+    {
+        get;
+        private set
+        {
+            field = value;
+            swarmGroupController.UpdateGoPlayerName();
+        }
+    } = "";
+
+    static CurrentRoom Room => Multiplayer.Client.Room;
+
+    /// <summary>How the room's list names this bot.</summary>
+    string Own => $"{-Object.Get<NetworkView>()!.Shared.Id}";
+
+    protected override void Created() => swarmGroupController = Object.Get<SwarmGroupController>()!;
+
+    protected override void Activated()
+    {
+        Room.Properties.Changed += HandleOnPropertyChanged;
+        TakeSeat();
+    }
+
+    protected override void Deactivated()
+    {
+        Room.Properties.Changed -= HandleOnPropertyChanged;
+        if (Room.IsJoined)
+            Replace(Own, FreeSeat);
+    }
+
+    /// <summary>Binds the companion to an army that a bot leads from now on.</summary>
+    public void ManualInit(SwarmGroupController sgc, bool isOfflinePlayerOverride)
+    {
+        IsOfflinePlayerControlledByAi = isOfflinePlayerOverride;
+        if (sgc.GetPlayerName() is not "" and var name)
+            BotPlayer = name;
+    }
+
+    void HandleOnPropertyChanged(string key)
+    {
+        if (key == SlotsKey)
+            SitDown();
+    }
+
+    void TakeSeat()
+    {
+        SitDown();
+        if (!ReadSeats().Contains(Own))
+            Replace(FreeSeat, Own);
+    }
+
+    /// <summary>Until the master's choice has come, the first free seat is the best guess.</summary>
+    void SitDown()
+    {
+        var seats = ReadSeats();
+        UsedSlot = Math.Max(0, seats.Contains(Own) ? seats.IndexOf(Own) : seats.IndexOf(FreeSeat));
+        if (!IsOfflinePlayerControlledByAi)
+            BotPlayer = NameOf(UsedSlot);
+    }
+
+    static List<string> ReadSeats() =>
+        [.. (Json.Parse(Room.Properties.Get(SlotsKey, "[]"), out _) as JsonArray ?? []).Select(seat => seat.AsText())];
+
+    /// <summary>Lets the master change the first such entry, again and again until nobody else has changed the list meanwhile.</summary>
+    void Replace(string old, string with)
+    {
+        var seats = ReadSeats();
+        var place = seats.IndexOf(old);
+        if (!Room.IsMaster || place < 0)
+            return;
+        var known = Room.Properties[SlotsKey];
+        seats[place] = with;
+        Room.Properties.Exchange(SlotsKey, known, Json.Write(new JsonArray([.. seats.Select(seat => (JsonNode)seat)])), isDone =>
+        {
+            if (!isDone)
+                Replace(old, with);
+        });
+    }
+
+    static string NameOf(int seat)
+    {
+        if (GameState.Instance?.CurrentPlayMode == GameState.PlayMode.Training)
+            return BotData.TrainingBotPlayers.ElementAtOrDefault(seat) ?? seat.ToString();
+        var dice = RoomSeed.NewDice();
+        var kept = new List<int>();
+        while (kept.Count < PlayerColors.Colors.Count)
+            if (dice.Int(0, DrawnNames) is var number && !kept.Contains(number))
+                kept.Add(number);
+        return BotData.BotPlayers[kept[seat]];
+    }
+}

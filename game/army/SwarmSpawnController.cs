@@ -1,0 +1,78 @@
+using Skirmora.Environments;
+using Skirmora.Rooms;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Scatters the free soldiers over a battlefield, and keeps its room full of bots.</summary>
+public sealed class SwarmSpawnController : Component, IStep
+{
+    /// <summary>Seconds from the start of the battlefield to the free soldiers.</summary>
+    const float InitDelay = 2;
+
+    /// <summary>Groups of free soldiers.</summary>
+    const int MaxFreeSoldiers = 496;
+
+    /// <summary>By so much the area with free soldiers is smaller than the field, along each side.</summary>
+    const int Margin = 30;
+
+    bool spawnNewSwarms;
+    double nextBot;
+
+    public static SwarmSpawnController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Free places of the room go to bots.</summary>
+    public bool SpawnBots { get; init; } = true;
+
+    static CurrentRoom Room => Multiplayer.Client.Room;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        After(InitDelay, Init);
+        Room.PlayerEntered += HandleOnPlayerEntered;
+    }
+
+    protected override void Deactivated() => Room.PlayerEntered -= HandleOnPlayerEntered;
+
+    void Init()
+    {
+        spawnNewSwarms = SceneObject.AllWithTag(SwarmSpawnPoint.Tag).Count > 0;
+        if (Room.IsJoined && EnvironmentController.Instance is { } field && UnitCreator.Instance is { } creator)
+            SpawnFreeBoids(MaxFreeSoldiers, field.GetEnvironmentDimension() - new Vector2(Margin), creator);
+    }
+
+    /// <summary>The places follow from the room's seed: everybody sees them alike.</summary>
+    static void SpawnFreeBoids(int count, Vector2 area, UnitCreator creator)
+    {
+        var dice = RoomSeed.NewDice();
+        var (width, depth) = ((int)area.X / 2, (int)area.Y / 2);
+        for (; count > 0; count--)
+        {
+            var x = dice.Int(-width, width);
+            creator.CreateFreeBoid(new(x, 0, dice.Int(-depth, depth)));
+        }
+    }
+
+    void IStep.Step()
+    {
+        if (!spawnNewSwarms || !Room.IsMaster || Time.Now < nextBot)
+            return;
+        nextBot = Time.Now + Dice.Rules.Float(2, 5);
+        if (SpawnBots && GetNumberOfBots() + Room.Players.Count < Room.MaxPlayers)
+            UnitCreator.Instance?.CreateBots(1);
+    }
+
+    /// <summary>The armies of bots that this peer runs.</summary>
+    public int GetNumberOfBots() => GetBots().Count();
+
+    static IEnumerable<SwarmGroupController> GetBots() =>
+        (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(army => !army.IsPlayerGroup() && army.IsOwner());
+
+    /// <summary>A player takes the place of the bot that came last.</summary>
+    void HandleOnPlayerEntered(RoomPlayer player)
+    {
+        if (Room.IsMaster && GetNumberOfBots() + Room.Players.Count > Room.MaxPlayers)
+            GetBots().MaxBy(army => army.Object.Get<NetworkView>()!.Shared.Id)?.Object.Destroy();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Marks a place where armies come onto the battlefield. The order of the places is that of their names.</summary>
+public sealed class SwarmSpawnPoint : Component
+{
+    public const string Tag = "SpawnPoint";
+
+    protected override void Created() => Object.Tag = Tag;
+}

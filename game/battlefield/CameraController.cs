@@ -1,0 +1,128 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>Moves the camera over the battlefield: after the player's army, to a fixed place, or to where the army has died.</summary>
+public sealed class CameraController(Camera currentCamera) : Component, ILateFrame
+{
+    /// <summary>From this height, and so far behind, the camera looks at a point.</summary>
+    const float StaticY = 21;
+    const float Behind = 20;
+
+    const float RestingSize = 5;
+
+    /// <summary>The killer stands beside the middle, where the panel that names it isn't.</summary>
+    static readonly Vector3 BesideEnemy = new(15, 30, 0);
+
+    Vector3 enemyOffset;
+    Vector3 velocity;
+    bool followSwarm;
+    Vector3? staticTargetPos;
+    Vector3? deathTargetPosition;
+    float cameraTargetSize = RestingSize;
+
+    public static CameraController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The army to which the camera belongs, as a rule the player's.</summary>
+    public SwarmGroupController? FollowSwarmTarget { get => field.OrNone(); private set; }
+
+    /// <summary>The army that is followed now.</summary>
+    public SwarmGroupController? CurrentFollowSwarmTarget { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated() => SwarmController.OnSwarmIsSpawned += HandleSwarmIsSpawned;
+    protected override void Deactivated() => SwarmController.OnSwarmIsSpawned -= HandleSwarmIsSpawned;
+
+    void HandleSwarmIsSpawned()
+    {
+        followSwarm = true;
+        if (SwarmGroupController.Instance is { } army)
+            FollowSwarm(army, isEnemy: false);
+    }
+
+    /// <summary>Rests near the ground until there is something to follow.</summary>
+    public void Reset()
+    {
+        followSwarm = false;
+        (staticTargetPos, deathTargetPosition, enemyOffset) = (null, null, Vector3.Zero);
+        currentCamera.Size = cameraTargetSize = RestingSize;
+    }
+
+    public void FollowSwarm(SwarmGroupController army, bool isEnemy)
+    {
+        enemyOffset = isEnemy ? BesideEnemy : Vector3.Zero;
+        FollowSwarmTarget = CurrentFollowSwarmTarget = army;
+    }
+
+    /// <summary>Jumps to where the player's army comes.</summary>
+    public void InitFollowSwarm(SwarmGroupController army, Vector3 spawnPosition)
+    {
+        FollowSwarmTarget = CurrentFollowSwarmTarget = army;
+        Object.Position = Above(spawnPosition);
+        velocity = Vector3.Zero;
+    }
+
+    /// <summary>Looks closely at the place where the army has died.</summary>
+    public void ZoomToLastSwarm(Vector3 position)
+    {
+        FollowSwarmTarget = CurrentFollowSwarmTarget = null;
+        cameraTargetSize = Balancing.Instance.DefaultZoom[0] * 0.5f;
+        deathTargetPosition = Above(position) + 2 * Vector3.UnitY;
+    }
+
+    /// <summary>Follows another army for a while; none leads back to the camera's own.</summary>
+    public void OverrideFollowSwarm(SwarmGroupController? army)
+    {
+        CurrentFollowSwarmTarget = army ?? FollowSwarmTarget;
+        (followSwarm, staticTargetPos) = (true, null);
+    }
+
+    /// <summary>Glides to a place and stays there.</summary>
+    public void ViewStaticArea(Vector3 position, int cameraTargetSize)
+    {
+        (followSwarm, staticTargetPos, this.cameraTargetSize) = (false, position, cameraTargetSize);
+    }
+
+    public int GetCurrentSwarmCount() => FollowSwarmTarget?.GetSwarmCount() ?? 0;
+    public int GetCurrentSwarmGroupStrength() => FollowSwarmTarget?.GetGroupStrength() ?? 0;
+
+    void ILateFrame.LateFrame()
+    {
+        if (followSwarm && CurrentFollowSwarmTarget is { } army && FollowSwarmTarget is { } own)
+            Follow(army, own);
+        else if (staticTargetPos is { } place)
+            Glide(Above(place));
+        else if (deathTargetPosition is { } grave)
+            Glide(grave);
+    }
+
+    void Follow(SwarmGroupController army, SwarmGroupController own)
+    {
+        var tuning = Balancing.Instance;
+        var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
+        var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
+        cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
+        Glide(Above(army.GroupCenter) - enemyOffset + ahead);
+    }
+
+    static float At(float[] sizes, int strength) => sizes[Math.Clamp(strength, 0, sizes.Length - 1)];
+
+    static Vector3 Above(Vector3 point) => new(point.X, StaticY, point.Z - Behind);
+
+    void Glide(Vector3 target)
+    {
+        currentCamera.Size = float.Lerp(currentCamera.Size, cameraTargetSize, Math.Min(1, Time.Delta));
+        Object.Position = Damp(Object.Position, target, Balancing.Instance.CameraInterpolationSpeed);
+    }
+
+    /// <summary>Goes on like a spring that comes to rest without swinging, after about so many seconds.</summary>
+    Vector3 Damp(Vector3 from, Vector3 to, float seconds)
+    {
+        var stiffness = 2 / seconds;
+        var (away, left) = (from - to, MathF.Exp(-stiffness * Time.Delta));
+        var pull = (velocity + stiffness * away) * Time.Delta;
+        velocity = (velocity - stiffness * pull) * left;
+        return to + (away + pull) * left;
+    }
+}

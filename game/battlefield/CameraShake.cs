@@ -1,0 +1,78 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>Shakes the camera on blows that the player's army gives and takes.</summary>
+public sealed class CameraShake : Component
+{
+    /// <summary>Damage for one unit of way.</summary>
+    const float DamagePerUnit = 10;
+
+    const int TremorDamage = 5;
+    const float TremorTime = 0.2f;
+    const float TremorLimit = 25;
+
+    Tween? shake;
+    Vector3 away;
+
+    public static CameraShake? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The player can switch it off.</summary>
+    public bool UseCameraShake { get; set; } = true;
+
+    /// <summary>How strong it is in all.</summary>
+    public float ShakeAmount { get; init; } = 1;
+
+    /// <summary>Units at most for a blow hand to hand.</summary>
+    public float MaxCollisionShakeAmount { get; init; } = 3;
+
+    /// <summary>Seconds.</summary>
+    public float ShakeTime { get; init; } = 1;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        SwarmGroupController.OnSwarmReceiveDamage += HandleOnSwarmReceiveDamage;
+        SwarmGroupController.OnSwarmDealDamage += HandleOnSwarmDealDamage;
+        SwarmController.OnSwarmHitByRangeAttack += HandleOnSwarmHitByRangeAttack;
+    }
+
+    protected override void Deactivated()
+    {
+        SwarmGroupController.OnSwarmReceiveDamage -= HandleOnSwarmReceiveDamage;
+        SwarmGroupController.OnSwarmDealDamage -= HandleOnSwarmDealDamage;
+        SwarmController.OnSwarmHitByRangeAttack -= HandleOnSwarmHitByRangeAttack;
+    }
+
+    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>
+        ImpactShake(dmg, ShakeTime, MaxCollisionShakeAmount);
+
+    void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>
+        ImpactShake(Balancing.Instance.PowerUpBombDamage, ShakeTime, MaxCollisionShakeAmount);
+
+    void HandleOnSwarmHitByRangeAttack(SwarmController swarm, int damage)
+    {
+        if (swarm.IsOwnPlayerSwarm)
+            ImpactShake(damage, ShakeTime, MaxCollisionShakeAmount);
+    }
+
+    /// <summary>A small tremor.</summary>
+    public void ImpactShake() => ImpactShake(TremorDamage, TremorTime, TremorLimit);
+
+    /// <summary>Shakes the view, unless it shakes already.</summary>
+    /// <param name="maxAmount">Units at most.</param>
+    public void ImpactShake(int damage, float time, float maxAmount)
+    {
+        if (!UseCameraShake || shake is { IsOver: false })
+            return;
+        var strength = Math.Min(ShakeAmount * damage / DamagePerUnit, maxAmount);
+        shake = Object.Shake(new Vector3(strength, strength, 0), time, SetShake);
+    }
+
+    void SetShake(Vector3 amount)
+    {
+        Object.Position += amount - away;
+        away = amount;
+    }
+}

@@ -1,0 +1,79 @@
+using Skirmora.FX;
+using Skirmora.Pickups;
+
+namespace Skirmora.Environments;
+
+/// <summary>Builds what maps are made of.</summary>
+public static class MapThings
+{
+    /// <summary>How far a tree reaches that hides swarms.</summary>
+    const float TreeRadius = 2;
+
+    /// <summary>The trees of a grove, from its middle.</summary>
+    static readonly Vector3[] Trees =
+    [
+        new(0.4f, 0, 0.6f), new(5.3f, 0, 1.9f), new(1.9f, 0, 5.4f), new(-4.4f, 0, 3.2f), new(-3.1f, 0, -3.9f), new(3.6f, 0, -4.1f),
+    ];
+
+    /// <summary>The effects that a battle needs.</summary>
+    public static FXPool.PooledFX[] Effects =>
+    [
+        new(FXPool.PoolType.DeathCloudFx, "Death cloud", 8),
+        new(FXPool.PoolType.TombStoneFx, "Tombstone", 4),
+    ];
+
+    /// <summary>A swarm vanishes in dust.</summary>
+    public static SceneObject BuildDeathCloud() => new("death cloud")
+    {
+        Components =
+        {
+            new Particles(new("effect/smoke")
+            {
+                Count = 14, Life = new(0.6f, 1.1f), Radius = 2.5f, Height = new(0, 2), Speed = new(1, 4), Rise = new(0.5f, 2),
+                Drag = 1.5f, Size = new(1, 1.8f), EndSize = 1.5f,
+            }),
+        },
+    };
+
+    /// <summary>Marks for a while where an army has fallen.</summary>
+    public static SceneObject BuildTombstone() => new("tombstone")
+    {
+        Components = { new Particles(new("tombstone/0") { Count = 1, Life = 6 }) },
+    };
+
+    /// <summary>Free soldiers who wait for an army.</summary>
+    public static SceneObject BuildMercenary()
+    {
+        var volume = new Volume { Radius = 1.5f };
+        return new(Mercenary.Template)
+        {
+            Layer = Layers.Number("Items"),
+            Components = { volume, new Mercenary(volume) { RespawnTimer = 25, Probabilities = [70, 20, 10, 0, 0] } },
+        };
+    }
+
+    /// <summary>A few trees of one kind, in which a small army can hide.</summary>
+    /// <param name="variants">Pictures of that kind.</param>
+    public static SceneObject BuildGrove(string kind, int variants)
+    {
+        var grove = new SceneObject($"grove of {kind}");
+        for (var i = 0; i < Trees.Length; i++)
+        {
+            var tree = new Sprite($"tree/{kind}/{i % variants}");
+            grove.Children.Add(new("tree")
+            {
+                LocalPosition = Trees[i],
+                Layer = Layers.Number("Tree"),
+                Components = { tree, new Volume { Radius = TreeRadius }, new HideSwarmInTree(tree) },
+            });
+        }
+        return grove;
+    }
+
+    /// <summary>Something that stands in the way.</summary>
+    public static SceneObject BuildObstacle(string picture, float radius) => new(picture)
+    {
+        Layer = Layers.Number("Obstacle"),
+        Components = { new Sprite(picture), new Volume { Radius = radius }, new Obstacle(radius) },
+    };
+}

@@ -1,0 +1,115 @@
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Pickups;
+
+/// <summary>Free soldiers who wait together and join the first swarm that touches them. After a while others stand in their place.</summary>
+/// <remarks>Every peer has all groups by itself. How many soldiers a swarm gains is up to the master.</remarks>
+public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IContactBegin
+{
+    public const string Template = "Mercenary";
+
+    /// <summary>How far the soldiers reach from the group's middle.</summary>
+    const float Reach = 5;
+
+    /// <summary>Seconds for which the player reads how many have joined.</summary>
+    const float HideUITime = 2;
+
+    /// <summary>Where the soldiers of a full group stand.</summary>
+    static readonly Vector3[] Places = [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
+
+    static readonly int[] Sizes = [.. Enumerable.Range(1, Places.Length)];
+
+    /// <summary>Which of the places are taken, by the size of the group.</summary>
+    static readonly int[][] Taken = [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
+
+    readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
+    Dice dice = null!;
+    int[] groupMembers = [];
+    bool isVisible;
+
+    /// <summary>Seconds until others come.</summary>
+    public float RespawnTimer { get; init; } = 10;
+
+    /// <summary>How likely a group has 1, 2, 3 … soldiers.</summary>
+    public int[] Probabilities { get; init; } = [50, 30, 10, 5, 5];
+
+    public int GroupSize => groupMembers.Length;
+
+    protected override void Created()
+    {
+        // Every player sees the same soldiers in the same place.
+        var place = Object.Position;
+        dice = new((ulong)(long)(place.X * 1000 + place.Z));
+    }
+
+    protected override void Activated() => Reenable();
+
+    void Reenable() => Activate(true, dice.Pick(Sizes, size => Probabilities[size - 1]));
+
+    /// <summary>Shows a group of so many soldiers, or hides it until others come.</summary>
+    public void Activate(bool activate, int count)
+    {
+        ChangeVisible(false);
+        groupMembers = Taken[activate ? count : 0];
+        sphereCollider.IsEnabled = activate;
+        if (!activate)
+            After(RespawnTimer, Reenable);
+    }
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object.Get<Obstacle>() != null)
+            Object.IsActiveSelf = false;
+        else if (other.Object.Get<CollectSwarmCollider>() is { CurrentSwarmController: { IsGoldenGoat: false } swarm })
+            MoveTowardsSwarm(swarm);
+    }
+
+    void MoveTowardsSwarm(SwarmController swarm)
+    {
+        Span<Vector3> origins = stackalloc Vector3[groupMembers.Length];
+        for (var i = 0; i < origins.Length; i++)
+            origins[i] = Object.Position + Places[groupMembers[i]];
+        if (isVisible && swarm.IsOwnPlayerSwarm && SwarmsController.Instance?.ShowBoidPickupFeedback == true)
+            ShowGain(origins.Length);
+        Activate(false, 0);
+        swarm.AddBoidsFromMercenary(origins.Length, origins);
+    }
+
+    void ShowGain(int count)
+    {
+        var text = new Caption($"+{count}", 34) { Color = Color.Of(0xFFE066) };
+        var canvas = new Canvas("gain") { InWorld = Object.Position + new Vector3(0, 4, 0), Children = { text } };
+        Scenes.Current.Add(canvas);
+        text.MoveTo(new Vector2(0, 60), HideUITime).Eased(Ease.OutQuint);
+        text.FadeTo(0, HideUITime / 2).After(HideUITime / 4);
+        canvas.Destroy(HideUITime);
+    }
+
+    void IFrame.Frame()
+    {
+        var isInView = groupMembers.Length > 0 && Camera.Main?.Sees(Object.Position, Reach) == true;
+        if (isInView != isVisible)
+            ChangeVisible(isInView);
+    }
+
+    void ChangeVisible(bool isNowVisible)
+    {
+        isVisible = isNowVisible;
+        foreach (var member in groupMembers)
+            (soldiers[member] ??= NewSoldier(Places[member])).IsActiveSelf = isNowVisible;
+    }
+
+    SceneObject NewSoldier(Vector3 place)
+    {
+        var sprite = new Sprite();
+        var soldier = new SceneObject("soldier")
+        {
+            LocalPosition = place,
+            Components = { sprite, new SingleBoidIdleAnimation(Figure.Find("soldier/free"), sprite) },
+        };
+        Object.Children.Add(soldier);
+        return soldier;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Skirmora.Pickups;
+
+/// <summary>Lets a free soldier stand about. Now and then he cheers or swings his axe to pass the time.</summary>
+public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Component, IFrame
+{
+    const float FramesPerSecond = 1 / 0.0762f;
+
+    /// <summary>How often a round of standing about is followed by something else.</summary>
+    const float Boredom = 0.25f;
+
+    static readonly string[] Pastimes = ["collect", "attack"];
+
+    readonly int facing = Dice.Effects.Int(2, 7);
+    Picture[] frames = [];
+    FlipBook book;
+    bool isPlayingIdleAnimation;
+
+    protected override void Activated()
+    {
+        Play("idle");
+        book.SkipTo(Dice.Effects.Float(0, frames.Length));
+    }
+
+    void Play(string animation)
+    {
+        isPlayingIdleAnimation = animation != "idle";
+        frames = figure.Frames(animation)[facing];
+        book = new(0, facing, frames.Length, FramesPerSecond, loops: false);
+    }
+
+    void IFrame.Frame()
+    {
+        book.Advance(Time.Delta);
+        if (book.HasEnded)
+            Play(isPlayingIdleAnimation || !Dice.Effects.Chance(Boredom) ? "idle" : Dice.Effects.Pick(Pastimes));
+        sprite.Picture = frames[book.Frame];
+    }
+}

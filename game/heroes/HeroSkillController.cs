@@ -1,0 +1,10 @@
+using Skirmora.UpgradeSystem;
+
+namespace Skirmora.Heroes;
+
+/// <summary>What the skills of heroes bring.</summary>
+public static class HeroSkillController
+{
+    /// <summary>What the unlocked skills of that kind add to the factors of the hero's army.</summary>
+    public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) => new();
+}

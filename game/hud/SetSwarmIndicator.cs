@@ -1,0 +1,38 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Warns of swarms that come from behind, where a blow can't be answered: the marker of the swarm in danger pulses.</summary>
+public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
+{
+    const float CheckInterval = 0.5f;
+
+    /// <summary>The cosine of 45 degrees, within which one swarm faces another.</summary>
+    const float FacingCosine = 0.7071f;
+
+    /// <summary>A player comes from behind.</summary>
+    public static event Action? OnFocusStarted;
+
+    protected override void Activated() => Every(CheckInterval, CheckEnemies, firstAfter: CheckInterval);
+    protected override void Deactivated() => CancelAll();
+
+    void CheckEnemies()
+    {
+        var swarm = Object.GetInParents<SwarmController>()!;
+        if (swarm.ParentGroup?.AiVision is not { } vision)
+            return;
+        var isInFocus = false;
+        foreach (var enemy in vision.KnownEnemySwarms.Values)
+        {
+            if (!Faces(enemy.Swarm, swarm) || Faces(swarm, enemy.Swarm))
+                continue;
+            isInFocus = true;
+            if (enemy.Swarm.IsPlayerSwarm())
+                OnFocusStarted?.Invoke();
+        }
+        marker.SetFocus(isInFocus);
+    }
+
+    static bool Faces(SwarmController swarm, SwarmController other) =>
+        Vector3.Dot(swarm.GetSwarmDirection().Direction(), (other.GetSwarmPosition() - swarm.GetSwarmPosition()).Direction()) > FacingCosine;
+}

@@ -1,0 +1,98 @@
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.UI;
+
+/// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge where it faces.</summary>
+public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
+{
+    /// <summary>By so much the marker is wider than the swarm, as soldiers stand on the edge too.</summary>
+    const float Margin = 1.2f;
+
+    /// <summary>Of the circle's line, and how far it swells.</summary>
+    const float Width = 0.35f;
+    const float FocusWidth = 0.8f;
+
+    const float FillAlpha = 0.18f;
+    const float FlickerAlpha = 0.3f;
+    const float FlickerTime = 0.3f;
+
+    float lastRadius = -1;
+    float swarmAlpha = 1;
+    Color swarmColor = Color.White;
+    SubSwarmState subSwarmState = SubSwarmState.Normal;
+    Tween? scaleTween;
+    Tween? flickerTween;
+    Tween? focusTween;
+
+    protected override void Created() => circle.Width = Width;
+
+    /// <summary>A swarm that comes into view is at once as wide as it is.</summary>
+    protected override void Deactivated()
+    {
+        scaleTween?.Stop();
+        lastRadius = -1;
+    }
+
+    public void SetSwarmBottomSprite(float radius)
+    {
+        if (radius == lastRadius)
+            return;
+        scaleTween?.Stop();
+        if (lastRadius < 0)
+            SetTargetSize(radius);
+        else if (radius > lastRadius)
+            scaleTween = Object.Tween(circle.Radius - Margin, radius, 0.8f, SetTargetSize).Eased(Ease.OutBack);
+        else
+            scaleTween = Object.Tween(circle.Radius - Margin, radius, 3, SetTargetSize).Eased(Ease.Linear);
+        lastRadius = radius;
+    }
+
+    void SetTargetSize(float radius)
+    {
+        circle.Radius = radius + Margin;
+        heading.Object.LocalPosition = new(0, 0, circle.Radius);
+    }
+
+    /// <summary>Turns the wedge to an angle.</summary>
+    public void SetSwarmBottomRotation(float angle) => Object.LocalAngle = angle;
+
+    public void SetSwarmBottomColor(Color color)
+    {
+        swarmColor = color;
+        Paint(swarmAlpha);
+    }
+
+    public void SetSwarmAlpha(float alpha)
+    {
+        swarmAlpha = alpha;
+        Paint(alpha);
+    }
+
+    /// <summary>Flickers while nothing can harm the swarm.</summary>
+    public void SetSubSwarmState(SubSwarmState currentSubSwarmState)
+    {
+        subSwarmState = currentSubSwarmState;
+        flickerTween?.Stop();
+        if (currentSubSwarmState is SubSwarmState.Invincible or SubSwarmState.PowerStar)
+            flickerTween = Object.Tween(1, FlickerAlpha, FlickerTime, Paint).ThereAndBack(Tween.Forever);
+        else
+            Paint(swarmAlpha);
+    }
+
+    /// <summary>Pulses while somebody comes from behind.</summary>
+    public void SetFocus(bool isInFocus)
+    {
+        if (isInFocus == focusTween is { IsOver: false })
+            return;
+        focusTween?.Stop();
+        circle.Width = Width;
+        focusTween = isInFocus ? Object.Tween(Width, FocusWidth, FlickerTime, width => circle.Width = width).ThereAndBack(Tween.Forever) : null;
+    }
+
+    void Paint(float alpha)
+    {
+        var color = subSwarmState == SubSwarmState.PowerStar ? Color.White : swarmColor;
+        circle.Color = heading.Color = color.WithAlpha(alpha);
+        circle.Fill = color.WithAlpha(alpha * FillAlpha);
+    }
+}

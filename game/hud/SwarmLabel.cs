@@ -1,0 +1,20 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>What hangs over a swarm: whose it is, how strong it is, and how near to the next level.</summary>
+public sealed class SwarmLabel : Element
+{
+    public SwarmLabel()
+    {
+        Children.Add(Count);
+        Children.Add(Strength);
+        Children.Add(PlayerName);
+        Children.Add(Counter);
+    }
+
+    public SetSwarmPlayerName PlayerName { get; } = new() { Place = new(0, 44) };
+    public SwarmStrength Strength { get; } = new() { Place = new(-70, 0) };
+    public SwarmBoidCount Count { get; } = new() { Place = new(16, 0) };
+    public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
+}

@@ -1,0 +1,40 @@
+namespace Skirmora;
+
+/// <summary>The colours of the armies. Each peer gives them out on its own, as armies come and go.</summary>
+public static class PlayerColors
+{
+    static readonly List<int> FreeColorsSlots = [];
+
+    static PlayerColors() => App.OnRestart(FreeColorsSlots.Clear);
+
+    public static IReadOnlyList<Color> Colors { get; } =
+    [
+        new(170, 200, 240), new(90, 50, 5), new(255, 121, 0), new(124, 92, 255), new(248, 190, 22),
+        new(40, 120, 60), new(54, 216, 198), new(210, 30, 110), new(152, 150, 164), new(185, 58, 50),
+    ];
+
+    public static IReadOnlyList<string> ColorNames { get; } =
+        ["Blue", "Brown", "Orange", "Purple", "Yellow", "Green", "Cyan", "Pink", "Gray", "Red"];
+
+    /// <summary>Makes all colours free but the one that the local player has chosen.</summary>
+    public static void ResetColorSlots()
+    {
+        FreeColorsSlots.Clear();
+        FillColorPool();
+        FreeColorsSlots.Remove(OptionController.Instance?.PlayerColorId ?? 0);
+    }
+
+    static void FillColorPool() => FreeColorsSlots.AddRange(Enumerable.Range(0, Colors.Count));
+
+    /// <summary>Takes the next free colour. When none is left, all are given out once more.</summary>
+    public static int GetColorSlotId()
+    {
+        if (FreeColorsSlots.Count == 0)
+            FillColorPool();
+        var slot = FreeColorsSlots[0];
+        FreeColorsSlots.RemoveAt(0);
+        return slot;
+    }
+
+    public static void FreeColorSlotId(int colorId) => FreeColorsSlots.Add(colorId);
+}

@@ -1,0 +1,110 @@
+using Skirmora.Heroes;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// Bots: how many, how strong, and with which hero.
+public sealed partial class UnitCreator
+{
+    /// <summary>The cards of a bot that was given none.</summary>
+    static readonly int[] DefaultSkills = [1010, 1030];
+
+    WeightedRandom<AiStrength>? strengths;
+    int spawnedBots;
+
+    /// <summary>Fills the free places of the room. Nobody moves until the match starts.</summary>
+    public void FillRoomWithBots()
+    {
+        var room = Multiplayer.Client.Room;
+        if (SwarmSpawnController.Instance is { SpawnBots: true })
+            CreateBots(room.MaxPlayers - room.Players.Count);
+        SwarmsController.Instance?.FrezzeSwarms(true);
+    }
+
+    /// <summary>Makes bots, if this peer is the master.</summary>
+    /// <param name="botSpawnPosition">Where they come in the tutorial; else each finds a place by itself.</param>
+    /// <param name="boids">Soldiers of each; 0 for as many as a player starts with.</param>
+    /// <param name="heroID">0 lets each have another hero.</param>
+    /// <param name="skillId1">-1 gives them the usual cards.</param>
+    public void CreateBots(int count, Vector3 botSpawnPosition = default, int boids = 0, int heroID = 0, int skillId1 = -1, int skillId2 = -1)
+    {
+        if (!Multiplayer.Client.Room.IsMaster)
+            return;
+        for (var i = 0; i < count; i++)
+        {
+            var difficulty = GetNextBotDifficulty();
+            spawnedBots++;
+            var hero = Player.Instance?.CurrentNation?.GetHeroByID(ChooseHero(heroID));
+            Create(isRooms: true, new()
+            {
+                OwnerID = Multiplayer.Client.Room.Objects.ReserveId(),
+                BoidCount = boids > 0 ? (ushort)boids : Balancing.Instance.PlayerLegionToBoidSize[0],
+                SwarmState = (byte)SwarmController.SwarmState.Spawn,
+                SpawnPosition = Helpers.Vector3ToVector2(FindBotPlace(i, botSpawnPosition)),
+                PlayerType = UnitValues.Bot,
+                HeroID = (ushort)(hero?.Id ?? 0),
+                IsActive = 1,
+                AiDifficulty = (byte)difficulty.Strength,
+                AiHeroUpgradeLevel = DrawLevel(difficulty.HeroUpgradeMinMaxLevel),
+                AiArmyUpgradeLevel = DrawLevel(difficulty.NationUpgradeMinMaxLevel),
+                SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : IsInTutorial ? [] : DefaultSkills],
+            });
+        }
+    }
+
+    static bool IsInTutorial => TutorialController.Instance?.IsInTutorial == true;
+
+    Vector3 FindBotPlace(int index, Vector3 botSpawnPosition) => TutorialController.Instance switch
+    {
+        { IsInTutorial: true, CurrentDialogIndex: 7 } => new(100, 0, 0),
+        { CurrentTutorialStep: 0 } => botSpawnPosition,
+        _ => EvaluateSpawnPosition(index, isBot: true),
+    };
+
+    /// <summary>A whole number from the range, or one above it.</summary>
+    static byte DrawLevel(Vector2 range) => (byte)MathF.Round(Dice.Rules.Float(range.X, range.Y + 1));
+
+    /// <summary>Each bot of a battle has the next hero, until all have had their turn. The last turn is nobody's.</summary>
+    int ChooseHero(int heroID)
+    {
+        if (heroID != 0 || IsInTutorial)
+            return heroID;
+        var heroes = Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled)
+            .OrderBy(hero => hero == Hero.HeroIds.None).ToArray();
+        return (int)(spawnedBots < heroes.Length ? heroes[spawnedBots] : Dice.Rules.Pick(heroes));
+    }
+
+    /// <summary>A copy of the difficulty that the next bot has.</summary>
+    public BotDifficulty GetNextBotDifficulty()
+    {
+        var strength = IsInTutorial ? AiStrength.Easy : (strengths ??= NewStrengthDraw()).Next();
+        return Balancing.Instance.BotDifficulties.FirstOrDefault(row => row.Strength == strength)?.Clone()
+            ?? new() { Strength = AiStrength.VeryHard };
+    }
+
+    /// <summary>Which bots a player of this level meets.</summary>
+    static WeightedRandom<AiStrength> NewStrengthDraw()
+    {
+        var rows = Balancing.Instance.PlayerLevels;
+        var row = rows.LastOrDefault(row => row.Level <= Level.PlayerLevel) ?? rows[0];
+        return WeightedRandom<AiStrength>.OfPercentages(
+            [.. row.AvailableAis.Select(ai => new WeightedRandomItem<AiStrength>(ai.Level, (int)MathF.Round(ai.Probability * 100)))]);
+    }
+
+    /// <summary>The strength of the bots that are like a player of that level.</summary>
+    public static AiStrength GetAiStrengthOfPlayer(int playerLevel)
+    {
+        var rows = Balancing.Instance.BotDifficulties;
+        return (rows.LastOrDefault(row => row.NationUpgradeMinMaxLevel.X <= playerLevel) ?? rows[0]).Strength;
+    }
+
+    /// <summary>Gives an army what a bot needs to lead it.</summary>
+    public SwarmGroupAIController PrepareSwarnGroupForBotAi(SwarmGroupController army)
+    {
+        var botAi = new SceneObject("botAi") { Components = { new Wanderer(army) } };
+        var companion = army.Object.Get<SwarmGroupAIController>() ?? army.Object.Add(new SwarmGroupAIController());
+        army.SetBotAiReferences(botAi, companion);
+        army.Object.Children.Add(botAi);
+        return companion;
+    }
+}

@@ -1,0 +1,37 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// Where armies come onto the battlefield: far from all others, if there is room.
+public sealed partial class UnitCreator
+{
+    const float DistanceStep = 10;
+
+    /// <summary>Bots start to look at the other side of the ring of spawn points.</summary>
+    const int BotOffset = 8;
+
+    /// <summary>So far from any army a spawn point should be, in units.</summary>
+    public float MinDistanceToSpawn { get; init; } = 100;
+
+    /// <param name="slot">The seat of the player or bot.</param>
+    public Vector3 EvaluateSpawnPosition(int slot, bool isBot)
+    {
+        var points = SceneObject.AllWithTag(SwarmSpawnPoint.Tag);
+        if (points.Count < 3)
+            return points.Count == 0 ? Vector3.Zero : points[isBot ? 0 : ^1].Position;
+        DebugController.Log($"EvaluateSpawnPosition, Used Slot: {slot} isBot: {isBot}");
+        var armies = SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
+        if (armies.Count == 0)
+            return Dice.Rules.Pick(points).Position;
+
+        var sorted = points.OrderBy(point => point.Name, StringComparer.Ordinal).ToArray();
+        var first = slot + (isBot ? BotOffset : 1);
+        var candidates = Enumerable.Range(0, (sorted.Length + (isBot ? 1 : 0)) / 2)
+            .Select(number => sorted[(first + 2 * number) % sorted.Length].Position).ToArray();
+        for (var distance = MinDistanceToSpawn; distance > 0; distance -= DistanceStep)
+            foreach (var place in candidates)
+                if (armies.TrueForAll(army => Vector3.Distance(place, army.GetLastKnownPlace()) >= distance))
+                    return place;
+        return candidates[0];
+    }
+}

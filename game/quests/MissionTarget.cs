@@ -1,0 +1,18 @@
+namespace Skirmora;
+
+/// <summary>What a battle quest counts.</summary>
+public enum MissionTarget
+{
+    Soldier = 5,
+    CriticalHit = 18,
+    RangeAttackKill = 25,
+    KillWithWildStrike = 35,
+    DefendWithBjornHeroSkill,
+    KillWithMjolnarHeroSkill,
+    KillWithPowerStar,
+    KillWithBomb,
+    KillWithBombByRangeAttack,
+    KillWithSplit,
+    SplitMaxUsage = 43,
+    KillWithPoisonCloud,
+}

@@ -1,0 +1,94 @@
+using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
+
+namespace Skirmora.SwarmLogic;
+
+// Which picture a unit shows. Whether it stands or runs follows from its way alone, so that nobody slides or runs on the spot.
+public sealed partial class Boid
+{
+    const float FramesPerSecond = 1 / 0.0762f;
+
+    /// <summary>Who is slower than this stands, in units a second.</summary>
+    const float LeastSpeed = 0.3f;
+
+    /// <summary>Seconds between two movements of somebody who stands.</summary>
+    static readonly Between Rest = new(2, 4);
+
+    /// <summary>Seconds until a soldier turns with his swarm. All at once would look like a drill.</summary>
+    static readonly Between Reaction = new(0, 0.3f);
+
+    Figure figure = null!;
+    Picture[][] frames = [];
+    FlipBook book;
+    double turnsAt;
+
+    SwarmAnimation Shown => (SwarmAnimation)book.Animation;
+
+    /// <summary>Shows once what the swarm does beside standing and walking.</summary>
+    public void SetAnimation(SwarmAnimation swarmAnimation, Vector3 moveToDirection)
+    {
+        var isForThisKind = kind == BoidPool.PoolType.Dragon
+            ? swarmAnimation is not (SwarmAnimation.Fight or SwarmAnimation.RangeAttack)
+            : swarmAnimation != SwarmAnimation.Fire;
+        if (isForThisKind && !isRunning)
+            Show(swarmAnimation, Figure.FacingOf(moveToDirection.Angle()));
+    }
+
+    void Show(SwarmAnimation animation, int facing)
+    {
+        frames = figure.Frames(NameOf(animation));
+        var count = frames[facing].Length;
+        if (animation == SwarmAnimation.Move)
+        {
+            // The pages of a run go by the way, all others by the time.
+            book = new((int)animation, facing, count, count / figure.RunStride);
+            book.SkipTo(Dice.Effects.Float(0, count));
+        }
+        else
+            book = new((int)animation, facing, count, animation == SwarmAnimation.TeleportEnd ? -FramesPerSecond : FramesPerSecond, loops: false);
+        if (animation == SwarmAnimation.Idle)
+            StandStill();
+        ShowPage();
+    }
+
+    static string NameOf(SwarmAnimation animation) => animation switch
+    {
+        SwarmAnimation.Idle => "idle",
+        SwarmAnimation.Move => "run",
+        SwarmAnimation.RangeAttack or SwarmAnimation.Fire => "shoot",
+        SwarmAnimation.BoidDeath => "death",
+        SwarmAnimation.Collect => "collect",
+        _ => "attack",
+    };
+
+    void StandStill() => book.SkipTo(-FramesPerSecond * Rest.Draw());
+
+    void ShowPage() => sprite.Picture = frames[book.Facing][book.Frame];
+
+    void TurnTo(int facing)
+    {
+        if (facing == book.Facing)
+            turnsAt = 0;
+        else if (turnsAt == 0)
+            turnsAt = Time.Now + Reaction.Draw();
+        else if (Time.Now >= turnsAt)
+            (book.Facing, turnsAt) = ((byte)facing, 0);
+    }
+
+    /// <summary>Turns the pages by so much way or, of what isn't a run, by the time.</summary>
+    void TurnPages(float distance, int facing)
+    {
+        var wanted = distance > LeastSpeed * Time.Delta ? SwarmAnimation.Move : SwarmAnimation.Idle;
+        if (Shown != wanted && (Shown is SwarmAnimation.Idle or SwarmAnimation.Move || book.HasEnded))
+            Show(wanted, wanted == SwarmAnimation.Move ? facing : book.Facing);
+        if (Shown == SwarmAnimation.Move)
+        {
+            TurnTo(facing);
+            book.Advance(distance);
+        }
+        else
+            book.Advance(Time.Delta);
+        if (Shown == SwarmAnimation.Idle && book.HasEnded)
+            StandStill();
+        ShowPage();
+    }
+}

@@ -1,0 +1,65 @@
+using Skirmora.UI;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The part of a swarm that turns with its direction and grows with its strength. It carries the swarm's volumes.</summary>
+public sealed class SwarmCenter(SwarmBottom bottom) : Component
+{
+    const float LeastSize = 0.1f;
+
+    /// <summary>A direction that is nearer than this, in degrees, is reached.</summary>
+    const float Aligned = 0.5f;
+
+    float targetAngle;
+    float turningSpeed;
+
+    /// <summary>Raised with the swarm's id and its new radius.</summary>
+    public static event Action<int, float>? OnUpdateSwarmColliderSize;
+
+    public float GetSwarmRadius() => Object.LocalScale.X;
+
+    public void UpdateColliderSize(float radius)
+    {
+        var size = Math.Max(LeastSize, radius);
+        Object.LocalScale = new(size, 1, size);
+        OnUpdateSwarmColliderSize?.Invoke(Object.GetInParents<SwarmController>()!.GetSwarmId(), size);
+    }
+
+    /// <summary>Begins to turn: the more soldiers, the slower.</summary>
+    public void TurnTo(Vector3 direction, int boidCount)
+    {
+        if (direction.Length() <= 0.001f)
+            return;
+        targetAngle = direction.Angle();
+        turningSpeed = RotationSpeed(boidCount);
+    }
+
+    static float RotationSpeed(int boidCount)
+    {
+        var tuning = Balancing.Instance;
+        return boidCount switch
+        {
+            < 20 => tuning.RotationSpeedTill20,
+            < 40 => tuning.RotationSpeedTill40,
+            < 80 => tuning.RotationSpeedTill80,
+            < 120 => tuning.RotationSpeedTill120,
+            < 200 => tuning.RotationSpeedTill200,
+            < 300 => tuning.RotationSpeedTill300,
+            < 400 => tuning.RotationSpeedTill400,
+            < 500 => tuning.RotationSpeedTill500,
+            _ => tuning.RotationSpeedOver500,
+        };
+    }
+
+    /// <summary>Turns on by one step: fast at first, the more slowly the less is left.</summary>
+    public void Turn()
+    {
+        var left = MathF.IEEERemainder(targetAngle - Object.LocalAngle, 360);
+        if (MathF.Abs(left) < Aligned)
+            return;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(left / 2));
+        var share = Math.Min(1, turningSpeed * Time.Step);
+        Object.LocalAngle += float.RadiansToDegrees(2 * MathF.Atan2(share * sin, 1 - share + share * cos));
+        bottom.SetSwarmBottomRotation(Object.LocalAngle);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Half of a swarm's disc that fights: the front attacks, the rear can only defend.</summary>
+public sealed class SwarmCollider(SwarmCollider.ColliderType type) : Component, IContactBegin, IContactEnd
+{
+    public enum ColliderType
+    {
+        Attacking = 1,
+        Defending = 2,
+    }
+
+    static readonly Vector3 SmallScale = new(0.01f);
+
+    public SwarmController CurrentSwarmController { get; private set; } = null!;
+    public ColliderType CurrentColliderType => type;
+
+    protected override void Created() => CurrentSwarmController = Object.GetInParents<SwarmController>()!;
+
+    protected override void Activated()
+    {
+        Cancel(ResetColliderTransformScale);
+        ResetColliderTransformScale();
+        SwarmController.OnInvincibleSwarm += HandleOnInvincibleSwarm;
+    }
+
+    protected override void Deactivated() => SwarmController.OnInvincibleSwarm -= HandleOnInvincibleSwarm;
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object is { IsActive: true } && other.Object.Get<SwarmCollider>() is { } collider)
+            SwarmsController.Instance?.StartSwarmCollision(this, collider);
+    }
+
+    void IContactEnd.ContactEnd(Volume other)
+    {
+        if (other.Object.Get<SwarmCollider>() is { } collider)
+            SwarmsController.Instance?.StopSwarmCollision(this, collider);
+    }
+
+    /// <summary>
+    /// Who is no longer invincible meets those anew that it already touched: for a moment the volume is too small to touch anybody.
+    /// </summary>
+    void HandleOnInvincibleSwarm(SwarmController swarmController, bool isInvicible)
+    {
+        if (swarmController != CurrentSwarmController || isInvicible)
+            return;
+        Object.LocalScale = SmallScale;
+        Cancel(ResetColliderTransformScale);
+        After(0.2f, ResetColliderTransformScale);
+    }
+
+    void ResetColliderTransformScale() => Object.LocalScale = Vector3.One;
+}

@@ -1,0 +1,71 @@
+using Skirmora.Rooms;
+
+namespace Skirmora.SwarmLogic;
+
+// What keeps the copies of a swarm alike: the owner's stream of places, and the swarm's part in the master's packages.
+public sealed partial class SwarmController
+{
+    /// <summary>Off, the swarm goes its own way and only remembers where its owner sees it.</summary>
+    bool isInSync;
+    Vector3 correctPlayerPos;
+
+    void WriteStream(List<Value> state)
+    {
+        state.Add(Helpers.Vector3ToVector2(currentPosition));
+        state.Add(Helpers.Vector3ToVector2(SwarmDirection));
+        state.Add((byte)currentSwarmState);
+    }
+
+    void ReadStream(ReadOnlySpan<Value> state)
+    {
+        if (state.Length < 3)
+        {
+            DebugController.LogWarning($"Swarmcontroller has used stream {swarmID}");
+            StopAndDeactivateSwarm(false, HitByType.None);
+            return;
+        }
+        if (!state[0].TryGet(out Vector2 place) || !place.IsFinite() || !state[1].TryGet(out Vector2 direction) || !direction.IsFinite())
+            return;
+        correctPlayerPos = Helpers.Vector2ToVector3(place);
+        currentSwarmState = (SwarmState)state[2].Or((byte)currentSwarmState);
+        if (!isInSync)
+            return;
+        // A step more or less is the chance of when both sides looked; to follow it would make the swarm tremble.
+        if (Vector3.Distance(currentPosition, correctPlayerPos) > newSwarmSpeed * 1.5f)
+            currentPosition = correctPlayerPos;
+        SwarmDirection = Helpers.Vector2ToVector3(direction);
+        body.Center.TurnTo(SwarmDirection, boidCount);
+    }
+
+    public SwarmPackage GetSwarmDataPackage() => new()
+    {
+        SwarmID = swarmID,
+        BoidCount = (ushort)boidCount,
+        SwarmAtTarget = SwarmAtTarget,
+        SubSwarmState = (byte)currentSubSwarmState,
+        ShieldCount = (byte)shieldCount,
+    };
+
+    /// <summary>Brings a swarm from the pool onto the battlefield as a package says, at the place that its owner told last.</summary>
+    public void InitPackage(SwarmPackage swarmPackage, Vector2 targetPoint)
+    {
+        BeginAnew(correctPlayerPos, SwarmDirection);
+        SetSwarmDataPackage(swarmPackage);
+        SwarmAtTarget = swarmPackage.SwarmAtTarget;
+        if (SwarmAtTarget)
+            StopSpeedUp();
+        else
+            MoveToPoint(Helpers.Vector2ToVector3(targetPoint));
+    }
+
+    /// <summary>Takes over the master's view of the swarm.</summary>
+    public void SetSwarmDataPackage(SwarmPackage swarmPackage)
+    {
+        CurrentSubSwarmState = (SubSwarmState)swarmPackage.SubSwarmState;
+        if (swarmPackage.BoidCount != boidCount)
+            BoidCount = swarmPackage.BoidCount;
+        if (swarmPackage.ShieldCount != shieldCount)
+            ShieldCount = swarmPackage.ShieldCount;
+        CheckVisibleBoidCount(true);
+    }
+}

@@ -1,0 +1,52 @@
+using Skirmora.UpgradeSystem;
+
+namespace Skirmora.SwarmLogic;
+
+// Splitting in two, and the factors that the swarm has from its army and its formation.
+public sealed partial class SwarmController
+{
+    /// <summary>Attack, defense and speed of this swarm in per cent.</summary>
+    public ArmyUpgradeEffect SwarmUpgrades { get; } = new(basic: true);
+
+    /// <summary>Leaves half of the soldiers to a new swarm and dashes away from it with the others.</summary>
+    /// <param name="shockWaveScale">The strength of the shock wave that others feel.</param>
+    public void HandleSwarmSplit(int shockWaveScale)
+    {
+        if (ParentGroup is not { HasSpareSwarm: true } army)
+            return;
+        var leaving = (boidCount + 1) / 2;
+        BoidCount -= leaving;
+        moveSwarmToCenter = false;
+        if (SwarmDirection.Length() < 0.1f)
+            SwarmDirection = (-currentPosition).Direction();
+        StartSpeedUp(0, 1);
+        var born = army.AddSwarm(new()
+        {
+            OwnerID = groupID,
+            BoidCount = (ushort)leaving,
+            SwarmState = (byte)SwarmState.Split,
+            SpawnPosition = Helpers.Vector3ToVector2(currentPosition),
+            SwarmDirection = Helpers.Vector3ToVector2(SwarmDirection),
+            PlayerType = isControlSwarm ? UnitValues.Player : UnitValues.Bot,
+            ShieldCount = (byte)shieldCount,
+        });
+        born?.StepOutOf(this);
+        OnSwarmSplit?.Invoke(this, shockWaveScale);
+    }
+
+    /// <summary>Takes the army's factors and lets the soldiers stand in a formation.</summary>
+    public void ChangeFormation(SwarmFormation formation)
+    {
+        UpdateArmyUpgrades(ArmyUpgrades);
+        MoveBoidsIntoFormation();
+    }
+
+    /// <summary>The army's factors times the bonus of the formation.</summary>
+    public void UpdateArmyUpgrades(ArmyUpgradeEffect armyUpgrades)
+    {
+        var tuning = Balancing.Instance;
+        SwarmUpgrades.Attack = tuning.FormationBonusAttackCircle * armyUpgrades.Attack;
+        SwarmUpgrades.Defense = tuning.FormationBonusDefenseCircle * armyUpgrades.Defense;
+        SwarmUpgrades.Speed = tuning.FormationBonusSpeedCircle * armyUpgrades.Speed;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Skirmora.SwarmLogic;
+
+// What a swarm can be up to. The numbers are sent.
+public sealed partial class SwarmController
+{
+    /// <summary>What a swarm or an army is doing.</summary>
+    public enum SwarmState : byte
+    {
+        Normal,
+        Split,
+        RangeAttack,
+        HeroRangeAttack,
+        Spawn,
+        Teleport,
+        TerrorGoat,
+        GoldenGoat,
+    }
+
+    /// <summary>How well a swarm is protected.</summary>
+    public enum SubSwarmState : byte
+    {
+        Invincible,
+        Normal,
+        PowerStar,
+        GoldenGoat,
+    }
+
+    /// <summary>What takes soldiers from afar.</summary>
+    public enum HitByType : byte
+    {
+        None,
+        RangeAttack,
+        HeroRangeAttack,
+        Bomb,
+        BombByRangeAttack,
+        PoisonCloud,
+        Dragon,
+        TerrorGoat,
+    }
+
+    public enum FightType : byte
+    {
+        None,
+        Direct,
+        Sword,
+    }
+
+    /// <summary>What the drawn soldiers show.</summary>
+    public enum SwarmAnimation : byte
+    {
+        Idle,
+        Move,
+        Fight,
+        RangeAttack,
+        BoidDeath,
+        Collect,
+        TeleportStart,
+        TeleportEnd,
+        Fire,
+    }
+}

@@ -1,0 +1,122 @@
+using Skirmora.Environments;
+
+namespace Skirmora.SwarmLogic;
+
+// Hiding among trees: the stronger the swarm, the more of them it takes.
+public sealed partial class SwarmController
+{
+    const float FadeTime = 0.75f;
+
+    /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
+    const float UncoverDelay = 0.25f;
+
+    static readonly int Shown = Layers.Number("Swarm");
+    static readonly int Hidden = Layers.Number("TransparentSwarm");
+
+    readonly List<int> hideInThisTrees = [];
+
+    /// <summary>When the swarm is seen again; 0 while nothing says so.</summary>
+    double uncoversAt;
+
+    /// <summary>From 0, faded out, to 1.</summary>
+    float currentAlpha = 1;
+    Tween? fading;
+
+    /// <summary>Bots don't notice the swarm, and other players see no label.</summary>
+    public bool IsHiddenInTrees { get; private set; }
+
+    /// <summary>The most trees that don't yet hide a swarm of this strength.</summary>
+    float CoverLimit => MathF.Pow(strength, 1.25f);
+
+    /// <summary>Called by a tree when the swarm walks under it.</summary>
+    public void AddHideInThisTree(int treeId, HideSwarmInTree tree)
+    {
+        if (!hideInThisTrees.Contains(treeId))
+        {
+            hideInThisTrees.Add(treeId);
+            OnSwarmBecameHiddenByTrees?.Invoke(groupID, currentPosition);
+        }
+        tree.HideTree(fadeOutTree: IsOwnPlayerSwarm);
+        if (hideInThisTrees.Count <= CoverLimit)
+            return;
+        if (strength > Balancing.Instance.MaxSwarmStrengthToHideInForest)
+            uncoversAt = Time.Now + UncoverDelay;
+        else
+            Hide();
+    }
+
+    /// <summary>Called by a tree when the swarm has left it.</summary>
+    public void RemoveHideInThisTree(int treeId, HideSwarmInTree tree)
+    {
+        hideInThisTrees.Remove(treeId);
+        if (hideInThisTrees.Count <= CoverLimit)
+            uncoversAt = Time.Now + UncoverDelay;
+        tree.ShowTree(fadeOutTree: IsOwnPlayerSwarm);
+    }
+
+    void Hide()
+    {
+        uncoversAt = 0;
+        if (IsHiddenInTrees)
+            return;
+        IsHiddenInTrees = true;
+        FadeTo(0);
+    }
+
+    void UncoverWhenDue()
+    {
+        if (uncoversAt > 0 && Time.Now >= uncoversAt)
+            ShowSwarmAfterHiddenInTrees();
+    }
+
+    void ShowSwarmAfterHiddenInTrees()
+    {
+        uncoversAt = 0;
+        if (!IsHiddenInTrees)
+            return;
+        IsHiddenInTrees = false;
+        OnSwarmExitHiddenByTrees?.Invoke(shared.Owner?.Actor ?? 0, currentPosition);
+        FadeTo(1);
+    }
+
+    void LeaveTrees()
+    {
+        hideInThisTrees.Clear();
+        var wasHidden = IsHiddenInTrees;
+        (IsHiddenInTrees, uncoversAt, currentAlpha) = (false, 0, 1);
+        if (wasHidden)
+            OnShowHideSwarm?.Invoke(this, false);
+    }
+
+    void FadeTo(float alpha)
+    {
+        Object.Layer = alpha > 0 ? Shown : Hidden;
+        if (IsVisible)
+            Fade(currentAlpha, alpha).Named(alpha > 0 ? FadeIn : "fadeOut");
+        else
+            currentAlpha = alpha;
+        OnShowHideSwarm?.Invoke(this, alpha == 0);
+        ParentGroup?.CheckShowHideSwarmGroupHidden();
+    }
+
+    Tween Fade(float from, float to)
+    {
+        fading?.Stop();
+        return fading = Object.Tween(from, to, FadeTime, SetAlpha).Eased(Ease.OutQuint);
+    }
+
+    void SetAlpha(float alpha)
+    {
+        currentAlpha = alpha;
+        for (var i = 0; i < boids.Count; i++)
+            boids[i].SetAlpha(BoidAlpha);
+        for (var i = 0; i < specialBoids.Count; i++)
+            specialBoids[i].SetAlpha(BoidAlpha);
+        hero?.SetAlpha(BoidAlpha);
+        body.Bottom.SetSwarmAlpha(float.Lerp(0.2f, 1, alpha));
+        body.Label.Alpha = IsOwnPlayerSwarm ? float.Lerp(0.75f, 1, alpha) : alpha;
+    }
+
+    /// <summary>The trees cover the soldiers well enough.</summary>
+    internal float BoidAlpha => float.Lerp(0.8f, 1, currentAlpha);
+}

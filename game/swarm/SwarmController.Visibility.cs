@@ -1,0 +1,83 @@
+namespace Skirmora.SwarmLogic;
+
+// What the player sees of the swarm: nothing while it is out of the camera's view.
+public sealed partial class SwarmController
+{
+    /// <summary>How far soldiers and labels may reach beyond the swarm's radius.</summary>
+    const float ViewMargin = 6;
+
+    /// <summary>In the camera's view. Only then its soldiers are drawn.</summary>
+    public bool IsVisible
+    {
+        get;
+        private set
+        {
+            field = value;
+            body.Display.IsActiveSelf = value;
+        }
+    }
+
+    void LookForCamera()
+    {
+        var isInView = Camera.Main?.Sees(currentPosition, GetRadius() + ViewMargin) == true;
+        if (isInView != IsVisible)
+            ChangeVisible(isInView);
+    }
+
+    void ChangeVisible(bool isNowVisible)
+    {
+        IsVisible = isNowVisible;
+        if (isNowVisible)
+        {
+            ShowDisplay();
+            ShowBoids();
+            Fade(0, currentAlpha);
+        }
+        else
+            ReleaseBoids();
+    }
+
+    void ShowDisplay()
+    {
+        UpdateSwarmUI();
+        FillBar();
+        MoveBoidsIntoFormation();
+    }
+
+    /// <summary>Shows or hides name, strength and count.</summary>
+    public void HideSwarmUI(bool hide) => body.Label.IsActiveSelf = !hide;
+
+    /// <summary>Gives marker and badge the army's colour and the swarm's strength.</summary>
+    public void UpdateSwarmUI()
+    {
+        if (!IsVisible || ParentGroup is not { } army)
+            return;
+        body.Bottom.SetSwarmBottomColor(army.GroupColor);
+        body.Label.Strength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
+    }
+
+    void ShowCount(int oldCount, int oldStrength)
+    {
+        if (!IsVisible)
+            return;
+        FillBar();
+        var change = SwarmStrength.SwarmStrengthChangeType.None;
+        if (currentSwarmState != SwarmState.Split && strength != oldStrength && (strength > oldStrength || oldCount > 0))
+        {
+            OnSwarmLeveled?.Invoke(groupID, strength > oldStrength);
+            change = strength > oldStrength ? SwarmStrength.SwarmStrengthChangeType.LevelUp : SwarmStrength.SwarmStrengthChangeType.LevelDown;
+        }
+        body.Label.Strength.SetSwarmStrength(boidCount, change);
+    }
+
+    void FillBar()
+    {
+        var limits = Balancing.Instance.MaxCollectableBoids;
+        var first = strength == 0 ? 0 : limits[strength - 1];
+        body.Label.Count.SetBoidCount(boidCount - first, limits[strength] - first);
+        body.Label.Counter.SetCounterText(boidCount);
+    }
+
+    /// <summary>Names the owner; over the player's own swarms stands no name.</summary>
+    public void UpdateBotNameLabel() => body.Label.PlayerName.SetPlayerName(IsOwnPlayerSwarm ? "" : ParentGroup?.GetPlayerName() ?? "");
+}

@@ -1,0 +1,59 @@
+using Skirmora.UI;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The badge with a swarm's strength level, and the rule that finds the level of so many soldiers.</summary>
+public sealed class SwarmStrength : Image
+{
+    public enum SwarmStrengthChangeType
+    {
+        LevelUp,
+        LevelDown,
+        None,
+    }
+
+    readonly Caption level = new("1", 40);
+    int targetLevel;
+    bool isChanging;
+
+    public SwarmStrength() : base("level")
+    {
+        Size = new(64, 64);
+        Children.Add(level);
+    }
+
+    /// <summary>The strength level, from 0 to 9.</summary>
+    public static int GetSwarmStrength(int boidCount)
+    {
+        var limits = Balancing.Instance.MaxCollectableBoids;
+        var level = limits.Count - 1;
+        while (level > 0 && limits[level - 1] >= boidCount)
+            level--;
+        return Math.Max(0, level);
+    }
+
+    /// <summary>Shows the level of so many soldiers, with an animation when it has risen or fallen.</summary>
+    public void SetSwarmStrength(int boidCount, SwarmStrengthChangeType swarmStrengthChangeType)
+    {
+        // A running animation isn't cut short: it shows the right level at its end.
+        targetLevel = GetSwarmStrength(boidCount);
+        if (swarmStrengthChangeType == SwarmStrengthChangeType.None)
+        {
+            if (!isChanging)
+                ShowLevel();
+            return;
+        }
+        isChanging = true;
+        var size = swarmStrengthChangeType == SwarmStrengthChangeType.LevelUp ? 1.6f : 0.5f;
+        this.StopTweens();
+        this.Sequence().Then(this.ScaleTo(size, 0.2f)).Then(ShowLevel).Then(this.ScaleTo(1, 0.3f).Eased(Ease.OutBack));
+    }
+
+    void ShowLevel()
+    {
+        isChanging = false;
+        level.Text = Levels[targetLevel];
+    }
+
+    static readonly string[] Levels = [.. Enumerable.Range(1, 10).Select(level => level.ToString())];
+}

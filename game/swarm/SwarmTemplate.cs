@@ -1,0 +1,59 @@
+using Skirmora.UI;
+using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Builds a swarm: its volumes, which grow with it, and what is seen of it.</summary>
+public static class SwarmTemplate
+{
+    public const string Name = "Swarm";
+
+    /// <summary>Two swarms of an army become one when they have come this near; at their full radii they would never stay apart.</summary>
+    const float MergeRadius = 0.4f;
+
+    public static SceneObject Build()
+    {
+        var ring = new Ring { Order = -1 };
+        var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
+        var bottom = new SwarmBottom(ring, heading);
+        var center = new SwarmCenter(bottom);
+        var body = new SwarmBody
+        {
+            Glider = new(),
+            Center = center,
+            Bottom = bottom,
+            Display = new("display"),
+            Soldiers = new("soldiers"),
+            Overhead = new("overhead"),
+            Label = new(),
+        };
+        body.Overhead.Children.Add(new Canvas("label") { InWorld = Vector3.Zero, Children = { body.Label } });
+        body.Display.Children.Add(new("marker") { Components = { bottom, ring, new SetSwarmIndicator(bottom) }, Children = { new("heading") { Components = { heading } } } });
+        body.Display.Children.Add(body.Soldiers);
+        body.Display.Children.Add(body.Overhead);
+        return new(Name)
+        {
+            Layer = Layers.Number("Swarm"),
+            Components = { new SwarmController(body), body.Glider },
+            Children =
+            {
+                new("center")
+                {
+                    Components = { center },
+                    Children =
+                    {
+                        Volume("Swarm", new() { Shape = VolumeShape.FrontHalf }, new SwarmCollider(ColliderType.Attacking)),
+                        Volume("Swarm", new() { Shape = VolumeShape.BackHalf }, new SwarmCollider(ColliderType.Defending)),
+                        Volume("MergeSwarm", new() { Radius = MergeRadius }, new MergeSwarmCollider()),
+                        Volume("CollectSwarm", new(), new CollectSwarmCollider()),
+                        Volume("WholeSwarm", new(), new WholeSwarmCollider()),
+                    },
+                },
+                body.Display,
+            },
+        };
+    }
+
+    static SceneObject Volume(string layer, Volume volume, Component mark) =>
+        new(mark.GetType().Name) { Layer = Layers.Number(layer), Components = { mark, volume } };
+}

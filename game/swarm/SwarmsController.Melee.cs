@@ -1,0 +1,170 @@
+using Skirmora.ActiveSkills;
+using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
+using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+// Every peer sees every contact; who wins a fight and which swarms become one, the master alone decides.
+public sealed partial class SwarmsController
+{
+    /// <summary>The score of a swarm that is touched from behind.</summary>
+    const int TouchedFromBehind = -1;
+    const int PowerStarScore = 10_000;
+    const int GoldenGoatScore = -1000;
+
+    /// <summary>Seconds for which two swarms keep apart after they have parted.</summary>
+    const float GrudgeTime = 5;
+
+    /// <summary>Seconds after a critical hit at which the player reads of it.</summary>
+    const float CriticalHitDelay = 1;
+
+    readonly record struct Parting(SwarmController One, SwarmController Other, double Due);
+
+    readonly List<Parting> partings = [];
+
+    /// <summary>Two swarms of different armies begin to fight; the third value is where.</summary>
+    public static event Action<SwarmController, SwarmController, Vector3>? OnEnemyArmyCollision;
+
+    public static event Action<SwarmController, SwarmController, Vector3>? OnEnemyArmySeparation;
+
+    /// <summary>The local player's swarm has struck somebody from behind; so many seconds later that may be said.</summary>
+    public static event Action<float>? OnPlayerSwarmHitCritical;
+
+    /// <summary>Two volumes begin to touch. Each of them reports it.</summary>
+    public void StartSwarmCollision(SwarmCollider swarmCollider1, SwarmCollider swarmCollider2)
+    {
+        var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
+        if (one.GetGroupId() == other.GetGroupId())
+            return;
+        if (!one.StayAwayFromThisSwarms.Contains(other))
+            one.StayAwayFromThisSwarms.Add(other);
+        // The other report of the same contact leads on.
+        if (one.GetGroupId() > other.GetGroupId())
+            return;
+        if (one.IsInvincible() || other.IsInvincible())
+        {
+            MeetInvincible(one, other);
+            return;
+        }
+        OnEnemyArmyCollision?.Invoke(one, other, GetArmyCollisionCenter(one, other));
+        if (Multiplayer.Client.Room.IsMaster)
+            Judge(swarmCollider1, swarmCollider2);
+    }
+
+    void Judge(SwarmCollider one, SwarmCollider other)
+    {
+        var (a, b) = (one.CurrentSwarmController, other.CurrentSwarmController);
+        var (scoreA, scoreB) = (Score(one), Score(other));
+        if (scoreA == TouchedFromBehind && scoreB == TouchedFromBehind)
+            return;
+        var isStunned = scoreA == TouchedFromBehind && a.GetSwarmStrength() > b.GetSwarmStrength()
+            || scoreB == TouchedFromBehind && b.GetSwarmStrength() > a.GetSwarmStrength()
+            || a.IsGoldenGoat || b.IsGoldenGoat;
+        var lead = scoreA != scoreB ? scoreA - scoreB : Edge(a, b) - Edge(b, a);
+        if (lead > 0 || lead == 0 && a.GetCurrentBoidCount() > b.GetCurrentBoidCount())
+            LetFight(a, b, isStunned);
+        else
+            LetFight(b, a, isStunned);
+    }
+
+    static int Score(SwarmCollider collider)
+    {
+        var swarm = collider.CurrentSwarmController;
+        return swarm.IsGoldenGoat ? GoldenGoatScore
+            : swarm.CurrentSubSwarmState == SubSwarmState.PowerStar ? PowerStarScore
+            : collider.CurrentColliderType == ColliderType.Defending ? TouchedFromBehind
+            : swarm.GetSwarmStrength();
+    }
+
+    static float Edge(SwarmController attacker, SwarmController defender) =>
+        attacker.ParentGroup!.GetSwarmUpgrades().Attack - defender.ParentGroup!.GetSwarmUpgrades().Defense;
+
+    void LetFight(SwarmController winner, SwarmController loser, bool isSwarmStunned)
+    {
+        if (loser.ShieldCount < 1)
+        {
+            winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), isSwarmStunned, -1, FightType.Direct);
+            return;
+        }
+        loser.StartFight(true, false, FightType.Direct);
+        loser.RemoveShield();
+    }
+
+    /// <summary>Nobody loses soldiers, unless a hero's protective shield strikes back.</summary>
+    static void MeetInvincible(SwarmController one, SwarmController other)
+    {
+        CountDefense(one);
+        CountDefense(other);
+        if (!Multiplayer.Client.Room.IsMaster)
+            return;
+        StrikeBack(one, other);
+        StrikeBack(other, one);
+    }
+
+    static void CountDefense(SwarmController swarm)
+    {
+        if (swarm.IsOwnPlayerSwarm && swarm.ParentGroup!.CurrentActiveHeroEffectType == Enums.EffectType.ProtectiveShield)
+            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.DefendWithBjornHeroSkill, 1);
+    }
+
+    static void StrikeBack(SwarmController shielded, SwarmController attacker)
+    {
+        if (shielded is { IsInvincibleWithProtectiveShield: true, ParentGroup.HeroSkillData: { SkillType: ActiveSkillType.ProtectiveShield, Damage: > 0 } skill }
+            && shielded.IsInvincible() && !attacker.IsInvincible())
+            shielded.ParentGroup.SendFightSwarms(shielded.GetSwarmId(), attacker.GetSwarmId(), true, skill.Damage, FightType.Direct);
+    }
+
+    /// <summary>Two volumes no longer touch. Each of them reports it.</summary>
+    public void StopSwarmCollision(SwarmCollider swarmCollider1, SwarmCollider swarmCollider2)
+    {
+        var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
+        if (one.GetGroupId() != other.GetGroupId())
+            partings.Add(new(one, other, Time.Now + GrudgeTime));
+        OnEnemyArmySeparation?.Invoke(one, other, GetArmyCollisionCenter(one, other));
+    }
+
+    /// <summary>Lets those forget each other who parted long enough ago.</summary>
+    void IStep.Step()
+    {
+        for (var i = partings.Count - 1; i >= 0; i--)
+        {
+            var (one, other, due) = partings[i];
+            if (Time.Now < due)
+                continue;
+            partings.RemoveAt(i);
+            // Their other halves may touch still, or again.
+            if (Touch(one, other))
+                partings.Add(new(one, other, Time.Now + GrudgeTime));
+            else
+                one.StayAwayFromThisSwarms.Remove(other);
+        }
+    }
+
+    static bool Touch(SwarmController one, SwarmController other) =>
+        one.IsAlive() && other.IsAlive()
+        && Vector3.Distance(one.GetSwarmPosition(), other.GetSwarmPosition()) < one.GetRadius() + other.GetRadius();
+
+    /// <summary>The middles of two swarms touch; each reports it in every step.</summary>
+    public void FinishMerge(SwarmController swarmController1, SwarmController swarmController2)
+    {
+        if (!Multiplayer.Client.Room.IsMaster
+            || swarmController2.GetSwarmId() < swarmController1.GetSwarmId()
+            || swarmController1.GetGroupId() != swarmController2.GetGroupId()
+            || swarmController1.CurrentSwarmState != SwarmState.Normal || swarmController2.CurrentSwarmState != SwarmState.Normal)
+            return;
+        // The one with the hero stays.
+        if (swarmController1.HasHero)
+            swarmController1.ParentGroup?.FinishMergeSwarms(swarmController1, swarmController2);
+        else
+            swarmController1.ParentGroup?.FinishMergeSwarms(swarmController2, swarmController1);
+    }
+
+    /// <summary>Says that the player struck an enemy from behind.</summary>
+    internal static void ReportCriticalHit() => OnPlayerSwarmHitCritical?.Invoke(CriticalHitDelay);
+
+    /// <summary>The point on the first swarm's edge that faces the second one.</summary>
+    public static Vector3 GetArmyCollisionCenter(SwarmController swarm1, SwarmController swarm2) =>
+        swarm1.GetSwarmPosition() + (swarm2.GetSwarmPosition() - swarm1.GetSwarmPosition()).Direction() * swarm1.GetRadius();
+}

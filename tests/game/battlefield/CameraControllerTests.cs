@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Skirmora.Tests;
+
+public sealed class CameraControllerTests : BattleTest
+{
+    readonly Camera camera = new();
+    readonly CameraController controller;
+
+    public CameraControllerTests()
+    {
+        controller = new(camera);
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { camera, controller } });
+    }
+
+    [Fact]
+    public void TheViewFollowsThePlayersArmyAndGrowsWithIt()
+    {
+        var own = Place(60, new(50, 30), isPlayers: true);
+        Pass(12);
+        Assert.Equal(new(50, 0, 30), camera.Center, (a, b) => Vector3.Distance(a, b) < 0.1f);
+        Assert.Equal(Tuning.DefaultZoom[3] + Tuning.StandingZoomOut[3], camera.Size, 0.1);
+        own.MoveToPoint(new(50, 0, 1000));
+        Pass(3);
+        Assert.Equal(own.GetSwarmPosition().Z + Tuning.LookForwardToSwarmDirection, camera.Center.Z, 6.0);
+    }
+
+    [Fact]
+    public void ItLooksCloselyAtWhereTheArmyHasDied()
+    {
+        Place(60, default, isPlayers: true);
+        controller.ZoomToLastSwarm(new(10, 0, 50));
+        Pass(12);
+        Assert.Equal(new(10, 23, 30), camera.Object.Position, (a, b) => Vector3.Distance(a, b) < 0.1f);
+        Assert.Equal(Tuning.DefaultZoom[0] / 2, camera.Size, 0.1);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+public sealed class InputControllerTests : BattleTest
+{
+    readonly InputController input;
+    readonly SwarmController own;
+
+    public InputControllerTests()
+    {
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 60 } } });
+        input = Add(new InputController());
+        input.AllowInput(true);
+        own = Place(5, new(-40, 0), isPlayers: true);
+        Place(5, new(40, 0));
+        Pass(0.1);
+    }
+
+    static void Tap(Vector3 point)
+    {
+        var pixel = Camera.Main!.ToScreen(point);
+        Input.Press(pixel);
+        Input.Release(pixel);
+        Pass(0.1);
+    }
+
+    [Theory]
+    [InlineData(0, 40, false)] // the ground
+    [InlineData(40, 0, false)] // an enemy
+    [InlineData(-40, 0, true)] // the own swarm
+    public void ATapOnTheOwnSwarmGathersAndAnyOtherLeadsOn(float x, float z, bool gathers)
+    {
+        Tap(new(x, 0, z));
+        Pass(8);
+        Assert.Equal(gathers, own.SwarmAtTarget);
+        Assert.Equal(gathers, Vector3.Distance(own.GetSwarmPosition(), new(-40, 0, 0)) < 1);
+    }
+
+    [Fact]
+    public void TapsDontCountWhileTheyAreShutOutOrTooFast()
+    {
+        input.AllowInput(false);
+        Tap(default);
+        Assert.True(own.SwarmAtTarget);
+        input.AllowInput(true);
+        input.ActionFreezeCoolDownIsActive = true;
+        Tap(default);
+        Assert.True(own.SwarmAtTarget);
+        Pass(Tuning.GlobalActionFreezeCoolDown);
+        Tap(new(-40, 0, 50));
+        Tap(new(50, 0, 0));
+        Assert.Equal(0, own.GetSwarmDirection().X, 0.01);
+        Pass(0.2);
+        Tap(new(50, 0, 0));
+        Assert.True(own.GetSwarmDirection().X > 0.9f);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Skirmora.Environments;
+using Skirmora.Pickups;
+
+namespace Skirmora.Tests;
+
+public sealed class MercenaryTests : BattleTest
+{
+    static Mercenary Wait(Vector3 place, params int[] probabilities)
+    {
+        var volume = new Volume();
+        var group = new Mercenary(volume) { RespawnTimer = 5, Probabilities = [.. probabilities, .. new int[5 - probabilities.Length]] };
+        Scenes.Current.Add(new SceneObject { LocalPosition = place, Layer = Layers.Number("Items"), Components = { volume, group } });
+        return group;
+    }
+
+    [Fact]
+    public void AGroupJoinsWhoTouchesItAndOthersComeLater()
+    {
+        var group = Wait(new(0, 0, 20), 0, 0, 100);
+        var swarm = Place(5, default);
+        Assert.Equal(3, group.GroupSize);
+        swarm.MoveToPoint(new(0, 0, 100));
+        Pass(2);
+        Assert.Equal((8, 0), (swarm.GetCurrentBoidCount(), group.GroupSize));
+        Pass(4.5);
+        Assert.Equal(3, group.GroupSize);
+    }
+
+    [Fact]
+    public void TheChancesNeedntAddUpToAHundred()
+    {
+        var sizes = Enumerable.Range(0, 60).Select(number => Wait(new(number, 0, 50), 33, 33, 33).GroupSize).ToArray();
+        Assert.Equal([1, 2, 3], sizes.Distinct().Order());
+    }
+
+    [Fact]
+    public void NobodyWaitsInsideARock()
+    {
+        var group = Wait(new(40, 0, 0), 100);
+        var rock = MapThings.BuildObstacle("rock/0", 3);
+        rock.LocalPosition = new(41, 0, 0);
+        Scenes.Current.Add(rock);
+        Pass(10);
+        Assert.False(group.Object.IsActive);
+    }
+}

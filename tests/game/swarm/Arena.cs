@@ -1,0 +1,54 @@
+using System.Numerics;
+using Skirmora.Environments;
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+/// <summary>A plain battlefield, for the games of several players or of one alone.</summary>
+static class Arena
+{
+    public const string Name = "Arena";
+
+    public static readonly Vector2 Field = new(250, 190);
+
+    /// <summary>Registers the battlefield in this player's game.</summary>
+    public static void Prepare()
+    {
+        Registry.FillBattlefield();
+        Scenes.Register(Name, Build);
+        Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
+    }
+
+    static IEnumerable<SceneObject> Build()
+    {
+        for (var i = 0; i < 16; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 16);
+            yield return new($"point {i:00}") { LocalPosition = new(100 * sin, 0, 75 * cos), Components = { new SwarmSpawnPoint() } };
+        }
+        yield return new("battle")
+        {
+            Components =
+            {
+                new EnvironmentController(Field),
+                new TreeController("Grove of firs"),
+                new SwarmsController(),
+                new UnitCreator(),
+                new SwarmSpawnController { SpawnBots = false },
+            },
+        };
+    }
+
+    /// <summary>What the room of a battle knows.</summary>
+    public static KeyValuePair<string, Value>[] RoomOf(int seed) =>
+        [new("Slots", """["","","","","","","","","",""]"""), new("Seed", seed.ToString())];
+
+    /// <summary>The soldiers of each army, swarm by swarm, as this player sees them.</summary>
+    public static string[] CountSoldiers() =>
+    [
+        .. from army in SwarmsController.Instance!.GetAllSwarmGroups()
+           let swarms = from swarm in army.GetSwarms() orderby swarm.GetSwarmId() select $"{swarm.GetSwarmId()}={swarm.GetCurrentBoidCount()}"
+           select $"{army.GetGroupID()}: {string.Join(' ', swarms)}",
+    ];
+}

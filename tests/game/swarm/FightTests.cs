@@ -1,0 +1,104 @@
+using System.Numerics;
+using Skirmora.SwarmLogic;
+using static Skirmora.SwarmLogic.SwarmController;
+
+namespace Skirmora.Tests;
+
+public sealed class FightTests : BattleTest
+{
+    static readonly Vector2 North = new(0, 1), South = new(0, -1);
+
+    // The first army stands in the south and walks north into the second one.
+    [Theory]
+    [InlineData(30, 60, "south", "second")] // The stronger one wins face to face,
+    [InlineData(60, 30, "south", "first")]
+    [InlineData(30, 31, "south", "second")] // in the same level the larger one,
+    [InlineData(30, 60, "north", "first")] // but who is struck from behind loses.
+    public void WhoWinsDependsOnTheSide(int first, int second, string secondLooks, string winner)
+    {
+        var attacker = Place(first, new(0, -40), North);
+        var other = Place(second, default, secondLooks == "north" ? North : South);
+        attacker.MoveToPoint(new(0, 0, 100));
+        PassUntil(() => attacker.GetCurrentBoidCount() != first);
+        Assert.Equal(winner, attacker.GetCurrentBoidCount() > first ? "first" : "second");
+        Assert.Equal(first + second, attacker.GetCurrentBoidCount() + other.GetCurrentBoidCount());
+    }
+
+    static void PassUntil(Func<bool> happened)
+    {
+        for (var end = Time.Now + 10; !happened(); Pass(Time.Step))
+            Assert.True(Time.Now < end, "It never happens.");
+    }
+
+    // A swarm of 30 is in level 2 and takes 11 soldiers at a blow, one of 60 takes 15.
+    [Theory]
+    [InlineData(30, 30, 1, 1, -1, 11)]
+    [InlineData(60, 30, 1, 1, -1, 15)]
+    [InlineData(60, 30, 1.2f, 1, -1, 18)]
+    [InlineData(60, 30, 1, 1.5f, -1, 8)]
+    [InlineData(60, 30, 1, 3, -1, 1)]
+    [InlineData(60, 8, 1, 1, -1, 8)]
+    [InlineData(60, 30, 1, 1, 25, 25)]
+    public void ABlowCostsSoManySoldiers(int winners, int losers, float attack, float defense, int ordered, int damage)
+    {
+        var (winner, loser) = (Place(winners, new(-50, 0)), Place(losers, new(50, 0)));
+        winner.ParentGroup!.SwarmUpgrades = new(basic: true) { Attack = attack };
+        loser.ParentGroup!.SwarmUpgrades = new(basic: true) { Defense = defense };
+        Assert.Equal(damage, SwarmGroupController.FightDamage(winner, loser, ordered));
+    }
+
+    [Fact]
+    public void AShieldTakesOneWholeBlow()
+    {
+        var (winner, loser) = (Place(60, new(-50, 0)), Place(30, new(50, 0)));
+        loser.ActivateShield(1);
+        winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
+        Assert.Equal((30, 0), (loser.GetCurrentBoidCount(), loser.ShieldCount));
+        winner.ParentGroup.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
+        Assert.Equal((15, 75), (loser.GetCurrentBoidCount(), winner.GetCurrentBoidCount()));
+    }
+
+    [Fact]
+    public void WhoWasHitIsSafeForAMomentAndThenFightsOn()
+    {
+        var (winner, loser) = (Place(100, new(0, -15), North), Place(60, default, South));
+        winner.MoveToPoint(new(0, 0, 100));
+        PassUntil(() => loser.GetCurrentBoidCount() < 60);
+        Assert.True(loser.IsInvincible());
+        var left = loser.GetCurrentBoidCount();
+        Pass(Tuning.TimeSwarmsStaysInvincibleIfHit - 0.2f);
+        Assert.Equal(left, loser.GetCurrentBoidCount());
+        PassUntil(() => loser.GetCurrentBoidCount() < left);
+    }
+
+    [Fact]
+    public void ABeatenBotComesBackSmallAndProtected()
+    {
+        var (winner, loser) = (Place(400, new(-50, 0)), Place(5, new(50, 0)));
+        var (army, killed) = (loser.ParentGroup!, new List<(int, int)>());
+        void Note(int victim, int killer, bool isPlayer, HitByType by) => killed.Add((victim, killer));
+        SwarmGroupController.OnPlayerKilled += Note;
+        winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
+        SwarmGroupController.OnPlayerKilled -= Note;
+        Assert.Equal([(army.GetGroupID(), winner.GetGroupId())], killed);
+        Pass(7.9);
+        Assert.False(army.IsAlive());
+        Pass(0.2);
+        var back = Assert.Single(army.GetSwarms());
+        Assert.Equal((5, true), (back.GetCurrentBoidCount(), back.IsInvincible()));
+        Pass(Tuning.TimeInInvincibleStateAtRespawn);
+        Assert.False(back.IsInvincible());
+    }
+
+    [Fact]
+    public void AStunnedSwarmIsSlowForAWhile()
+    {
+        var (winner, loser) = (Place(30, new(-50, 0)), Place(60, new(50, 0)));
+        loser.MoveToPoint(new(50, 0, 1000));
+        var speed = SpeedOf(loser);
+        winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), true, 0, FightType.Direct);
+        Assert.Equal(speed / 5, SpeedOf(loser), 0.01);
+        Pass(1);
+        Assert.Equal(speed, SpeedOf(loser), 0.01);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Skirmora.ActiveSkills;
+using Skirmora.Environments;
+using static Skirmora.SwarmLogic.SwarmController;
+
+namespace Skirmora.Tests;
+
+public sealed class SwarmTests : BattleTest
+{
+    static readonly Vector3 FarNorth = new(0, 0, 1000);
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(10, 0)]
+    [InlineData(11, 1)]
+    [InlineData(20, 1)]
+    [InlineData(120, 4)]
+    [InlineData(500, 8)]
+    [InlineData(501, 9)]
+    [InlineData(9999, 9)]
+    public void TheStrengthFollowsFromTheSoldiers(int soldiers, int level) => Assert.Equal(level, GetSwarmStrength(soldiers));
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(10, 10)]
+    [InlineData(11, 11)]
+    [InlineData(40, 45)]
+    [InlineData(501, 140)]
+    public void FewerSoldiersAreDrawnThanCount(int soldiers, int drawn) => Assert.Equal(drawn, GetVisibleBoidCountOfGivenBoidCount(soldiers));
+
+    // Per cent of the tuning record are quarters of a unit a second: 64 for up to 10 soldiers, 44 for 150.
+    [Theory]
+    [InlineData(5, "", 16)]
+    [InlineData(150, "", 11)]
+    [InlineData(5, "hit", 16 / 5f)]
+    [InlineData(5, "star", 32)]
+    [InlineData(5, "aims", 8)]
+    [InlineData(5, "frozen", 0)]
+    public void ItsStateSaysHowFastASwarmWalks(int soldiers, string state, float speed)
+    {
+        var swarm = Place(soldiers, default);
+        swarm.MoveToPoint(FarNorth);
+        if (state == "hit")
+            swarm.SlowDown();
+        if (state == "star")
+            swarm.SetPowerStar(10);
+        if (state == "aims")
+            swarm.SwitchRangeAttack(SwarmState.RangeAttack);
+        if (state == "frozen")
+            swarm.CanMoveSwarm = false;
+        Assert.Equal(speed, SpeedOf(swarm), 0.01);
+    }
+
+    [Fact]
+    public void AMoveLeadsOnToTheBorderAndAGatheringEndsAtItsPoint()
+    {
+        var (mover, gatherer) = (Place(5, new(-30, 0)), Place(5, new(30, 0)));
+        mover.MoveToPoint(new(-30, 0, 40));
+        gatherer.MoveToGroupCenter(new(30, 0, 40));
+        Pass(10);
+        Assert.Equal(new(-30, 0, Arena.Field.Y / 2), mover.GetSwarmPosition());
+        Assert.False(mover.SwarmAtTarget);
+        Assert.Equal(40, gatherer.GetSwarmPosition().Z, 0.5);
+        Assert.True(gatherer.SwarmAtTarget);
+    }
+
+    [Fact]
+    public void NoSpeedJumpsOverTheGatheringPoint()
+    {
+        Tuning.SwarmSpeedDependingOnSwarmStrength = [.. Enumerable.Repeat(4000, 10)];
+        var swarm = Place(5, new(0, -50));
+        swarm.MoveToGroupCenter(new(0, 0, 20));
+        Pass(1);
+        Assert.Equal(20, swarm.GetSwarmPosition().Z, 0.5);
+    }
+
+    [Fact]
+    public void AnOrderDuringADashCountsAfterIt()
+    {
+        var swarm = Place(5, default, direction: new(0, 1));
+        swarm.StartSpeedUp(1, 1);
+        swarm.MoveToPoint(new(1000, 0, 0));
+        Pass(0.9);
+        Assert.Equal(0, swarm.GetSwarmPosition().X);
+        Assert.True(swarm.GetSwarmPosition().Z > 20);
+        Pass(1);
+        Assert.True(swarm.GetSwarmPosition().X > 10);
+    }
+
+    [Fact]
+    public void ADashThatTakesNoTimeIsNone()
+    {
+        Tuning.SplitTime = [.. new float[10]];
+        var swarm = Place(5, default, direction: new(0, 1));
+        swarm.StartSpeedUp(0, 1);
+        Pass(1);
+        Assert.Equal(Vector3.Zero, swarm.GetSwarmPosition());
+    }
+
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(30, 90)]
+    public void EnemiesWhoFightDontWalkThroughEachOther(int soldiers, int more)
+    {
+        var (swarm, enemy) = (Place(soldiers, new(0, -25)), Place(more, new(0, 0)));
+        swarm.SetInvincible(100);
+        swarm.MoveToPoint(FarNorth);
+        Pass(5);
+        Assert.Equal(swarm.GetRadius() + enemy.GetRadius() - 1, Vector3.Distance(swarm.GetSwarmPosition(), enemy.GetSwarmPosition()), 1.0);
+    }
+
+    [Fact]
+    public void SwarmsWalkAroundObstacles()
+    {
+        var rock = MapThings.BuildObstacle("rock/0", 6);
+        Scenes.Current.Add(rock);
+        Add(new EnvironmentController(Arena.Field));
+        var swarm = Place(5, new(1, -30));
+        swarm.MoveToPoint(FarNorth);
+        for (var steps = 0; steps < 100; steps++)
+        {
+            Pass(Time.Step);
+            Assert.True(swarm.GetSwarmPosition().Length() > 6 + swarm.GetRadius() - 1.01f);
+        }
+        Assert.True(swarm.GetSwarmPosition().Z > 20);
+    }
+
+    [Theory]
+    [InlineData(10, 5, 5)]
+    [InlineData(11, 5, 6)]
+    [InlineData(9, 9, 0)]
+    public void ASplitHalvesTheSwarm(int soldiers, int stay, int leave)
+    {
+        var swarm = Place(soldiers, default);
+        swarm.ParentGroup!.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        Assert.Equal(stay, swarm.GetCurrentBoidCount());
+        Assert.Equal(leave, swarm.ParentGroup.GetSwarms().Skip(1).Sum(other => other.GetCurrentBoidCount()));
+    }
+
+    [Fact]
+    public void WithoutASpareSwarmASplitLosesNobody()
+    {
+        var swarm = Place(200, default);
+        for (var i = 0; i < 5; i++)
+            swarm.HandleSwarmSplit(shockWaveScale: 1);
+        Assert.Equal(4, swarm.ParentGroup!.GetSwarmCount());
+        Assert.Equal(200, swarm.ParentGroup.GetGroupBoidCount());
+        Assert.Equal(25, swarm.GetCurrentBoidCount());
+    }
+
+    [Fact]
+    public void HalvesThatMeetAgainBecomeOne()
+    {
+        var swarm = Place(60, new(20, 0), isPlayers: true);
+        swarm.ParentGroup!.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        Pass(2);
+        Assert.Equal(2, swarm.ParentGroup.GetSwarmCount());
+        swarm.ParentGroup.MoveToSwarmCenter(default);
+        Pass(5);
+        Assert.Equal(60, Assert.Single(swarm.ParentGroup.GetSwarms()).GetCurrentBoidCount());
+    }
+}
