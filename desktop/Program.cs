@@ -19,11 +19,13 @@ static class Program
         if (!Gallery.Show(options.Show ?? Opening.Name))
             return Fail($"Nothing is named '{options.Show}'.\n\n{Gallery.List}");
 
-        Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? ""));
+        // The gallery has a profile of its own, without the tutorial.
+        var isGallery = options.Show != null;
+        Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? (isGallery ? "gallery" : "")));
         if (options.Seed is { } seed)
             Dice.SeedAll(seed);
-        if (options.Show != null)
-            FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial);
+        if (isGallery)
+            FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial ?? 1);
         else
             // There is no tutorial yet.
             FirstScene.Open(options.LevelWithoutTutorial ?? 1);

@@ -11,6 +11,7 @@ public static class Registry
     public static void Fill()
     {
         Scenes.Register(Opening.Name, Opening.Build);
+        Scenes.Register(Skirmish.Name, Skirmish.Build);
         Scenes.Register("Empty", Opening.Build);
         Scenes.Register("Upgrade_Scene", MatchResult.BuildScene);
         Scenes.Register("FeedbackPanels_Scene", FeedbackPanels.Build);

@@ -1,3 +1,5 @@
+using Skirmora.SwarmLogic;
+
 namespace Skirmora;
 
 /// <summary>Shows any scene, template or picture alone, by its name.</summary>
@@ -7,10 +9,13 @@ public static class Gallery
 
     static readonly Color Grass = Color.Of(0x87BF50);
 
+    /// <summary>Armies live only in a room: the scene "Skirmish" shows them.</summary>
+    public static IEnumerable<string> TemplateNames => Templates.Names.Except([SwarmGroupTemplate.Name, SwarmTemplate.Name]);
+
     /// <summary>All that can be shown. Of the pictures only their families, as there are thousands.</summary>
     public static string List => $"""
         Scenes:    {string.Join(", ", Scenes.Names)}
-        Templates: {string.Join(", ", Templates.Names)}
+        Templates: {string.Join(", ", TemplateNames)}
         Pictures:  {string.Join(", ", Pictures.Names.Select(FamilyOf).Distinct())}
 
         The beginning of a picture's name shows all that begin so: soldier/red, soldier/red/run, tree.
@@ -21,7 +26,7 @@ public static class Gallery
     {
         if (Scenes.IsKnown(name))
             return Scenes.Load(name) != null;
-        if (Templates.IsKnown(name))
+        if (TemplateNames.Contains(name))
             Scenes.Register(SceneName, () => [Camera(30), Templates.Build(name)]);
         else if (PictureWall.Find(name) is { Count: > 0 } animations)
             Scenes.Register(SceneName, () => PictureWall.Build(name, animations).Prepend(Camera(PictureWall.ViewSize)));

@@ -7,7 +7,7 @@ public class GalleryTests : PlayerTest
     {
         Start();
         Registry.Fill();
-        foreach (var name in Scenes.Names.Concat(Templates.Names).Concat(["soldier/red", "tree", "tree/fir/1"]).ToList())
+        foreach (var name in Scenes.Names.Concat(Gallery.TemplateNames).Concat(["soldier/red", "tree", "tree/fir/1"]).ToList())
         {
             Assert.True(Gallery.Show(name), name);
             Pass(1);
