@@ -1,0 +1,64 @@
+using BenchmarkDotNet.Attributes;
+using Skirmora.ActiveSkills;
+using Skirmora.Engine;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Bench;
+
+/// <summary>
+/// A full battle: 8 armies of 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms and leaves no garbage.
+/// Where the camera sees the whole field, 3,800 soldiers are drawn.
+/// </summary>
+[MemoryDiagnoser]
+public class BattleBenchmark
+{
+    [Params(false, true)]
+    public bool IsSeen { get; set; }
+
+    [GlobalSetup]
+    public void Build()
+    {
+        App.Restart();
+        Registry.Fill();
+        FirstScene.Open(levelWithoutTutorial: 1);
+        Scenes.Load(Skirmish.Name);
+        Pass(3);
+        OptionController.Instance!.CurrentQuality = Enums.Quality.High;
+        LookAtTheField();
+        for (var splits = 0; splits < 2; splits++)
+        {
+            ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
+            ForEachArmy(army => army.Object.Get<ActiveSkillSplit>()!.UseSkill());
+            ForEachArmy(Keep);
+            Pass(3);
+        }
+        ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
+        Pass(60);
+    }
+
+    void LookAtTheField()
+    {
+        var camera = Camera.Main!;
+        camera.Object.Get<CameraController>()!.IsEnabled = false;
+        camera.Object.Position = new(0, 21, IsSeen ? -20 : 10_000);
+        camera.Size = 100;
+    }
+
+    static void ForEachArmy(Action<SwarmGroupController> change) => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(change);
+
+    /// <summary>Lets the army neither merge nor lose soldiers.</summary>
+    static void Keep(SwarmGroupController army) => army.GetSwarms().ForEach(swarm =>
+    {
+        swarm.SetInvincible(1_000_000);
+        swarm.Object.GetInChildren<MergeSwarmCollider>()?.Object.IsActiveSelf = false;
+    });
+
+    static void Pass(float seconds)
+    {
+        for (var frames = seconds / Time.Step; frames > 0; frames--)
+            App.Frame();
+    }
+
+    [Benchmark]
+    public void Step() => App.Frame(Time.Step);
+}
