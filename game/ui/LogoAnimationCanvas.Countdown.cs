@@ -41,12 +41,14 @@ public sealed partial class LogoAnimationCanvas
         while (HasRoom && (UnitCreator.Instance == null || BoidPool.Instance == null))
             yield return Wait.Seconds(0.1f);
 
-        countDownAnimationCounter = 3;
-        Play("StartCountdown", LogoAnimationState.Countdown);
-        WaitingTimePanel.IsActiveSelf = false;
-        yield return Wait.Seconds(4);
-        var isLost = !IsInTutorial && NetworkController.Instance is { IsConnectionLost: true };
-        if (isLost || !HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
+        if (HasRoom)
+        {
+            countDownAnimationCounter = 3;
+            Play("StartCountdown", LogoAnimationState.Countdown);
+            WaitingTimePanel.IsActiveSelf = false;
+            yield return Wait.Seconds(4);
+        }
+        if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
         {
             GoBackToMainScreen();
             yield break;
@@ -54,7 +56,7 @@ public sealed partial class LogoAnimationCanvas
         units.StartCreatePlayer(instant: true, legionCount: 1);
         MainUIController.Instance?.OpenScreen(GameScreen.Battle);
         swarms.FrezzeSwarms(false);
-        HideClouds();
+        Open();
         yield return Wait.Seconds(1);
         FinishCountdown(afterRespawn: false);
     }
@@ -62,11 +64,12 @@ public sealed partial class LogoAnimationCanvas
     /// <summary>The animation of the countdown calls it for each number.</summary>
     public void OnReduceCountDownAnimationText() => CountDownAnimationText.Text = countDownAnimationCounter--.ToString();
 
-    /// <summary>A match that can't begin must not leave the player before a covered screen.</summary>
+    /// <summary>Covers the screen until a match that can't begin is cleared away.</summary>
     void GoBackToMainScreen()
     {
-        GoToIdle();
-        if (NetworkController.Instance is { } network)
+        ShowAppLogo(0);
+        // After a broken connection it is being done already.
+        if (NetworkController.Instance is { IsConnectionLost: false } network)
             network.Run(network.StopTryToConnectAndGoBackToMainScreen());
     }
 

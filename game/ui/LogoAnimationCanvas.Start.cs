@@ -55,12 +55,9 @@ public sealed partial class LogoAnimationCanvas
 
     protected override void AppPaused() => StopAll();
 
-    /// <summary>Nothing that was begun before the break may stay as it was.</summary>
     protected override void AppResumed()
     {
         if (isStarting)
             Run(LoadAdditionalScene());
-        if (CurrentLogoAnimationState is LogoAnimationState.Waiting or LogoAnimationState.Countdown)
-            GoBackToMainScreen();
     }
 }

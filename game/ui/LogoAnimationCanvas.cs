@@ -79,12 +79,18 @@ public sealed partial class LogoAnimationCanvas : Component
         oldTrigger = animationTrigger;
     }
 
-    /// <summary>Frees the screen without telling anybody.</summary>
-    public void HideClouds() => Play("StartIdle", LogoAnimationState.Idle);
+    /// <summary>Frees the screen. A match that was to begin doesn't.</summary>
+    public void HideClouds()
+    {
+        Stop(nameof(PlayTimer));
+        Open();
+    }
+
+    void Open() => Play("StartIdle", LogoAnimationState.Idle);
 
     public void GoToIdle()
     {
-        HideClouds();
+        Open();
         OnLogoAnimationInIdle?.Invoke();
     }
 
@@ -101,12 +107,16 @@ public sealed partial class LogoAnimationCanvas : Component
             After(goToIdleInSeconds, GoToIdle);
     }
 
-    void HandleOnPrepareCancelGame() => ShowAppLogo(SecondsOfCancel);
+    void HandleOnPrepareCancelGame()
+    {
+        Stop(nameof(PlayTimer));
+        ShowAppLogo(SecondsOfCancel);
+    }
 
     void HandleOnSaveGameLoaded()
     {
         if (TutorialStep != 0)
-            HideClouds();
+            Open();
     }
 
     /// <summary>Covers the screen until the match begins, and says what it will be about.</summary>

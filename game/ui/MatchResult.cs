@@ -50,9 +50,10 @@ public sealed class MatchResult : Component
         game.GoldCollectedInSession = game.BonusGoldCollectedInSession = game.XpGetSession = game.BonusXpGetSession = 0;
         game.SaveValues();
         SaveController.Instance?.Save();
-        return game.GameCanceled
-            ? new("Result.Left", "", 0, (int)points, gold, xp)
-            : new(game.CurrentRank == 1 ? "Result.Won" : "Result.Title", Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? ""),
-                game.CurrentRank, (int)points, gold, xp);
+        // After a new start of the program only the points are known.
+        if (game.GameCanceled || game.CurrentRank < 1)
+            return new(game.GameCanceled ? "Result.Left" : "Result.Title", "", null, (int)points, gold, xp);
+        return new(game.CurrentRank == 1 ? "Result.Won" : "Result.Title", Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? ""),
+            game.CurrentRank, (int)points, gold, xp);
     }
 }

@@ -42,7 +42,9 @@ public sealed class UIMainScreen : Component
         purses.Children.Add(gold);
         purses.Children.Add(rubies);
         purses.Children.Add(globes);
-        battle.Caption.Says("Button.Battle").FontSize = 92;
+        battle.Children.Add(new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) });
+        (battle.Caption.FontSize, battle.Caption.Size, battle.Caption.Place) = (92, new(-200, -44), new(56, 5));
+        battle.Caption.Says("Button.Battle");
         battle.OnClick = ActionPlay;
         map.Children.Add(mapIcon);
         map.Children.Add(mapName);

@@ -39,7 +39,11 @@ public sealed class UIFeedbackController : Component
         }
     }
 
-    protected override void Created() => Instance = this;
+    protected override void Created()
+    {
+        Instance = this;
+        Object.KeepAcrossScenes();
+    }
 
     public void OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
@@ -75,6 +79,9 @@ public sealed class UIFeedbackController : Component
             panel.IsActiveSelf = false;
         OnFeedbackScreenClosed?.Invoke();
     }
+
+    /// <summary>Says that online play isn't offered here.</summary>
+    public void OpenRegionLock() => Log.Warning("RegionLock not implemented!");
 
     /// <summary>Takes the question away whether to leave a battle that is over.</summary>
     public void CloseExitLiveGameFeedbackScreen() => ExitLiveGame.IsActiveSelf = false;

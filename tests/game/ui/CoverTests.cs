@@ -1,0 +1,66 @@
+using Skirmora.Rooms;
+using Skirmora.UI;
+using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
+
+namespace Skirmora.Tests;
+
+public sealed class CoverTests : PlayerTest
+{
+    int starts;
+
+    public CoverTests()
+    {
+        Registry.Fill();
+        LogoAnimationCanvas.OnStartScenesLoadCompleted += CountStart;
+    }
+
+    static LogoAnimationCanvas Cover => LogoAnimationCanvas.Instance!;
+
+    void CountStart() => starts++;
+
+    public override void Dispose()
+    {
+        LogoAnimationCanvas.OnStartScenesLoadCompleted -= CountStart;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheStartLoadsItsScenesOnceAlsoAfterABreak(bool isBroken)
+    {
+        Start();
+        Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
+        Assert.Equal((0, true), (Cover.LoadingFillBarImage.Fill, Cover.LoadingBar.IsActive));
+        if (isBroken)
+        {
+            Pass(2);
+            App.Pause();
+            App.Resume();
+        }
+        Pass(3.7);
+        Assert.Equal(1, Cover.LoadingFillBarImage.Fill);
+        Assert.NotNull(UIFeedbackController.Instance);
+        Assert.Equal(0, starts);
+        Pass(1.6);
+        Assert.Equal((1, false), (starts, Cover.LoadingBar.IsActive));
+    }
+
+    [Fact]
+    public void TheEndOfARoundNamesTheWinnerInTheBattleOnly()
+    {
+        Start();
+        Pass(0.2);
+        var winner = new RoomPlayer(7, "id", "RAGNHILD_12");
+        Raise<LeaderboardController>("OnRoundFinished", winner);
+        Assert.Equal((State.Idle, ""), (Cover.CurrentLogoAnimationState, Cover.RoundFinishedWinnerText.Text));
+
+        MainUIController.Instance!.OpenScreen(GameScreen.Battle);
+        Raise<LeaderboardController>("OnRoundFinished", winner);
+        Assert.Equal((State.EndLoading, "RAGNHILD"), (Cover.CurrentLogoAnimationState, Cover.RoundFinishedWinnerText.Text));
+        Pass(5.9);
+        Assert.Equal(State.EndLoading, Cover.CurrentLogoAnimationState);
+        Pass(0.2);
+        Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
+    }
+}

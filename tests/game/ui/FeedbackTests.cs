@@ -1,0 +1,70 @@
+namespace Skirmora.Tests;
+
+public sealed class FeedbackTests : PlayerTest
+{
+    readonly List<string> events = [];
+
+    public FeedbackTests()
+    {
+        Registry.Fill();
+        Start();
+        Pass(5);
+        UIFeedbackController.OnFeedbackScreenChanged += Note;
+        UIFeedbackController.OnFeedbackScreenOpened += NoteOpened;
+        UIFeedbackController.OnFeedbackScreenClosed += NoteClosed;
+    }
+
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+
+    void Note(FeedbackScreen screen) => events.Add(screen.ToString());
+    void NoteOpened() => events.Add("opened");
+    void NoteClosed() => events.Add("closed");
+
+    public override void Dispose()
+    {
+        UIFeedbackController.OnFeedbackScreenChanged -= Note;
+        UIFeedbackController.OnFeedbackScreenOpened -= NoteOpened;
+        UIFeedbackController.OnFeedbackScreenClosed -= NoteClosed;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void PanelsLieOverEachOtherAndTheLastOneCounts()
+    {
+        Panels.OpenFeedbackScreen(FeedbackScreen.ConnectionLost);
+        Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
+        Panels.CloseFeedbackScreen(Panels.ExitScreen);
+        Assert.Equal(["ConnectionLost", "opened", "ExitGame", "opened", "None", "closed"], events);
+        Assert.True(Panels.ConnectionLost.IsActive && Panels.IsAnyFeedbackScreenOpen);
+        Assert.Equal(FeedbackScreen.ExitGame, Panels.PreviousActiveFeedbackScreen);
+
+        Panels.CloseAllFeedbackScreens();
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void APanelThatIsntBuiltIsNamedAndOpensNothing()
+    {
+        Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward);
+        Assert.Equal(["DailyReward"], events);
+        Assert.Contains("DailyReward not implemented!", Lines);
+        Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void APanelPopsUpEachTimeItIsOpened()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
+            var window = Panels.ExitScreen.Children[0];
+            Assert.Equal(0, window.LocalScale.X);
+            Pass(0.3);
+            Assert.True(window.LocalScale.X > 1);
+            Pass(0.2);
+            Assert.Equal(1, window.LocalScale.X);
+            Panels.CloseAllFeedbackScreens();
+        }
+    }
+}

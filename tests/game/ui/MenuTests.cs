@@ -1,0 +1,93 @@
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public sealed class MenuTests : PlayerTest
+{
+    readonly List<GameScreen> changes = [];
+
+    public MenuTests()
+    {
+        Registry.Fill();
+        MainUIController.OnGameScreenChanged += changes.Add;
+        Start();
+        Pass(0.1);
+    }
+
+    static MainUIController Menu => MainUIController.Instance!;
+
+    public override void Dispose()
+    {
+        MainUIController.OnGameScreenChanged -= changes.Add;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void TheMainScreenComesWithTheSavedGame()
+    {
+        Assert.Equal([GameScreen.MainScreen], changes);
+        Assert.True(Menu.IsAfterAppStart());
+        Assert.True(Menu.PanelMainScreen.IsActive);
+    }
+
+    [Fact]
+    public void ScreensOpenOneAfterTheOther()
+    {
+        Menu.OpenScreen(GameScreen.Upgrades);
+        Menu.OpenScreen(GameScreen.Loading);
+        Menu.OpenScreen(GameScreen.MainScreen);
+        App.Frame();
+        Assert.True(Menu.WaitingSpinner.IsActive);
+        Pass(1);
+        Assert.Equal([GameScreen.MainScreen, GameScreen.Upgrades, GameScreen.Loading, GameScreen.MainScreen], changes);
+        Assert.False(Scenes.IsLoaded("Upgrade_Scene") || Menu.WaitingSpinner.IsActive);
+        Assert.Null(SceneObject.Find("Match result"));
+    }
+
+    [Fact]
+    public void AScreenThatCannotBeLoadedLeadsBackToTheMainScreen()
+    {
+        Scenes.Register("Upgrade_Scene", () => throw new InvalidDataException("torn"));
+        Menu.OpenScreen(GameScreen.Upgrades);
+        Pass(0.5);
+        Assert.Contains("torn", Assert.Single(Errors));
+        Errors.Clear();
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        Assert.True(Menu.PanelMainScreen.IsActive);
+        Assert.False(Menu.WaitingSpinner.IsActive);
+
+        Registry.Fill();
+        Menu.OpenScreen(GameScreen.Upgrades);
+        Pass(0.5);
+        Assert.Equal(GameScreen.Upgrades, Menu.CurrentGameScreen);
+        Assert.False(Menu.PanelMainScreen.IsActive);
+        Assert.NotNull(SceneObject.Find("Match result"));
+    }
+
+    [Fact]
+    public void TheBackKeyLeadsToTheMainScreenAndThenOut()
+    {
+        Menu.OpenScreen(GameScreen.Shop);
+        Pass(5);
+        Assert.Contains("No Screen of type 'Shop' found!", Lines);
+
+        PressBack();
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        PressBack();
+        Assert.Equal(FeedbackScreen.ExitGame, UIFeedbackController.Instance!.CurrentFeedbackScreen);
+        PressBack();
+        Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
+
+        Menu.OpenScreen(GameScreen.Leaderboard);
+        PressBack();
+        Assert.Equal(GameScreen.Leaderboard, Menu.CurrentGameScreen);
+        Assert.False(App.HasQuit);
+    }
+
+    static void PressBack()
+    {
+        Input.Press(Key.Escape);
+        Input.Release(Key.Escape);
+        Pass(0.2);
+    }
+}
