@@ -12,10 +12,14 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     const float Width = 0.35f;
     const float FocusWidth = 0.8f;
 
+    const float GrowTime = 0.8f;
+    const float ShrinkTime = 3;
+
     const float FillAlpha = 0.18f;
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
 
+    readonly SwarmArrows arrows = new();
     float lastRadius = -1;
     float swarmAlpha = 1;
     Color swarmColor = Color.White;
@@ -24,7 +28,11 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     Tween? flickerTween;
     Tween? focusTween;
 
-    protected override void Created() => circle.Width = Width;
+    protected override void Created()
+    {
+        circle.Width = Width;
+        Object.Children.Add(arrows);
+    }
 
     /// <summary>A swarm that comes into view is at once as wide as it is.</summary>
     protected override void Deactivated()
@@ -40,11 +48,16 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
         scaleTween?.Stop();
         if (lastRadius < 0)
             SetTargetSize(radius);
-        else if (radius > lastRadius)
-            scaleTween = Object.Tween(circle.Radius - Margin, radius, 0.8f, SetTargetSize).Eased(Ease.OutBack);
         else
-            scaleTween = Object.Tween(circle.Radius - Margin, radius, 3, SetTargetSize).Eased(Ease.Linear);
+            Resize(radius, radius > lastRadius);
         lastRadius = radius;
+    }
+
+    void Resize(float radius, bool grows)
+    {
+        var seconds = grows ? GrowTime : ShrinkTime;
+        scaleTween = Object.Tween(circle.Radius - Margin, radius, seconds, SetTargetSize).Eased(grows ? Ease.OutBack : Ease.Linear);
+        arrows.Fly(grows, radius + Margin, seconds, grows ? 1 : 2, swarmColor);
     }
 
     void SetTargetSize(float radius)

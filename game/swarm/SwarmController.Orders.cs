@@ -55,6 +55,7 @@ public sealed partial class SwarmController
     {
         SwarmAtTarget = true;
         moveSwarmToCenter = false;
+        StopSpeedUp();
         if (ParentGroup?.GetSwarmCount() == 1)
             OnWholeSwarmGroupStopped?.Invoke(groupID);
         SetAnimationToBoids(SwarmAnimation.Idle, SwarmDirection);

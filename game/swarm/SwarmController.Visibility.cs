@@ -78,6 +78,11 @@ public sealed partial class SwarmController
         body.Label.Counter.SetCounterText(boidCount);
     }
 
-    /// <summary>Names the owner; over the player's own swarms stands no name.</summary>
-    public void UpdateBotNameLabel() => body.Label.PlayerName.SetPlayerName(IsOwnPlayerSwarm ? "" : ParentGroup?.GetPlayerName() ?? "");
+    /// <summary>Names the owner. Over the player's own swarms stands no name, once the tutorial has told which they are.</summary>
+    public void UpdateBotNameLabel()
+    {
+        var isIntroduced = isControlSwarm && TutorialController.Instance is { CurrentTutorialStep: 0 or 2 };
+        body.Label.PlayerName.SetPlayerName(
+            isIntroduced ? Helpers.GetLocalizedString("Tutorial.Army") : IsOwnPlayerSwarm ? "" : ParentGroup?.GetPlayerName() ?? "");
+    }
 }

@@ -121,7 +121,10 @@ public sealed partial class SwarmsController
     {
         var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
         if (one.GetGroupId() != other.GetGroupId())
+        {
+            partings.RemoveAll(parting => parting.One == one && parting.Other == other);
             partings.Add(new(one, other, Time.Now + GrudgeTime));
+        }
         OnEnemyArmySeparation?.Invoke(one, other, GetArmyCollisionCenter(one, other));
     }
 

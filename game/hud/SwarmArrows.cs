@@ -1,0 +1,44 @@
+namespace Skirmora.UI;
+
+/// <summary>Arrows around a swarm's marker: they fly outwards when it has grown a level, and inwards when it has lost one.</summary>
+public sealed class SwarmArrows : SceneObject
+{
+    const int Count = 8;
+
+    /// <summary>How far they fly.</summary>
+    const float Way = 3.5f;
+
+    readonly Sprite[] arrows = new Sprite[Count];
+    Tween? flight;
+
+    public SwarmArrows() : base("arrows")
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            arrows[i] = new("ground/heading") { Lies = true, Order = -1 };
+            Children.Add(new() { Components = { arrows[i] } });
+        }
+        IsActiveSelf = false;
+    }
+
+    /// <param name="radius">Of the marker.</param>
+    /// <param name="times">So often they fly.</param>
+    public void Fly(bool isOutwards, float radius, float seconds, int times, Color color)
+    {
+        flight?.Stop();
+        IsActiveSelf = true;
+        for (var i = 0; i < Count; i++)
+            arrows[i].Object.LocalAngle = 360f / Count * i + (isOutwards ? 0 : 180);
+        flight = this.Tween(0, 1, seconds / times, share => Show(radius + Way * (isOutwards ? share : 1 - share), color.WithAlpha(1 - share)))
+            .Eased(Ease.Linear).Repeat(times).OnEnd(() => IsActiveSelf = false);
+    }
+
+    void Show(float distance, Color color)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            arrows[i].Color = color;
+            arrows[i].Object.LocalPosition = Helpers.PolarToCartVec3(90 - 360f / Count * i, distance);
+        }
+    }
+}
