@@ -1,3 +1,4 @@
+using Skirmora.Quillfen.Sound;
 using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 
@@ -147,6 +148,8 @@ public sealed partial class LogoAnimationCanvas : Component
         if (!IsInTutorial && MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
             return;
         Play("StartEndLoading", LogoAnimationState.EndLoading);
+        var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
+        AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
         // In the first battles nobody is to lose.
         const int firstWin = 6;
         RoundFinishedTitleText.Text = TutorialStep < firstWin ? "" : Texts.Get("Panel.Match.Winner");

@@ -13,43 +13,48 @@ public sealed class UIMainScreen : Component
     ];
 
     readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -250), LocalScale = new(0.88f) };
-    readonly Image player = new("panel/night") { Anchor = Spot.TopLeft, Size = new(390, 104) };
     readonly Caption playerName = new("", 36) { Place = new(48, 22), Size = new(250, 44), Align = Spot.Left, IsPlain = true };
-    readonly LevelBar levelBar = new() { Place = new(10, -18), Size = new(330, 34) };
-    readonly Grid purses = new() { Anchor = Spot.TopRight, Align = Spot.TopRight, Spacing = new(34, 0) };
+    readonly LevelBar level = new() { Place = new(10, -18), Size = new(330, 34) };
     readonly Purse gold = new("coin", ""), rubies = new("gem-stone", ""), globes = new("globe-showing-europe-africa", "");
-    readonly TextButton battle = new("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 176), Size = new(560, 168) };
-    readonly Image map = new("panel/night") { Anchor = Spot.Bottom, Place = new(0, 16), Size = new(480, 66) };
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
+
+    readonly Element player, purses, map;
+    readonly TextButton battle;
+
+    UIMainScreen()
+    {
+        player = new Image("panel/night") { Anchor = Spot.TopLeft, Size = new(390, 104), Children = { playerName, level } };
+        purses = new Grid { Anchor = Spot.TopRight, Align = Spot.TopRight, Spacing = new(34, 0), Children = { gold, rubies, globes } };
+        battle = new("green")
+        {
+            Anchor = Spot.Bottom,
+            Pivot = Spot.Middle,
+            Place = new(0, 176),
+            Size = new(560, 168),
+            OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
+            Children = { new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) } },
+        };
+        (battle.Caption.FontSize, battle.Caption.Size, battle.Caption.Place) = (92, new(-200, -44), new(56, 5));
+        battle.Caption.Says("Button.Battle");
+        map = new Image("panel/night")
+        {
+            Anchor = Spot.Bottom,
+            Place = new(0, 16),
+            Size = new(480, 66),
+            Children = { mapIcon, mapName, Arrow(Spot.Left, "mark/left", -1), Arrow(Spot.Right, "mark/right", 1) },
+        };
+    }
 
     public static Element Build()
     {
         var screen = new UIMainScreen();
-        screen.Compose();
         return new Element("Main screen")
         {
             Stretch = Vector2.One,
             Children = { screen.title, screen.player, screen.purses, screen.battle, screen.map },
             Components = { screen },
         };
-    }
-
-    void Compose()
-    {
-        player.Children.Add(playerName);
-        player.Children.Add(levelBar);
-        purses.Children.Add(gold);
-        purses.Children.Add(rubies);
-        purses.Children.Add(globes);
-        battle.Children.Add(new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) });
-        (battle.Caption.FontSize, battle.Caption.Size, battle.Caption.Place) = (92, new(-200, -44), new(56, 5));
-        battle.Caption.Says("Button.Battle");
-        battle.OnClick = ActionPlay;
-        map.Children.Add(mapIcon);
-        map.Children.Add(mapName);
-        map.Children.Add(Arrow(Spot.Left, "mark/left", -1));
-        map.Children.Add(Arrow(Spot.Right, "mark/right", 1));
     }
 
     Button Arrow(Vector2 side, string picture, int step) => new("round/blue")
@@ -74,7 +79,7 @@ public sealed class UIMainScreen : Component
     void ShowPlayer()
     {
         playerName.Text = Player.Instance?.PlayerName ?? "";
-        levelBar.Show(Level.PlayerLevel, Level.GetLevelProgress());
+        level.Show(Level.PlayerLevel, Level.GetLevelProgress());
         gold.Amount.Text = CurrencyGold.Gold.ToString("N0", GameController.CultureInfo);
         rubies.Amount.Text = CurrencyRuby.Rubies.ToString("N0", GameController.CultureInfo);
         globes.Amount.Text = CurrencyGlobe.Globes.ToString("N0", GameController.CultureInfo);
@@ -107,8 +112,6 @@ public sealed class UIMainScreen : Component
 
     /// <summary>The battle button breathes until somebody presses it.</summary>
     void Beckon() => battle.ScaleTo(1.05f, 0.7f).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
-
-    void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 
     void ChangeMap(int by)
     {
