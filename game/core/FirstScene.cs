@@ -32,6 +32,7 @@ public static class FirstScene
                 new Balancing(),
                 new Multiplayer(Helpers.GetUniqueID()),
                 new TimeController(),
+                new GameState(),
                 new OptionController(),
                 new TutorialController(),
                 new Player(),

@@ -1,3 +1,7 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>What kind of match is played, and who this install is for the game server.</summary>
@@ -12,17 +16,65 @@ public sealed class GameState : Component
         Endless,
     }
 
-    /// <summary>Raised with the device's id.</summary>
+    const string RecordKey = "state";
+
+    /// <summary>No earlier time of registration can be true.</summary>
+    const int FirstYear = 2015;
+
+    /// <summary>Raised when the device's id was found among the saved values.</summary>
     public static event Action<string>? OnSavedDeviceIdLoaded;
+
+    /// <summary>Raised when the device has a new id.</summary>
     public static event Action<string>? OnDeviceIdFetched;
 
-    public static GameState? Instance => null;
+    public static GameState? Instance { get => field.OrNone(); private set; }
 
-    public PlayMode CurrentPlayMode => PlayMode.Battle;
+    /// <summary>The kind of this match or of the next one.</summary>
+    public PlayMode CurrentPlayMode { get; set; }
+
     public string DeviceId { get; set; } = "";
     public string UserIdFromServer { get; set; } = "-9999";
 
+    /// <summary>When the player was first seen by the server's clock.</summary>
+    public DateTime RegisteredAt { get; private set; }
+
+    /// <summary>The password of the player's account.</summary>
+    public static string Password => InstallSecret.Value;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated() => TimeController.OnServerTimeAvailable += HandleOnServerTimeAvailable;
+
+    protected override void Deactivated() => TimeController.OnServerTimeAvailable -= HandleOnServerTimeAvailable;
+
+    void HandleOnServerTimeAvailable(bool isAvailable, DateTime time)
+    {
+        if (isAvailable && RegisteredAt.Year < FirstYear)
+            RegisteredAt = time;
+    }
+
+    public void SaveValues()
+    {
+        var record = new JsonObject { ["device_id"] = DeviceId, ["user_id_from_server"] = UserIdFromServer };
+        if (RegisteredAt.Year > FirstYear)
+            record["registeredAt"] = RegisteredAt.Ticks.ToString(CultureInfo.InvariantCulture);
+        SavedRecord.Save(RecordKey, record);
+    }
+
+    public void LoadValues() => SavedRecord.Load(RecordKey, record =>
+    {
+        RegisteredAt = new DateTime(record.Long("registeredAt", RegisteredAt.Ticks), DateTimeKind.Utc);
+        UserIdFromServer = record.Text("user_id_from_server", UserIdFromServer);
+        if (!record.ContainsKey("device_id"))
+            return;
+        DeviceId = record.Text("device_id");
+        OnSavedDeviceIdLoaded?.Invoke(DeviceId);
+    });
+
+    /// <summary>Gives the device an id.</summary>
     public void LoadDeviceID()
     {
+        DeviceId = $"{Time.Utc:s}_{RandomNumberGenerator.GetInt32(int.MaxValue)}";
+        OnDeviceIdFetched?.Invoke(DeviceId);
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Skirmora.Quillfen.Sound;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
@@ -15,10 +14,11 @@ public sealed class SaveController : Component
     readonly SavedPart[] parts =
     [
         new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
+        OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
         new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
         new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
         new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
-        new("Audio", _ => AudioLocator.GetAudio().LoadValues(), SaveAudio),
+        OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
     ];
 
     DateTime timeWhenSaveGameWasLoaded;
@@ -124,12 +124,12 @@ public sealed class SaveController : Component
         Settings.Flush();
     }
 
-    /// <summary>The switches belong to this machine and go into no record.</summary>
-    static JsonObject? SaveAudio()
+    /// <summary>A part that belongs to this machine and goes into no record.</summary>
+    static SavedPart OfMachine(string section, Action load, Action save) => new(section, _ => load(), () =>
     {
-        AudioLocator.GetAudio().SaveValues();
+        save();
         return null;
-    }
+    });
 
     /// <summary>Makes the player known to the game server; one without a name is asked for it first.</summary>
     public void RegisterPlayer()

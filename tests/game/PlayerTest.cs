@@ -28,14 +28,17 @@ public abstract class PlayerTest : GameTest
         App.Restart();
         Lines.Clear();
         Machine.Language = "en";
-        Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
-            ? new(200, File.ReadAllText(file.LocalPath))
-            : new(0, []) { Error = "There is no server." };
+        CutOffWeb();
         Settings.Open(Folder);
         FirstScene.Open(levelWithoutTutorial);
     }
 
+    /// <summary>Only the files of this machine answer.</summary>
+    internal static void CutOffWeb() => Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
+        ? new(200, File.ReadAllText(file.LocalPath))
+        : new(0, []) { Error = "There is no server." };
+
     /// <summary>Raises an event in place of a class that doesn't do so yet.</summary>
-    protected static void Raise<T>(string name, params object?[] arguments) =>
+    internal static void Raise<T>(string name, params object?[] arguments) =>
         ((Delegate?)typeof(T).GetField(name, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.DynamicInvoke(arguments);
 }

@@ -1,0 +1,28 @@
+namespace Skirmora.Tests;
+
+public sealed class GameStateTests : GameTest
+{
+    static GameState State => GameState.Instance!;
+
+    static void TellTime(int year) => PlayerTest.Raise<TimeController>(
+        nameof(TimeController.OnServerTimeAvailable), true, new DateTime(year, 3, 1, 0, 0, 0, DateTimeKind.Utc));
+
+    [Theory]
+    [InlineData(2016, 2016)]
+    [InlineData(2015, 1)]
+    public void TheIdentityIsKept(int registeredIn, int knownLater)
+    {
+        Add(new GameState());
+        State.LoadDeviceID();
+        var device = State.DeviceId;
+        State.UserIdFromServer = "1007";
+        TellTime(registeredIn);
+        TellTime(2020);
+        State.SaveValues();
+
+        Add(new GameState());
+        State.LoadValues();
+        Assert.Equal((device, "1007", knownLater), (State.DeviceId, State.UserIdFromServer, State.RegisteredAt.Year));
+        Assert.DoesNotContain(GameState.Password, Settings.Text("state"));
+    }
+}
