@@ -5,6 +5,14 @@ public sealed class BuffController : Component
 {
     public static BuffController? Instance => null;
 
+    /// <summary>Factors of the XP and the gold that a match brings.</summary>
+    public float XpModifier => 1;
+    public float GoldModifier => 1;
+
+    /// <summary>What a lasting boost adds to these factors.</summary>
+    public float GetConstantXPBoost() => 0;
+    public float GetConstantGoldBoost() => 0;
+
     /// <summary>Adds so many packs of a potion, if there is one with that id.</summary>
     public void AddPotionToInventory(int id, int amount)
     {

@@ -31,12 +31,15 @@ public static class FirstScene
             {
                 new Balancing(),
                 new Multiplayer(Helpers.GetUniqueID()),
+                new NetworkView(NetworkView.Match),
                 new TimeController(),
                 new GameState(),
                 new OptionController(),
                 new TutorialController(),
                 new Player(),
                 new PlayerStats(),
+                new GameController(),
+                new LeaderboardController(),
                 new SaveController(),
             },
         });

@@ -3,7 +3,13 @@ namespace Skirmora.UpgradeSystem;
 /// <summary>The forge: what the player's armies have been upgraded with.</summary>
 public sealed class UpgradeController : Component
 {
+    /// <summary>Raised with the nation and the upgrade.</summary>
+    public static event Action<int, int>? OnUpgradeFinished;
+
     public static UpgradeController? Instance => null;
+
+    /// <summary>The factors of the player's army.</summary>
+    public ArmyUpgradeEffect GetActiveArmyUpgradEffects() => new(basic: true);
 
     public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
     {

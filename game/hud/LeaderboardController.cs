@@ -2,11 +2,14 @@ using Skirmora.Rooms;
 
 namespace Skirmora;
 
-/// <summary>Keeps the score table and decides who wins.</summary>
-public sealed class LeaderboardController : Component
+/// <summary>
+/// Keeps the score table of a match. Every peer has its own copy and tells the others new totals, never differences, so that all copies
+/// become the same. The master decides when the round is over, and who has won it.
+/// </summary>
+public sealed partial class LeaderboardController : Component
 {
     /// <summary>What points are given for.</summary>
-    public enum PointIncreaseSource
+    public enum PointIncreaseSource : byte
     {
         Mercenary,
         RangeAttack,
@@ -16,28 +19,119 @@ public sealed class LeaderboardController : Component
         LiveMission,
     }
 
-    /// <summary>Raised with the winner.</summary>
-    public static event Action<RoomPlayer>? OnRoundFinished;
+    /// <summary>Keeps the records that stand for bots apart from the players.</summary>
+    const int FirstBotActor = 1000;
 
-    public static LeaderboardController? Instance => null;
+    // The order of the rows decides ties. A new row comes last, or takes the place of the one that was removed last.
+    readonly Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
+    SharedObject shared = null!;
 
-    public void TimeIsUp()
+    /// <summary>Raised with the table when it has changed.</summary>
+    public static event Action<IReadOnlyDictionary<RoomPlayer, PlayerScore>>? OnLeaderboardChanged;
+
+    /// <summary>Raised with what the player got points for, and how many.</summary>
+    public static event Action<PointIncreaseSource, uint>? OnPlayerPointsChanged;
+
+    public static LeaderboardController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>What the player's last points were for.</summary>
+    public PointIncreaseSource LastPointIncreaseSource { get; private set; }
+
+    static CurrentRoom Room => Multiplayer.Client.Room;
+
+    protected override void Created()
     {
+        Instance = this;
+        shared = Object.Get<NetworkView>()!.Shared;
+        shared.Receive<RoomPlayer, int, int, int, int, int, byte, byte>("OnPlayerScore", From.Anybody, OnPlayerScore);
+        shared.Receive<int, byte, int, int, int, byte>("OnBotScore", From.Master, OnBotScore);
+        shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, (sender, _) => Remove(row => row == sender));
+        shared.Receive<int, string, int[]>("OnRoundDecided", From.Master, OnRoundDecided);
     }
 
-    public void AddScoreToPlayer(int swarmGroupId, string playerID, int score, int kill, int death, byte status, PointIncreaseSource source)
+    protected override void Activated()
     {
+        GameController.OnRestart += HandleOnRestart;
+        Room.Joined += HandleOnJoined;
+        Room.PlayerEntered += HandleOnPlayerEntered;
+        Room.PlayerLeft += HandleOnPlayerLeft;
+        Room.MasterChanged += HandleOnMasterChanged;
+        Room.Left += ClearCurrentLeaderboard;
     }
 
-    public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
+    protected override void Deactivated()
     {
+        GameController.OnRestart -= HandleOnRestart;
+        Room.Joined -= HandleOnJoined;
+        Room.PlayerEntered -= HandleOnPlayerEntered;
+        Room.PlayerLeft -= HandleOnPlayerLeft;
+        Room.MasterChanged -= HandleOnMasterChanged;
+        Room.Left -= ClearCurrentLeaderboard;
     }
 
+    void HandleOnRestart()
+    {
+        (isRoundFinished, isTimeUp) = (false, false);
+        ClearCurrentLeaderboard();
+    }
+
+    public void ClearCurrentLeaderboard() => currentLeaderboard.Clear();
+
+    void HandleOnJoined()
+    {
+        foreach (var player in Room.Players)
+            AddRow(player);
+        Announce();
+    }
+
+    void HandleOnPlayerEntered(RoomPlayer player)
+    {
+        AddRow(player);
+        Announce();
+        if (Room.IsMaster)
+            SendTable(player);
+    }
+
+    void AddRow(RoomPlayer player) => currentLeaderboard.TryAdd(player, new PlayerScore(0, 0, 0, 0, player.Actor, IsBot: false));
+
+    void Announce() => OnLeaderboardChanged?.Invoke(currentLeaderboard);
+
+    void HandleOnPlayerLeft(RoomPlayer player)
+    {
+        if (!isRoundFinished)
+            Remove(row => row == player);
+    }
+
+    /// <summary>The last master may have left before it could tell a late player, or decide the round.</summary>
+    void HandleOnMasterChanged(RoomPlayer master)
+    {
+        if (master != Room.Local)
+            return;
+        SendTable(To.Others);
+        if (isTimeUp)
+            TimeIsUp();
+        else
+            EvaluateMatchEnd();
+    }
+
+    /// <summary>Takes a bot whose army is gone out of the table.</summary>
     public void RemoveBot(string botName)
     {
+        if (!isRoundFinished)
+            Remove(row => row.Nick == botName);
     }
 
-    public void ClearCurrentLeaderboard()
+    void Remove(Func<RoomPlayer, bool> isMeant)
     {
+        if (currentLeaderboard.Keys.FirstOrDefault(isMeant) is { } player)
+            currentLeaderboard.Remove(player);
+        Announce();
+    }
+
+    /// <summary>Tells the others that the player gives up.</summary>
+    public void SendPlayerQuitGameRpc()
+    {
+        if (Room.IsJoined)
+            shared.Call("OnPlayerQuitGame", To.Others, Room.Local.Actor);
     }
 }

@@ -1,68 +1,192 @@
 using System.Globalization;
+using Skirmora.LiveMissions;
 using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
 
 namespace Skirmora;
 
-/// <summary>Leads a match from its start to its result.</summary>
-public sealed class GameController : Component
+/// <summary>Leads a match from its start to its one end.</summary>
+public sealed partial class GameController : Component
 {
+    public enum MatchState
+    {
+        /// <summary>There is no match, or it has ended.</summary>
+        None,
+
+        /// <summary>The player is on the way into it.</summary>
+        Prepared,
+
+        /// <summary>The player plays.</summary>
+        Running,
+    }
+
+    const string RoundStartKey = "OpenRoomServerTimestamp";
+    const float SecondsOfCancel = 3;
+
     /// <summary>How numbers are written: 12.450,5.</summary>
     public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
+    SharedObject shared = null!;
+
+    /// <summary>The round has begun on this peer.</summary>
+    bool isRoundStarted;
+
+    /// <summary>Raised when everything that a match counts is back at its start.</summary>
+    public static event Action? OnRestart;
+
+    /// <summary>
+    /// Raised once for each match that the player has played, finished or left. Whoever keeps books of matches listens here.
+    /// </summary>
+    public static event Action? OnMatchEnded;
+
+    /// <summary>Raised when the player begins to leave a match.</summary>
     public static event Action? OnPrepareCancelGame;
 
-    /// <summary>Raised when the player's match is over, with whether it was broken off and whether the waiting time was skipped.</summary>
+    /// <summary>Raised when the player has left a match, with whether it was by force and whether there was no waiting time.</summary>
     public static event Action<bool, bool>? OnCancelGame;
 
-    public static GameController? Instance => null;
+    public static GameController? Instance { get => field.OrNone(); private set; }
 
-    public uint GamePoints { get; set; }
-    public int GoldCollectedInSession { get; set; }
-    public int BonusGoldCollectedInSession { get; set; }
-    public int XpGetSession { get; set; }
-    public int BonusXpGetSession { get; set; }
+    public MatchState CurrentMatch { get; private set; }
 
-    /// <summary>The winner of the last round.</summary>
-    public RoomPlayer? PlayerOfTheMatch => null;
-    public int CurrentRank => 1;
+    /// <summary>The match was left before its end, so it pays less.</summary>
     public bool GameCanceled { get; set; }
 
-    /// <summary>A match is over and not paid yet.</summary>
-    public bool IsGamePointsFromOldSessionAvailable() => false;
+    /// <summary>The winner of the last round.</summary>
+    public RoomPlayer? PlayerOfTheMatch { get; set; }
 
-    /// <summary>Grants the XP of the match, once, and tells how many.</summary>
-    public int SetGameXpResults() => 0;
+    static CurrentRoom Room => Multiplayer.Client.Room;
+    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
+    static bool IsTraining => GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
 
-    public void CancelGame(bool forceCancel, bool skipWaitingTime)
+    protected override void Created()
     {
+        Instance = this;
+        shared = Object.Get<NetworkView>()!.Shared;
+        shared.Receive("OnStartNewRound", From.Master, OnStartNewRound);
     }
 
-    public void StartNewRound()
+    protected override void Activated()
     {
+        Room.MasterChanged += HandleOnMasterChanged;
+        NetworkController.OnPrepareToConnectToRoom += RestartGame;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        SwarmGroupController.OnSwarmUpgradesChanged += HandleOnSwarmUpgradesChanged;
+        ConquerObjects.ConquerObject.OnObjectSuccessfulConquered += HandleOnObjectSuccessfulConquered;
     }
 
-    /// <summary>Counts free soldiers who have joined the player's army.</summary>
-    public void AddCollectedBoids(int count)
+    protected override void Deactivated()
     {
+        Room.MasterChanged -= HandleOnMasterChanged;
+        NetworkController.OnPrepareToConnectToRoom -= RestartGame;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        SwarmGroupController.OnSwarmUpgradesChanged -= HandleOnSwarmUpgradesChanged;
+        ConquerObjects.ConquerObject.OnObjectSuccessfulConquered -= HandleOnObjectSuccessfulConquered;
     }
 
-    public void RegisterKill()
-    {
-    }
-
-    public void RegisterDeath()
-    {
-    }
-
-    public void RegisterAndGiveXpGain(int amount)
-    {
-    }
-
+    /// <summary>Forgets the last match.</summary>
     public void RestartGame()
     {
+        // A match that is still being left would take the new one along.
+        Stop(nameof(LeaveMatch));
+        CurrentMatch = MatchState.Prepared;
+        isRoundStarted = false;
+        GameCanceled = false;
+        ResetCounters();
+        OnRestart?.Invoke();
     }
 
-    public void SaveValues()
+    void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
+        if (CurrentMatch != MatchState.Prepared)
+            return;
+        CurrentMatch = MatchState.Running;
+        isUnpaid = true;
+    }
+
+    /// <summary>Called on every peer when a player's army arrives; the first one starts the round for all.</summary>
+    public void StartNewRound()
+    {
+        if (isRoundStarted)
+            return;
+        GameCanceled = false;
+        isRoundStarted = true;
+        SendOnStartNewRound();
+    }
+
+    void HandleOnMasterChanged(RoomPlayer master)
+    {
+        if (isRoundStarted)
+            SendOnStartNewRound();
+    }
+
+    void SendOnStartNewRound()
+    {
+        if (Room.IsMaster && !Room.Properties.All.ContainsKey(RoundStartKey))
+            shared.Call("OnStartNewRound", To.AllAndLater);
+    }
+
+    void OnStartNewRound()
+    {
+        isRoundStarted = true;
+        Run(StartClock());
+        SwarmsController.Instance?.FrezzeSwarms(false);
+    }
+
+    /// <summary>The master tells when the round has begun; all clocks count from there.</summary>
+    IEnumerator<Wait> StartClock()
+    {
+        while (Room.IsMaster && Multiplayer.Client.Stamp == 0)
+            yield return Wait.Seconds(0.1f);
+        if (!Room.IsJoined)
+        {
+            DebugController.LogWarning("Lost Connection to room after SetRoundStartTime");
+            CancelGame(forceCancel: true, skipWaitingTime: false);
+            yield break;
+        }
+        // A late player may be the master by now, of a round that has long begun.
+        if (!Room.Properties.All.ContainsKey(RoundStartKey))
+            Room.Properties[RoundStartKey] = Multiplayer.Client.Stamp;
+        TimeController.Instance?.StartBattleTimer();
+    }
+
+    void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        GameCanceled = false;
+        EndMatch();
+    }
+
+    /// <summary>Leads the player out of a match. One that is over already can't be left any more.</summary>
+    /// <param name="forceCancel">The others are told that the player gives up.</param>
+    public void CancelGame(bool forceCancel, bool skipWaitingTime)
+    {
+        if (CurrentMatch == MatchState.None)
+            return;
+        LiveMissionController.Instance?.StopLiveMission();
+        if (forceCancel)
+            LeaderboardController.Instance?.SendPlayerQuitGameRpc();
+        EndMatch();
+        Run(LeaveMatch(forceCancel, skipWaitingTime));
+    }
+
+    IEnumerator<Wait> LeaveMatch(bool forceCancel, bool skipWaitingTime)
+    {
+        OnPrepareCancelGame?.Invoke();
+        if (!skipWaitingTime)
+            yield return Wait.Seconds(SecondsOfCancel);
+        OnCancelGame?.Invoke(forceCancel, skipWaitingTime);
+        GameCanceled = true;
+    }
+
+    /// <summary>Ends the match without a way out of it; who calls this shows the player one.</summary>
+    public void EndMatch()
+    {
+        var wasPlayed = CurrentMatch == MatchState.Running;
+        CurrentMatch = MatchState.None;
+        if (wasPlayed)
+            OnMatchEnded?.Invoke();
     }
 }

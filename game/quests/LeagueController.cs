@@ -4,4 +4,7 @@ namespace Skirmora;
 public sealed class LeagueController : Component
 {
     public static event Action? OnLeagueTeamJoined;
+
+    /// <summary>The player's team; -1 for none.</summary>
+    public static int LeagueJoinedTeamId => -1;
 }

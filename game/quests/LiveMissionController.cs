@@ -12,4 +12,8 @@ public sealed class LiveMissionController : Component
 
     /// <summary>The contest that runs now.</summary>
     public LiveMissionType GetCurrentLiveMissionType() => LiveMissionType.None;
+
+    public void StopLiveMission()
+    {
+    }
 }

@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>Sets the player tasks for the battles.</summary>
+/// <summary>Counts what the player does for the battle quest.</summary>
 public sealed class MissionController : Component
 {
     public static MissionController? Instance => null;

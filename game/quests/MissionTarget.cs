@@ -3,6 +3,7 @@ namespace Skirmora;
 /// <summary>What a battle quest counts.</summary>
 public enum MissionTarget
 {
+    Combat = 2,
     Soldier = 5,
     CriticalHit = 18,
     RangeAttackKill = 25,

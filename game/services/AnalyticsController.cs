@@ -9,6 +9,10 @@ public sealed class AnalyticsController : Component
     {
     }
 
+    public void SetUserProperty(string property, string value)
+    {
+    }
+
     public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
     {
     }

@@ -19,6 +19,7 @@ public sealed class SaveController : Component
         new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
         new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
+        new("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
     ];
 
     DateTime timeWhenSaveGameWasLoaded;

@@ -14,6 +14,11 @@ public sealed class ServerCommunicationController : Component
     {
     }
 
+    /// <summary>Asks a friend to come into the player's room.</summary>
+    public void SendInvitePush(string friendId)
+    {
+    }
+
     /// <summary>Sends the player's name, level and prestige; an empty name stands for the player's own.</summary>
     public void UpdateUser(string playerName)
     {

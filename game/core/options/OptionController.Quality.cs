@@ -77,7 +77,7 @@ public sealed partial class OptionController
             measuredFps.Add(1 / Time.UsualFrame);
     }
 
-    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    void HandleOnMatchEnded()
     {
         if (!IsRunningPerformanceTest)
             return;

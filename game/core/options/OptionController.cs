@@ -96,14 +96,14 @@ public sealed partial class OptionController : Component
     {
         SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
         NetworkController.OnMatchStated += HandleOnMatchStated;
-        GameController.OnCancelGame += HandleOnCancelGame;
+        GameController.OnMatchEnded += HandleOnMatchEnded;
     }
 
     protected override void Deactivated()
     {
         SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
         NetworkController.OnMatchStated -= HandleOnMatchStated;
-        GameController.OnCancelGame -= HandleOnCancelGame;
+        GameController.OnMatchEnded -= HandleOnMatchEnded;
     }
 
     protected override void Started()

@@ -19,7 +19,7 @@ public sealed partial class PlayerStats
     protected override void Activated()
     {
         NetworkController.OnConnectToRoom += HandleOnConnectToRoom;
-        GameController.OnCancelGame += HandleOnCancelGame;
+        GameController.OnMatchEnded += HandleOnMatchEnded;
         SwarmGroupController.OnPlayerKilled += HandleOnPlayerKilled;
         ConquerObject.OnObjectSuccessfulConquered += HandleOnObjectSuccessfulConquered;
         LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
@@ -30,7 +30,7 @@ public sealed partial class PlayerStats
     protected override void Deactivated()
     {
         NetworkController.OnConnectToRoom -= HandleOnConnectToRoom;
-        GameController.OnCancelGame -= HandleOnCancelGame;
+        GameController.OnMatchEnded -= HandleOnMatchEnded;
         SwarmGroupController.OnPlayerKilled -= HandleOnPlayerKilled;
         ConquerObject.OnObjectSuccessfulConquered -= HandleOnObjectSuccessfulConquered;
         LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
@@ -49,7 +49,7 @@ public sealed partial class PlayerStats
             Increase(skillUsages, card.SkillType, 1);
     }
 
-    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    void HandleOnMatchEnded()
     {
         if (!IsRanked)
             return;

@@ -112,6 +112,6 @@ public sealed class OptionControllerTests : PlayerTest
         Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
         for (var frame = 0; frame < seconds * fps; frame++)
             App.Frame(1f / fps);
-        Raise<GameController>(nameof(GameController.OnCancelGame), false, false);
+        Raise<GameController>(nameof(GameController.OnMatchEnded));
     }
 }

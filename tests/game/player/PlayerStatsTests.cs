@@ -30,7 +30,7 @@ public sealed class PlayerStatsTests : PlayerTest
 
         // The clock of the next match starts anew, here and on every other machine.
         Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
-        Raise<GameController>(nameof(GameController.OnCancelGame), false, false);
+        Raise<GameController>(nameof(GameController.OnMatchEnded));
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
 
         SaveController.Instance!.Save();
@@ -66,7 +66,7 @@ public sealed class PlayerStatsTests : PlayerTest
         Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionStarted), new LiveMissionData());
         Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionFinished), "", -1);
         Pass(3.5);
-        Raise<GameController>(nameof(GameController.OnCancelGame), false, false);
+        Raise<GameController>(nameof(GameController.OnMatchEnded));
     }
 
     [Fact]

@@ -1,0 +1,20 @@
+namespace Skirmora;
+
+/// <summary>The row of a player or a bot in the score table of a match. All numbers count from the start of the round.</summary>
+/// <param name="Kills">Enemy armies destroyed.</param>
+/// <param name="Deaths">Own armies lost.</param>
+/// <param name="Status">0 while the player plays.</param>
+/// <param name="SwarmGroupID">The id of the army.</param>
+public sealed record PlayerScore(uint Score, uint Kills, uint Deaths, byte Status, int SwarmGroupID, bool IsBot)
+{
+    /// <summary>Score, kills and deaths as they travel.</summary>
+    public int[] Totals => [Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths)];
+
+    /// <summary>The same row with totals that have travelled.</summary>
+    public PlayerScore With(int score, int kills, int deaths) => this with
+    {
+        Score = Helpers.ConvertIntToUint(score),
+        Kills = Helpers.ConvertIntToUint(kills),
+        Deaths = Helpers.ConvertIntToUint(deaths),
+    };
+}

@@ -1,0 +1,208 @@
+using System.Text.Json.Nodes;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+using Skirmora.UpgradeSystem;
+using ConquerType = Skirmora.ConquerObjects.ConquerObject.Type;
+
+namespace Skirmora;
+
+// What the player collects in a match, and what that is worth.
+public sealed partial class GameController
+{
+    ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
+
+    /// <summary>Played without other people, where everything counts half.</summary>
+    bool isOffline;
+
+    /// <summary>The match still has to be turned into XP.</summary>
+    bool isUnpaid;
+
+    /// <summary>Raised with the player's points and where the last ones came from.</summary>
+    public static event Action<uint, LeaderboardController.PointIncreaseSource>? OnGamePointsChanged;
+
+    public uint GamePoints
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnGamePointsChanged?.Invoke(value, LeaderboardController.Instance?.LastPointIncreaseSource ?? default);
+        }
+    }
+
+    /// <summary>The player's place in the score table, from 1; 0 if it isn't known.</summary>
+    public int CurrentRank { get; private set; } = 1;
+
+    public int GoldCollectedInSession { get; set; }
+    public int BonusGoldCollectedInSession { get; set; }
+    public int XpGetSession { get; set; }
+    public int BonusXpGetSession { get; set; }
+
+    /// <summary>Soldiers from camps who haven't been turned into XP.</summary>
+    public int BoidsCollectedInSession { get; private set; }
+
+    public int Kills { get; private set; }
+    public int Deaths { get; private set; }
+    public int ConqueredBuffs { get; private set; }
+    public int ConqueredCamps { get; private set; }
+    public int ConqueredRunestone { get; private set; }
+    public int ConqueredTreasures { get; private set; }
+
+    static Balancing Tuning => Balancing.Instance;
+
+    void ResetCounters()
+    {
+        isOffline = Multiplayer.Client.IsOffline;
+        isUnpaid = false;
+        GamePoints = 0;
+        CurrentRank = 1;
+        (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
+        (XpGetSession, BonusXpGetSession, Kills, Deaths) = (0, 0, 0, 0);
+        (ConqueredBuffs, ConqueredCamps, ConqueredRunestone, ConqueredTreasures) = (0, 0, 0, 0);
+        if (UpgradeController.Instance is { } forge)
+            armyUpgradeEffects = forge.GetActiveArmyUpgradEffects();
+    }
+
+    void HandleOnSwarmUpgradesChanged(int playerId)
+    {
+        if (playerId == Multiplayer.Client.LocalPlayer.Actor && SwarmGroupController.Instance is { } army)
+            armyUpgradeEffects = army.SwarmUpgrades;
+    }
+
+    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerType type, Vector3 position, int viewId)
+    {
+        if (conquerorId != Multiplayer.Client.LocalPlayer.Actor)
+            return;
+        switch (type)
+        {
+            case ConquerType.PowerUp: ConqueredBuffs++; break;
+            case ConquerType.MercenaryCamp: ConqueredCamps++; break;
+            case ConquerType.RuneStone: ConqueredRunestone++; break;
+            case ConquerType.Treasure or ConquerType.TreasureSkill: ConqueredTreasures++; break;
+        }
+    }
+
+    public void SetPlayerRank(int rank) => CurrentRank = rank;
+    public void RegisterKill() => Kills++;
+    public void RegisterDeath() => Deaths++;
+
+    /// <summary>Counts gold that was found, and returns it with its bonus.</summary>
+    public int RegisterCollectedGold(int amount)
+    {
+        var bonus = GetBonusGoldAmount(amount);
+        GoldCollectedInSession += amount;
+        BonusGoldCollectedInSession += bonus;
+        return amount + bonus;
+    }
+
+    public int GetBonusGoldAmount(int ernedGold)
+    {
+        var potions = BuffController.Instance;
+        return GetBonus(ernedGold, armyUpgradeEffects.Gold, potions?.GoldModifier ?? 1, potions?.GetConstantGoldBoost() ?? 0);
+    }
+
+    public int CalcAndGiveBonusXp(int ernedXp)
+    {
+        var potions = BuffController.Instance;
+        return IsTraining ? 0 : GetBonus(ernedXp, armyUpgradeEffects.Xp, potions?.XpModifier ?? 1, potions?.GetConstantXPBoost() ?? 0);
+    }
+
+    static int GetBonus(int amount, float armyFactor, float potionFactor, float boost) =>
+        (int)MathF.Ceiling(amount * (armyFactor - 1 + (potionFactor - 1) + boost));
+
+    /// <summary>Counts XP that were earned in the match.</summary>
+    public void RegisterAndGiveXpGain(int amount)
+    {
+        if (IsTraining || IsInTutorial)
+            return;
+        if (isOffline)
+            amount = Reduce(amount, Tuning.XpOfflineCollectFactor);
+        XpGetSession += amount;
+        BonusXpGetSession += CalcAndGiveBonusXp(amount);
+    }
+
+    /// <summary>At least 1 is left.</summary>
+    static int Reduce(int amount, float factor) => Math.Max(1, Math.Min(amount, (int)MathF.Round(amount * factor)));
+
+    /// <summary>Counts soldiers from a camp; so many of them are worth some XP.</summary>
+    public void AddCollectedBoids(int amount)
+    {
+        BoidsCollectedInSession += amount;
+        while (Tuning.CollectBoidsForXp > 0 && BoidsCollectedInSession >= Tuning.CollectBoidsForXp)
+        {
+            BoidsCollectedInSession -= Tuning.CollectBoidsForXp;
+            RegisterAndGiveXpGain(Tuning.XpCollectBoids);
+        }
+    }
+
+    /// <summary>The XP for the player's place in the table.</summary>
+    public int CalcRankXp()
+    {
+        if (GameCanceled || IsTraining)
+            return 0;
+        var places = Tuning.XpMatchRanking;
+        var xp = places[Math.Clamp(CurrentRank - 1, 0, places.Count - 1)] + (CurrentRank == 1 ? Tuning.XpMatchWon : 0);
+        return isOffline ? Reduce(xp, Tuning.XpOfflineMatchFactor) : xp;
+    }
+
+    /// <summary>Grants the XP of the match, once, and returns them.</summary>
+    public int SetGameXpResults()
+    {
+        if (!isUnpaid || GameCanceled || IsTraining || IsInTutorial)
+            return 0;
+        isUnpaid = false;
+        var xp = XpGetSession + BonusXpGetSession + CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished;
+        Player.Instance?.AddReward(new(RewardType.XP, xp));
+        return xp;
+    }
+
+    /// <summary>The first battle pays what the player needs for the next level.</summary>
+    public void SetTutorialGameResultValues()
+    {
+        (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
+        (XpGetSession, BonusXpGetSession) = (0, 0);
+        GamePoints = (uint)(10 * Level.GetRequiredXpForLevel(2));
+    }
+
+    /// <summary>A match has brought something that isn't paid yet.</summary>
+    public bool IsGamePointsFromOldSessionAvailable() => !IsInTutorial && (GamePoints != 0 || GoldCollectedInSession > 0);
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject
+        {
+            ["GamePointsSession"] = GamePoints,
+            ["GoldCollectedInSession"] = GoldCollectedInSession,
+            ["BonusGoldCollectedInSession"] = BonusGoldCollectedInSession,
+            ["XpGetSession"] = XpGetSession,
+            ["BonusXpGetSession"] = BonusXpGetSession,
+        };
+        foreach (var (key, value) in record)
+            Settings.SetInt(key, unchecked((int)value.AsLong()));
+        return record;
+    }
+
+    /// <summary>
+    /// Takes the counters of a saved record, or without one what this machine remembers. If they are of a match that was interrupted,
+    /// the player gets to its result.
+    /// </summary>
+    public void LoadValues(JsonObject? record)
+    {
+        GamePoints = record == null ? unchecked((uint)Settings.Int("GamePointsSession")) : (uint)record.Long("GamePointsSession");
+        GoldCollectedInSession = Read("GoldCollectedInSession");
+        BonusGoldCollectedInSession = Read("BonusGoldCollectedInSession");
+        XpGetSession = Read("XpGetSession");
+        BonusXpGetSession = Read("BonusXpGetSession");
+        if (!IsGamePointsFromOldSessionAvailable())
+            return;
+        // Where the player stood in the table is forgotten, and nobody wins by closing the game.
+        if (!isUnpaid)
+            (isUnpaid, CurrentRank) = (true, 0);
+        if (MainUIController.Instance is { CurrentGameScreen: not GameScreen.Upgrades } menu)
+            menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
+
+        int Read(string key) => record?.Int(key) ?? Settings.Int(key);
+    }
+}
