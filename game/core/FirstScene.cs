@@ -40,6 +40,8 @@ public static class FirstScene
                 new PlayerStats(),
                 new GameController(),
                 new LeaderboardController(),
+                new NetworkController(),
+                new PerformanceMonitorController(),
                 new SaveController(),
             },
         });

@@ -1,65 +1,273 @@
+using Skirmora.LiveMissions;
+using Skirmora.Rooms;
+using Skirmora.UI;
+using Skirmora.UpgradeSystem;
+using MatchState = Skirmora.GameController.MatchState;
+using PlayMode = Skirmora.GameState.PlayMode;
+
 namespace Skirmora;
 
-/// <summary>Leads the player online, into rooms and out of them.</summary>
-public sealed class NetworkController : Component
+/// <summary>Leads the player online, into battles and out of them, and copes with lost connections and pauses on the way.</summary>
+public sealed partial class NetworkController : Component
 {
+    /// <summary>The maps, named like their scenes.</summary>
     public enum PlayScene
     {
         Level_01_VolcanoIsland,
         Level_02_MagicForest,
         Level_03_ThunderIsland,
+
+        /// <summary>For training.</summary>
         SwarmPrototype_scene,
     }
 
-    /// <summary>Raised when a way into a battle begins, some seconds before there is a room.</summary>
-    public static event Action? OnPrepareToConnectToRoom;
+    /// <summary>So long after the end of a round the player is still in the room, and on the battlefield.</summary>
+    const float SecondsUntilLeaving = 2.5f, SecondsUntilEmpty = 3;
 
-    /// <summary>Raised when a room is about to be joined or made.</summary>
-    public static event Action? OnConnectToRoom;
-    public static event Action? OnMatchStated;
+    /// <summary>From here on developers are warned: milliseconds, and frames a second.</summary>
+    const int HighPing = 200, LowFps = 20;
+
+    const string EmptyScene = "Empty";
+    const string BestRegionKey = "BestRegion";
+
+    /// <summary>The names of the regions by their codes in the options; one code stands for none.</summary>
+    static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];
 
     /// <summary>Raised with whether the player plays without other people.</summary>
     public static event Action<bool>? OnPlayerIsOffline;
 
-    public static NetworkController? Instance => null;
+    /// <summary>Raised on every peer when the match begins.</summary>
+    public static event Action? OnMatchStated;
 
-    /// <summary>The map of this battle or of the next one.</summary>
-    public PlayScene CurrentPlayScene { get; set; }
-    public bool IsMatchMakingEnabled => false;
-    public bool UseOfflineMode => false;
+    public static NetworkController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The connection broke and isn't back yet.</summary>
-    public bool IsConnectionLost => false;
+    /// <summary>Players meet others who fight as well as they do.</summary>
+    public bool IsMatchMakingEnabled { get; set; } = true;
 
-    /// <summary>The player leaves a room on purpose.</summary>
-    public bool IsActiveLeaveRoom { get; set; }
+    /// <summary>The connection broke in a match or on the way into one. The next way clears it.</summary>
+    public bool IsConnectionLost { get; private set; }
 
-    /// <summary>The player's place among the seats of the room.</summary>
-    public int UsedSlot => 0;
+    /// <summary>Battles are played against bots, in a room of this machine.</summary>
+    public bool UseOfflineMode
+    {
+        get => Client.IsOffline;
+        private set
+        {
+            Client.IsOffline = value;
+            OnPlayerIsOffline?.Invoke(value);
+        }
+    }
 
+    public bool IsConnectionLatencyHigh => !UseOfflineMode && Client.Ping >= HighPing;
+
+    static RoomClient Client => Multiplayer.Client;
+    static CurrentRoom Room => Client.Room;
+    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
+    static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
+
+    static bool MayPlayOnline => Helpers.CanConnectToService() && Client.IsServerReachable;
+
+    public bool IsLowFps() => 1 / Time.UsualFrame <= LowFps;
+
+    protected override void Created()
+    {
+        Instance = this;
+        shared = Object.Get<NetworkView>()!.Shared;
+        shared.Receive("GameStarted", From.Master, OnGameStarted);
+    }
+
+    protected override void Activated()
+    {
+        Client.Connected += HandleOnConnected;
+        Client.Disconnected += HandleOnDisconnected;
+        Client.EnterFailed += HandleOnEnterFailed;
+        Room.Joined += HandleOnJoined;
+        Room.Left += HandleOnLeft;
+        Room.PlayerEntered += HandleOnPlayerEntered;
+        Room.PlayerLeft += HandleOnPlayerLeft;
+        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
+        UpgradeController.OnUpgradeFinished += HandleOnUpgradeFinished;
+        Level.OnLevelUp += HandleOnLevelUp;
+        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
+        TimeController.OnTickAction += HandleOnTick;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+        PerformanceMonitorController.OnPerformanceViolation += HandleOnPerformanceViolation;
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        GameController.OnPrepareCancelGame += HandleOnPrepareCancelGame;
+        GameController.OnCancelGame += HandleOnCancelGame;
+    }
+
+    protected override void Deactivated()
+    {
+        Client.Connected -= HandleOnConnected;
+        Client.Disconnected -= HandleOnDisconnected;
+        Client.EnterFailed -= HandleOnEnterFailed;
+        Room.Joined -= HandleOnJoined;
+        Room.Left -= HandleOnLeft;
+        Room.PlayerEntered -= HandleOnPlayerEntered;
+        Room.PlayerLeft -= HandleOnPlayerLeft;
+        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
+        UpgradeController.OnUpgradeFinished -= HandleOnUpgradeFinished;
+        Level.OnLevelUp -= HandleOnLevelUp;
+        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
+        TimeController.OnTickAction -= HandleOnTick;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+        PerformanceMonitorController.OnPerformanceViolation -= HandleOnPerformanceViolation;
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        GameController.OnPrepareCancelGame -= HandleOnPrepareCancelGame;
+        GameController.OnCancelGame -= HandleOnCancelGame;
+    }
+
+    public void SwitchToOfflineMode() => UseOfflineMode = true;
+
+    /// <summary>Goes online if a server answers, else offline. A player in a room stays there.</summary>
+    /// <param name="force">Connects anew, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
+        if (IsInTutorial || Room.IsJoined)
+            return;
+        UseOfflineMode = !MayPlayOnline;
+        if (!UseOfflineMode && (force || !Client.IsConnected))
+            Connect();
     }
 
-    public void SendGameStartedRpc()
+    /// <summary>Only players of the same version meet, and developers try their builds apart from all others.</summary>
+    static void Connect() => Client.Connect(
+        DebugController.IsDebugBuild ? "Skirmora for developers" : "Skirmora", Helpers.GetBundleVersion(),
+        RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
+
+    void HandleOnSaveGameLoaded()
     {
+        UpdatePlayerProperties();
+        ConnectToService(force: false);
     }
 
-    public void StartBattle()
+    void HandleOnConnected()
     {
+        if (!UseOfflineMode && Client.BestRegion is { } best && RegionNames.Contains(best))
+            Settings.SetText(BestRegionKey, best);
     }
 
-    public void LeaveRoom()
+    void HandleOnDisconnected(DisconnectCause cause)
     {
+        if (cause == DisconnectCause.Asked)
+            return;
+        DebugController.Log($"OnConnectionFail: {cause}");
+        switch (CurrentMatch)
+        {
+            case MatchState.Running:
+                LiveMissionController.Instance?.StopLiveMission();
+                GUIController.Instance?.ShowLostConnectionUI();
+                break;
+            case MatchState.Prepared:
+                StopAll();
+                Run(StopTryToConnectAndGoBackToMainScreen());
+                break;
+            default:
+                // In the menu, and at the end of a match, the player needn't notice.
+                UseOfflineMode = true;
+                break;
+        }
+        TimeController.Instance?.StopBattleTimer();
+        IsConnectionLost = true;
     }
 
-    public void LeaveAndJoinNewRoom(string newRoomName)
-    {
-    }
-
-    /// <summary>A routine that leads out of whatever was begun.</summary>
+    /// <summary>Leads the player out of whatever doesn't go on.</summary>
     public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
     {
-        yield break;
+        DebugController.LogWarning("StopTryToConnectAndGoBackToMainScreen");
+        GameController.Instance?.EndMatch();
+        GUIController.Instance?.DisablePanels(leaveGame: true);
+        yield return Wait.Seconds(0.5f);
+        LeaveRoom();
+        yield return Wait.Seconds(0.5f);
+        LoadEmptyScene();
+        yield return Wait.Seconds(0.5f);
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+        MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+        yield return Wait.Seconds(0.5f);
+        LogoAnimationCanvas.Instance?.HideClouds();
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen != GameScreen.MainScreen)
+            return;
+        DisarmMasterClientCheck();
+        if (IsInTutorial)
+            return;
+        GameController.Instance?.EndMatch();
+        Client.LeaveRoom();
+        ConnectToService(force: false);
+    }
+
+    /// <summary>A server may come within reach while the player looks at the main screen.</summary>
+    void HandleOnTick()
+    {
+        var isAtMainScreen = MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen };
+        if (isAtMainScreen && UseOfflineMode && !isStillJoinOrCreateRoom && MayPlayOnline)
+            ConnectToService(force: false);
+    }
+
+    protected override void AppPaused()
+    {
+        Client.LocalPlayer.Properties[InPauseKey] = true;
+        if (CurrentMatch == MatchState.Prepared)
+        {
+            StopAll();
+            Run(StopTryToConnectAndGoBackToMainScreen());
+        }
+        if (!Room.IsJoined || (UseOfflineMode && GameState.Instance is not { CurrentPlayMode: PlayMode.Training }))
+            return;
+        SwitchMasterClient();
+        LeaveRoom();
+        AnalyticsController.Instance?.LogEvent("LeaveMatchWithButton");
+    }
+
+    protected override void AppResumed()
+    {
+        Client.LocalPlayer.Properties[InPauseKey] = false;
+        ConnectToService(force: false);
+        if (!IsInTutorial && CurrentMatch == MatchState.Running)
+            GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: true);
+    }
+
+    void HandleOnPrepareCancelGame()
+    {
+        SwitchMasterClient();
+        LeaveRoom();
+        LoadEmptyScene();
+    }
+
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    {
+        GUIController.Instance?.DisablePanels(leaveGame: true);
+        DisarmMasterClientCheck();
+        RoomName = "";
+    }
+
+    void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        DisarmMasterClientCheck();
+        After(SecondsUntilLeaving, LeaveRoom);
+        After(SecondsUntilEmpty, LoadEmptyScene);
+    }
+
+    /// <summary>Leaves the room, or the way into it.</summary>
+    public void LeaveRoom()
+    {
+        Stop(nameof(GoToRoom));
+        isStillJoinOrCreateRoom = false;
+        Client.LeaveRoom();
+    }
+
+    void LoadEmptyScene() => Scenes.Load(EmptyScene);
+
+    public void SendGameStartedRpc() => shared.Call("GameStarted", To.All);
+
+    static void OnGameStarted()
+    {
+        TimeController.Instance?.IsGameRunning = true;
+        OnMatchStated?.Invoke();
     }
 }

@@ -36,7 +36,6 @@ public sealed partial class GUIController
 
     static IEnumerator<Wait> Leave(bool loadEmptyScene)
     {
-        NetworkController.Instance?.IsActiveLeaveRoom = true;
         NetworkController.Instance?.LeaveRoom();
         yield return Wait.FrameEnd;
         MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);

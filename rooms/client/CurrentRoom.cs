@@ -67,8 +67,8 @@ public sealed class CurrentRoom
     /// <summary>The objects that all peers share.</summary>
     public SharedObjects Objects { get; }
 
-    /// <summary>Nothing of the room may happen until its map is there.</summary>
-    internal bool IsLoading => mapsLoading > 0;
+    /// <summary>A map is on its way; until it is there, nothing of the room happens.</summary>
+    public bool IsLoading => mapsLoading > 0;
 
     /// <summary>Asked for a room and not answered yet.</summary>
     internal bool IsEntering { get; private set; }

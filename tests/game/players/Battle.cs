@@ -8,16 +8,24 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];
 
+    /// <summary>One more player, who knows where the service is.</summary>
+    /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
+    public GamePlayer Add(string name, Action? prepare = null)
+    {
+        var player = new GamePlayer(Service, name, Delay);
+        players.Add(player);
+        player.Client.Regions = [new Region("here", player.Cable.Connect)];
+        if (prepare != null)
+            player.Do(prepare);
+        return player;
+    }
+
     /// <summary>One more player in the room, known to the others. The first is its master.</summary>
     /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
     public GamePlayer Join(string name, Action? prepare = null)
     {
-        var player = new GamePlayer(Service, name, Delay);
-        players.Add(player);
-        if (prepare != null)
-            player.Do(prepare);
+        var player = Add(name, prepare);
         var client = player.Client;
-        client.Regions = [new Region("here", player.Cable.Connect)];
         client.Connect("Skirmora", "1.0", "here");
         Until(() => client.IsReady);
         client.JoinOrCreate("Valhalla", new RoomOptions());

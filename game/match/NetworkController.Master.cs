@@ -1,0 +1,49 @@
+using Skirmora.Rooms;
+
+namespace Skirmora;
+
+// Who decides for the room. The role goes to another player when this one's machine is too slow for it.
+public sealed partial class NetworkController
+{
+    const string InPauseKey = "inPause";
+
+    /// <summary>So long after the start of a match its first seconds don't count any more, which are slow everywhere.</summary>
+    const float SecondsUntilMasterClientCheck = 20;
+
+    SharedObject shared = null!;
+    bool canChangeMasterClient;
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn)
+    {
+        if (!canChangeMasterClient && !IsPending(ActivateMasterClientCheck))
+            After(SecondsUntilMasterClientCheck, ActivateMasterClientCheck);
+    }
+
+    void ActivateMasterClientCheck() => canChangeMasterClient = true;
+
+    void DisarmMasterClientCheck()
+    {
+        Cancel(ActivateMasterClientCheck);
+        canChangeMasterClient = false;
+    }
+
+    void HandleOnPerformanceViolation()
+    {
+        if (canChangeMasterClient)
+            SwitchMasterClient();
+    }
+
+    /// <summary>Gives the master's role to the first other player who isn't paused, if there is one.</summary>
+    public static void SwitchMasterClient()
+    {
+        if (!Room.IsMaster || Room.Players.FirstOrDefault(player => player != Room.Local && !IsPlayerInPause(player)) is not { } next)
+            return;
+        DebugController.Log("######## SwitchMasterClient");
+        Room.MakeMaster(next);
+    }
+
+    public static bool IsPlayerInPause(RoomPlayer player) => player.Properties.Get(InPauseKey, false);
+
+    /// <summary>Takes the master's role.</summary>
+    public static void GetMasterClient() => Room.MakeMaster(Room.Local);
+}

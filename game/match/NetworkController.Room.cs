@@ -1,0 +1,183 @@
+using System.Text.Json.Nodes;
+using Skirmora.Heroes;
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+using Skirmora.UpgradeSystem;
+
+namespace Skirmora;
+
+// The room of a battle: what it tells about itself, and who is in it.
+public sealed partial class NetworkController
+{
+    const string TierKey = "MatchMakingTier", EndlessKey = "EndlessMode", EventsKey = "AvailableEvents";
+
+    /// <summary>In this step of the tutorial the battle goes on without a new countdown. Bots come only after it.</summary>
+    const int StepWithoutCountdown = 5;
+
+    /// <summary>Reactions that are shown for players who come and go.</summary>
+    const int Hello = 6, Goodbye = 7;
+
+    /// <summary>Raised with the players of the room when there are others than before.</summary>
+    public static event Action<IReadOnlyList<RoomPlayer>>? OnUpdatePlayersInRoom;
+
+    /// <summary>Raised with a player and the number of a reaction.</summary>
+    public static event Action<RoomPlayer, int>? OnSendEmoji;
+
+    /// <summary>The player's seat in the room; -1 before the first one.</summary>
+    public int UsedSlot { get; private set; } = -1;
+
+    static int TutorialStep => TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
+
+    string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
+        : TutorialStep == 0 ? "Tutorial" : "Tutorial_02";
+
+    static string CreateRoomName() => $"Room_{Helpers.GetUniqueID()}_{Time.Utc.Ticks}";
+
+    static RoomOptions GetNewRoomOptions()
+    {
+        EventController.Instance?.GenerateEventPoolForMatch();
+        return new()
+        {
+            MaxPlayers = RoomSize,
+            ShownProperties = ["Host", "OpenRoomServerTimestamp", TierKey, EndlessKey],
+            Properties = new Dictionary<string, Value>
+            {
+                ["Host"] = Player.Instance?.PlayerName ?? "",
+                ["Seed"] = Dice.Rules.Int(0, int.MaxValue).ToString(),
+                [RoomSeats.Key] = RoomSeats.AllFree,
+                [EventsKey] = Json.Write(new JsonArray([.. EventController.Instance?.GetAvailableEventIds() ?? []])),
+            },
+        };
+    }
+
+    /// <summary>By what rooms are found, and open rooms find others.</summary>
+    static Dictionary<string, Value> GetMatchmakingProperties() => new()
+    {
+        [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
+        [EndlessKey] = Balancing.Instance.IsEndless,
+    };
+
+    void HandleOnJoined()
+    {
+        if (!isStillJoinOrCreateRoom)
+            return;
+        isStillJoinOrCreateRoom = false;
+        Run(PrepareBattle());
+    }
+
+    void HandleOnLeft() => Stop(nameof(PrepareBattle));
+
+    /// <summary>The room is ready once it has a tier. The master makes it so, or the next one if it is lost meanwhile.</summary>
+    IEnumerator<Wait> PrepareBattle()
+    {
+        while (!Room.Properties.All.ContainsKey(TierKey))
+        {
+            if (!Room.IsMaster)
+            {
+                yield return Wait.Seconds(0.1f);
+                continue;
+            }
+            Room.LoadMap(MapScene);
+            while (Room.IsLoading)
+                yield return Wait.Frame;
+            OpenRoom();
+        }
+        if (Enum.TryParse(Scenes.Current.Name, out PlayScene map))
+            CurrentPlayScene = map;
+        else if (!IsInTutorial)
+        {
+            // The map couldn't be loaded.
+            Run(StopTryToConnectAndGoBackToMainScreen());
+            yield break;
+        }
+        StartCountdown();
+        TakeSeat();
+        TakeUpScore();
+        OnUpdatePlayersInRoom?.Invoke(Room.Players);
+    }
+
+    static void OpenRoom()
+    {
+        var tier = Player.Instance?.GetMatchMakingTier() ?? 0;
+        AnalyticsController.Instance?.SetUserProperty(
+            "UserMatchMakingTier", tier < 10 ? "Beginner" : tier < 20 ? "Advanced" : "Professional");
+        if (TutorialStep > StepWithoutCountdown)
+            UnitCreator.Instance?.FillRoomWithBots();
+        Room.Properties.Set([.. GetMatchmakingProperties()]);
+    }
+
+    static void StartCountdown()
+    {
+        if (TutorialStep != StepWithoutCountdown)
+            LogoAnimationCanvas.Instance?.StartLogoAnimationTimer();
+        if (TutorialStep < StepWithoutCountdown)
+            CameraController.Instance?.Reset();
+    }
+
+    /// <summary>Takes a seat, and tells the others what they must know of the player's army.</summary>
+    void TakeSeat()
+    {
+        RoomName = Room.Name;
+        var own = Room.Local.Properties;
+        RoomSeats.Take(Room.Local.Actor, seat =>
+        {
+            UsedSlot = seat;
+            own["ColorSlot"] = seat;
+        });
+        own.Set(
+        [
+            .. GetArmyFactors().SerializeToHashtable(),
+            new("NationLevel", Level.PlayerLevel),
+            new("PrestigeLevel", Level.PrestigeLevel),
+            new("Team", LeagueController.LeagueJoinedTeamId),
+        ]);
+        if (Json.Parse(Room.Properties.Get(EventsKey, ""), out _) is JsonArray { Count: > 0 } events)
+            EventController.Instance?.SetAvailableEventsForRound([.. events.Select(id => id.AsInt())]);
+    }
+
+    /// <summary>The others have forgotten who was gone for long.</summary>
+    void TakeUpScore()
+    {
+        if (scoreToTakeUp is var (points, kills, deaths))
+            LeaderboardController.Instance?.AddScoreToPlayer(
+                Room.Local.Actor, Room.Local.UserId, points, kills, deaths, 0, LeaderboardController.PointIncreaseSource.LiveMission);
+        scoreToTakeUp = null;
+    }
+
+    /// <summary>What the forge and the hero make of the army.</summary>
+    static ArmyUpgradeEffect GetArmyFactors()
+    {
+        var factors = UpgradeController.Instance?.GetActiveArmyUpgradEffects() ?? new(basic: true);
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() is { } hero)
+            factors.Add(HeroSkillController.GetAvailableHeroUpgradeEffects(hero, Enums.SkillType.Passive));
+        return factors;
+    }
+
+    static void UpdatePlayerProperties() => Client.LocalPlayer.Properties["level"] = Level.PlayerLevel;
+
+    static void HandleOnUpgradeFinished(int nation, int upgrade) => UpdatePlayerProperties();
+
+    static void HandleOnLevelUp(int level)
+    {
+        if (!Room.IsJoined)
+            UpdatePlayerProperties();
+    }
+
+    static void HandleOnPlayerEntered(RoomPlayer player)
+    {
+        OnUpdatePlayersInRoom?.Invoke(Room.Players);
+        OnSendEmoji?.Invoke(player, Hello);
+    }
+
+    static void HandleOnPlayerLeft(RoomPlayer player)
+    {
+        OnSendEmoji?.Invoke(player, Goodbye);
+        if (Room.IsMaster)
+        {
+            DebugController.Log($"### disconnected player: {player.Actor} - user id: {player.UserId}");
+            RoomSeats.Leave(player.Actor);
+        }
+        OnUpdatePlayersInRoom?.Invoke(Room.Players);
+    }
+}

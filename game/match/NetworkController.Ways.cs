@@ -1,0 +1,204 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+using PlayMode = Skirmora.GameState.PlayMode;
+
+namespace Skirmora;
+
+// The ways into a battle.
+public sealed partial class NetworkController
+{
+    /// <summary>Seconds in which the screen is covered before a room is asked for.</summary>
+    const float PauseBeforeRoom = 3, PauseAfterReconnect = 2.5f;
+
+    /// <summary>A connection that isn't ready after so many seconds is made anew.</summary>
+    const float Patience = 3;
+
+    const string InfluencersRoom = "YouTuberRoom";
+
+    RoomListing? invitedToRoom;
+
+    /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
+    bool isStillJoinOrCreateRoom;
+
+    /// <summary>On the way back into a battle: what the player had there.</summary>
+    (int Points, int Kills, int Deaths)? scoreToTakeUp;
+
+    /// <summary>Raised when a way into a battle begins, some seconds before there is a room.</summary>
+    public static event Action? OnPrepareToConnectToRoom;
+
+    /// <summary>Raised when a room has been asked for.</summary>
+    public static event Action? OnConnectToRoom;
+
+    /// <summary>The map of this battle or of the next one.</summary>
+    public PlayScene CurrentPlayScene { get; set; }
+
+    /// <summary>The last battle's room; empty once the player has given it up.</summary>
+    public string RoomName { get; private set; } = "";
+
+    static PlayMode BattleMode => Balancing.Instance.IsEndless && !IsInTutorial ? PlayMode.Endless : PlayMode.Battle;
+
+    static byte RoomSize =>
+        Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
+
+    /// <summary>Starts a battle with whoever else is looking for one.</summary>
+    public void StartBattle()
+    {
+        var isChosen = UseOfflineMode && CurrentPlayScene != PlayScene.SwarmPrototype_scene;
+        SetOut(BattleMode, isChosen ? CurrentPlayScene : GetMapOfTheHour(), PauseBeforeRoom, () => EnterRoom(null, []));
+    }
+
+    /// <summary>The map on which everybody plays who starts in this hour.</summary>
+    static PlayScene GetMapOfTheHour()
+    {
+        var time = TimeController.GetServerOrLocalUtcTime();
+        var map = (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
+        DebugController.Log($"Map: {map}");
+        return map;
+    }
+
+    /// <summary>Starts a battle in a friend's room, or in a new one into which friends are invited.</summary>
+    public void JoinOrCreateRoomAndStartBattle(RoomListing? room, IReadOnlyList<PlayerData> invitedPlayers) =>
+        SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(room, invitedPlayers));
+
+    /// <summary>Plays on after a battle.</summary>
+    /// <param name="newRoomName">Those who give the same name meet again; empty for other people.</param>
+    public void LeaveAndJoinNewRoom(string newRoomName) => SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () =>
+    {
+        if (newRoomName == "" || UseOfflineMode)
+            EnterRoom(null, []);
+        else
+            Client.JoinOrCreate($"Room_{Helpers.CalculateMD5Hash(newRoomName)}", GetNewRoomOptions());
+    });
+
+    /// <summary>Starts a match against bots on a small map.</summary>
+    public void CreateTrainingRoom() => SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () =>
+    {
+        UseOfflineMode = true;
+        Client.Create(CreateRoomName(), GetNewRoomOptions() with { MaxPlayers = Balancing.Instance.MaxLowLevelPlayersPerRoomCount });
+    });
+
+    /// <summary>Opens the battlefield of the tutorial, offline.</summary>
+    public void CreateTutorialRoom()
+    {
+        isStillJoinOrCreateRoom = true;
+        GameState.Instance?.CurrentPlayMode = PlayMode.Tutorial;
+        PlayerColors.ResetColorSlots();
+        Client.Create(CreateRoomName(), GetNewRoomOptions() with { MaxPlayers = 1 });
+        OnConnectToRoom?.Invoke();
+    }
+
+    /// <summary>Goes back into the battle from which the player was cut off, or into another one if it is over.</summary>
+    public void TryToReconnect()
+    {
+        DebugController.Log($"############ TryToReconnect - roomName: {RoomName}");
+        GUIController.Instance?.DisablePanels(leaveGame: false);
+        if (!MayPlayOnline || GameController.Instance is not { } match)
+        {
+            GiveUpReconnect();
+            return;
+        }
+        var (lastRoom, score) = (RoomName, ((int)match.GamePoints, match.Kills, match.Deaths));
+        Connect();
+        SetOut(BattleMode, CurrentPlayScene, PauseAfterReconnect, () =>
+        {
+            var room = GetRoomInfoByName(lastRoom);
+            scoreToTakeUp = room == null ? null : score;
+            EnterRoom(room, []);
+        });
+    }
+
+    void GiveUpReconnect()
+    {
+        scoreToTakeUp = null;
+        LogoAnimationCanvas.Instance?.HideClouds();
+        GameController.Instance?.CancelGame(forceCancel: false, skipWaitingTime: false);
+    }
+
+    public RoomListing? GetCurrentRoomInvitation() => invitedToRoom;
+
+    /// <summary>A friend asks the player into a room.</summary>
+    public void ReceiveInvitation(string roomName) => invitedToRoom = GetRoomInfoByName(roomName);
+
+    public void DeclineInvitation() => invitedToRoom = null;
+
+    public void AcceptInvitation()
+    {
+        var room = invitedToRoom;
+        invitedToRoom = null;
+        SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, []));
+    }
+
+    /// <summary>The room with this name, if the lobby lists it.</summary>
+    public static RoomListing? GetRoomInfoByName(string name) => Client.Rooms.FirstOrDefault(room => room.Name == name);
+
+    /// <summary>Begins a way into a battle, unless the player is on one already.</summary>
+    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom)
+    {
+        if (isStillJoinOrCreateRoom)
+            return;
+        isStillJoinOrCreateRoom = true;
+        // What still waits belongs to the last battle.
+        scoreToTakeUp = null;
+        Cancel(LeaveRoom);
+        Cancel(LoadEmptyScene);
+        Client.LeaveRoom();
+        GameState.Instance?.CurrentPlayMode = mode;
+        CurrentPlayScene = map;
+        OnPrepareToConnectToRoom?.Invoke();
+        Run(GoToRoom(pause, askForRoom));
+    }
+
+    IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
+    {
+        yield return Wait.Seconds(pause);
+        MissionController.Instance?.CheckCurrentMission();
+        if (!Client.IsConnected)
+            UseOfflineMode = true;
+        var reconnectAt = Time.Now + Patience;
+        while (!Client.IsReady)
+        {
+            if (Time.Now > reconnectAt)
+            {
+                reconnectAt = double.PositiveInfinity;
+                Client.Reconnect();
+            }
+            yield return Wait.Seconds(0.2f);
+        }
+        // Only now it is known whether the match is played offline.
+        GameController.Instance?.RestartGame();
+        PlayerColors.ResetColorSlots();
+        IsConnectionLost = false;
+        askForRoom();
+        OnConnectToRoom?.Invoke();
+    }
+
+    void EnterRoom(RoomListing? room, IReadOnlyList<PlayerData> invitedPlayers)
+    {
+        if (UseOfflineMode || invitedPlayers.Count > 0)
+            CreateNewRoom(invitedPlayers);
+        else if (room != null)
+            Client.Join(room.Name);
+        else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
+            Client.JoinOrCreate(InfluencersRoom, GetNewRoomOptions() with { IsVisible = false });
+        else
+            Client.JoinRandom(RoomSize, GetMatchmakingProperties());
+    }
+
+    void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)
+    {
+        Client.Create(CreateRoomName(), GetNewRoomOptions());
+        foreach (var friend in invitedPlayers)
+            ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
+    }
+
+    void HandleOnEnterFailed(EnterFailure failure)
+    {
+        if (!isStillJoinOrCreateRoom)
+            return;
+        if (scoreToTakeUp != null)
+            GiveUpReconnect();
+        else
+            CreateNewRoom([]);
+    }
+}

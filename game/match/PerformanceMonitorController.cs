@@ -1,0 +1,60 @@
+namespace Skirmora;
+
+/// <summary>Watches in a match whether this machine and its connection are fast enough to decide for everybody.</summary>
+public sealed class PerformanceMonitorController : Component
+{
+    int violations;
+    int lastFrame;
+    double lastTime;
+
+    /// <summary>Raised when all samples of some seconds were bad.</summary>
+    public static event Action? OnPerformanceViolation;
+
+    /// <summary>Seconds between two samples.</summary>
+    public float Frequency { get; init; } = 1;
+
+    public int TargetMinFramesPerSec { get; private set; } = 30;
+
+    /// <summary>In milliseconds.</summary>
+    public int TargetMaxPing { get; private set; } = 250;
+
+    /// <summary>So many bad samples one after the other are too many.</summary>
+    public int MaxViolations { get; init; } = 10;
+
+    public int FramesPerSec { get; private set; }
+    public int CurrentPing { get; private set; }
+
+    protected override void Activated() => TimeController.OnTimeIsRunning += HandleOnTimeIsRunning;
+
+    protected override void Deactivated()
+    {
+        TimeController.OnTimeIsRunning -= HandleOnTimeIsRunning;
+        Cancel(TakeSample);
+    }
+
+    void HandleOnTimeIsRunning(bool isRunning)
+    {
+        violations = 0;
+        Remember();
+        Cancel(TakeSample);
+        Every(Frequency, TakeSample, firstAfter: Frequency);
+    }
+
+    void Remember() => (lastFrame, lastTime) = (Time.FrameCount, Time.Real);
+
+    void TakeSample()
+    {
+        CurrentPing = Multiplayer.Client.Ping;
+        FramesPerSec = (int)Math.Round((Time.FrameCount - lastFrame) / (Time.Real - lastTime));
+        Remember();
+        var isBad = FramesPerSec < TargetMinFramesPerSec || CurrentPing > TargetMaxPing;
+        violations = isBad ? violations + 1 : 0;
+        if (violations < MaxViolations)
+            return;
+        OnPerformanceViolation?.Invoke();
+        violations = 0;
+        // If nobody else can do better, it isn't worth asking so soon again.
+        TargetMinFramesPerSec -= 5;
+        TargetMaxPing += 50;
+    }
+}

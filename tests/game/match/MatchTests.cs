@@ -1,0 +1,264 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+
+namespace Skirmora.Tests;
+
+/// <summary>Whole matches of several players, from the battle button to the result.</summary>
+public sealed class MatchTests : IDisposable
+{
+    readonly Battle battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    GamePlayer Start(string name)
+    {
+        var player = battle.Add(name, Session.Open);
+        battle.Wait(0.5);
+        player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        StartBattle(player);
+        return player;
+    }
+
+    void StartBattle(GamePlayer player)
+    {
+        player.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Until(() => Plays(player));
+    }
+
+    static bool Plays(GamePlayer player) => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
+
+    static void Score(GamePlayer player, int points) => player.Do(() =>
+    {
+        var own = Multiplayer.Client.LocalPlayer;
+        LeaderboardController.Instance!.AddScoreToPlayer(own.Actor, own.UserId, 10 * points, 0, 0, 0, PointIncreaseSource.MeleeAttack);
+    });
+
+    /// <summary>What the master says when one player's army has destroyed another's.</summary>
+    static void Kill(GamePlayer master, string killer, string victim) => master.Do(() =>
+    {
+        var table = LeaderboardController.Instance!;
+        foreach (var player in Multiplayer.Client.Room.Players)
+        {
+            if (player.Nick == killer)
+                table.AddScoreToPlayer(player.Actor, player.UserId, 1000, 1, 0, 0, PointIncreaseSource.EnemyKilled);
+            if (player.Nick == victim)
+                table.AddScoreToPlayer(player.Actor, player.UserId, 0, 0, 1, 0, PointIncreaseSource.Mercenary);
+        }
+    });
+
+    static void ScoreBot(GamePlayer master, string name, int points) => master.Do(() =>
+        LeaderboardController.Instance!.AddScoreToBot(1_010_001, name, 10 * points, 0, 0, 0, PointIncreaseSource.Mercenary));
+
+    /// <summary>The players by their points, each with score, kills and deaths.</summary>
+    static string Table(GamePlayer player) => player.Ask(() => string.Join(", ",
+        from row in LeaderboardController.Instance!.GetCurrentLeaderboard()
+        orderby row.Value.Score descending
+        select $"{row.Key.Nick} {row.Value.Score}/{row.Value.Kills}/{row.Value.Deaths}"));
+
+    static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
+
+    static bool IsMaster(GamePlayer player) => player.Client.Room.IsMaster;
+
+    [Fact]
+    public void AllSeeTheSameTableAndTheSameWinner()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        Score(anna, 300);
+        Score(bo, 200);
+        Score(bo, 50);
+        battle.Wait(1);
+        Kill(anna, killer: "CLEO", victim: "BO");
+        ScoreBot(anna, "Sven", 400);
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo, cleo })
+            Assert.Equal("Sven 400/0/0, ANNA 300/0/0, BO 250/0/1, CLEO 100/1/0", Table(player));
+
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        battle.Wait(1);
+        Assert.True(IsMaster(bo));
+        ScoreBot(bo, "Sven", 100);
+        var dave = Start("DAVE");
+        foreach (var player in new[] { bo, cleo, dave })
+            Assert.Equal("Sven 500/0/0, BO 250/0/1, CLEO 100/1/0, DAVE 0/0/0", Table(player));
+
+        // Each of them believes for a moment to be the first who has enough points.
+        Score(cleo, 1900);
+        Score(dave, 2000);
+        battle.Wait(1);
+        Assert.True(Winner(bo) is "CLEO" or "DAVE");
+        foreach (var player in new[] { cleo, dave })
+            Assert.Equal((Winner(bo), Table(bo)), (Winner(player), Table(player)));
+    }
+
+    [Fact]
+    public void WhenTheTimeIsUpTheMasterDecidesForAll()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        foreach (var player in new[] { anna, bo })
+            player.Do(() => (Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, 30));
+        Score(anna, 300);
+        // On its way when the time is up.
+        battle.Until(() => bo.Ask(() => TimeController.Instance!.GetRemainingTime() <= 0));
+        Score(bo, 400);
+        battle.Wait(2);
+        Assert.NotNull(Winner(anna));
+        Assert.Equal((Winner(anna), Table(anna)), (Winner(bo), Table(bo)));
+    }
+
+    [Fact]
+    public void ALateMasterDecidesWhatTheLastOneCouldNot()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        anna.Die();
+        Score(bo, 2000);
+        battle.Wait(1);
+        Assert.Null(Winner(bo));
+        battle.Wait(5);
+        Assert.Equal("BO", Winner(bo));
+    }
+
+    [Fact]
+    public void ARoundBeginsAlsoWhenItsMasterIsLostInTheCountdown()
+    {
+        var (anna, bo) = (battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open));
+        battle.Wait(0.5);
+        foreach (var player in new[] { anna, bo })
+        {
+            player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+            player.Do(() => NetworkController.Instance!.StartBattle());
+            battle.Wait(1);
+        }
+        battle.Until(() => bo.Client.Room.IsJoined);
+        battle.Wait(4);
+        anna.Die();
+        battle.Until(() => Plays(bo));
+        battle.Wait(5);
+        Assert.True(IsMaster(bo));
+        Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 590, 600);
+    }
+
+    [Fact]
+    public void NobodyChangesTheScoreOfOthersOrSendsThemAway()
+    {
+        var (anna, bo, loki) = (Start("ANNA"), Start("BO"), Start("LOKI"));
+        Score(anna, 100);
+        battle.Wait(1);
+        Kill(loki, killer: "BO", victim: "ANNA");
+        var victim = bo.Client.LocalPlayer.Actor;
+        loki.Do(() => Multiplayer.Client.Room.Objects.All.First().Call("OnPlayerQuitGame", To.Others, victim));
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal("ANNA 100/0/0, BO 0/0/0", Table(player));
+    }
+
+    [Fact]
+    public void AConnectionThatIsLostInAMatchCanBeTakenUpAgain()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        Score(bo, 250);
+        bo.Cable.IsCut = true;
+        battle.Wait(5);
+        bo.Cable.IsCut = false;
+        battle.Wait(3);
+        Assert.True(Plays(bo) && bo.Client.Room.IsJoined);
+
+        bo.Cable.IsCut = true;
+        battle.Until(() => bo.Ask(() => NetworkController.Instance!.IsConnectionLost));
+        battle.Wait(5);
+        Assert.True(Plays(bo));
+        bo.Cable.IsCut = false;
+        battle.Wait(10);
+        bo.Do(() => NetworkController.Instance!.TryToReconnect());
+        battle.Until(() => bo.Client.Room.IsJoined);
+        battle.Wait(7);
+        Assert.True(Plays(bo));
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal("BO 250/0/0, ANNA 0/0/0", Table(player));
+    }
+
+    [Fact]
+    public void ALatePlayerTakesTheSeatOfTheLastBotAndLeavesItFree()
+    {
+        var anna = Start("ANNA");
+        anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = """["1","-1010001","-1010009","-1010004","4","5","6","7","8","9"]""");
+        var bo = Start("BO");
+        Assert.Equal((0, 2), (anna.Ask(() => NetworkController.Instance!.UsedSlot), bo.Ask(() => NetworkController.Instance!.UsedSlot)));
+        bo.Die();
+        battle.Wait(20);
+        Assert.Equal("""["1","-1010001","","-1010004","4","5","6","7","8","9"]""", anna.Client.Room.Properties.Get("Slots", ""));
+    }
+
+    [Fact]
+    public void FriendsFindEachOtherWhateverOtherRoomsThereAre()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        bo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        bo.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(null, [new PlayerData()]));
+        battle.Until(() => Plays(bo));
+        cleo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        battle.Wait(2);
+        var room = bo.Client.Room.Name;
+        cleo.Do(() => NetworkController.Instance!.ReceiveInvitation(room));
+        cleo.Do(() => NetworkController.Instance!.AcceptInvitation());
+        battle.Until(() => Plays(cleo));
+        Assert.Equal(["BO", "CLEO"], bo.Client.Room.Players.Select(player => player.Nick));
+
+        foreach (var player in new[] { bo, cleo, anna })
+        {
+            player.Do(() => NetworkController.Instance!.LeaveAndJoinNewRoom("the next one"));
+            battle.Wait(0.5);
+        }
+        battle.Wait(12);
+        Assert.Equal(["BO", "CLEO", "ANNA"], anna.Client.Room.Players.Select(player => player.Nick));
+    }
+
+    [Fact]
+    public void ASlowMasterGivesItsRoleToSomebodyWhoIsThere()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        bo.Do(() => Multiplayer.Client.LocalPlayer.Properties["inPause"] = true);
+        anna.Do(() => PlayerTest.Raise<PerformanceMonitorController>(nameof(PerformanceMonitorController.OnPerformanceViolation)));
+        battle.Wait(15);
+        Assert.True(IsMaster(anna));
+        anna.Do(() => PlayerTest.Raise<PerformanceMonitorController>(nameof(PerformanceMonitorController.OnPerformanceViolation)));
+        battle.Wait(1);
+        Assert.True(IsMaster(cleo));
+    }
+
+    [Fact]
+    public void APauseEndsTheMatchAndGivesTheMastersRoleAway()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        anna.Do(App.Pause);
+        battle.Wait(1);
+        Assert.True(IsMaster(bo));
+        Assert.Equal(Table(bo), Table(cleo));
+        Assert.Equal("BO 0/0/0, CLEO 0/0/0", Table(bo));
+
+        anna.Do(App.Resume);
+        Assert.False(Plays(anna));
+        StartBattle(anna);
+        battle.Wait(1);
+        Assert.Equal("BO 0/0/0, CLEO 0/0/0, ANNA 0/0/0", Table(anna));
+    }
+
+    [Fact]
+    public void APauseOnTheWayLeadsBackAndTheNextWayIsFree()
+    {
+        var anna = Start("ANNA");
+        var bo = battle.Add("BO", Session.Open);
+        bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        foreach (var seconds in new[] { 1.0, 3.5, 5 })
+        {
+            bo.Do(() => NetworkController.Instance!.StartBattle());
+            battle.Wait(seconds);
+            bo.Do(App.Pause);
+            bo.Do(App.Resume);
+            battle.Wait(8);
+            Assert.False(bo.Client.Room.IsJoined || Plays(bo));
+        }
+        StartBattle(bo);
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+}

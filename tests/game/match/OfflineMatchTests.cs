@@ -1,0 +1,148 @@
+using Skirmora.SwarmLogic;
+using MatchState = Skirmora.GameController.MatchState;
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+
+namespace Skirmora.Tests;
+
+/// <summary>Matches without a server, and what they pay.</summary>
+public sealed class OfflineMatchTests : GameTest
+{
+    readonly List<string> story = [];
+
+    public OfflineMatchTests()
+    {
+        Add(new Multiplayer("id of Anna"));
+        Multiplayer.Client.Nick = "ANNA";
+        Session.Open();
+        GameController.OnMatchEnded += HandleOnMatchEnded;
+        GameController.OnCancelGame += HandleOnCancelGame;
+        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+    }
+
+    static GameController Match => GameController.Instance!;
+    static LeaderboardController Table => LeaderboardController.Instance!;
+    static NetworkController Network => NetworkController.Instance!;
+
+    public override void Dispose()
+    {
+        GameController.OnMatchEnded -= HandleOnMatchEnded;
+        GameController.OnCancelGame -= HandleOnCancelGame;
+        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        base.Dispose();
+    }
+
+    void HandleOnMatchEnded() => story.Add("ended");
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime) => story.Add("left");
+    void HandleOnRoundFinished(Skirmora.Rooms.RoomPlayer winner) => story.Add($"{winner.Nick} has won");
+
+    static void StartBattle()
+    {
+        Network.StartBattle();
+        Pass(10);
+        Assert.Equal(MatchState.Running, Match.CurrentMatch);
+    }
+
+    static void Score(int score, PointIncreaseSource source = PointIncreaseSource.LiveMission, int kill = 0, int death = 0) =>
+        Table.AddScoreToPlayer(1, "id of Anna", score, kill, death, 0, source);
+
+    [Fact]
+    public void AMatchEndsOnceAndPaysOnceAndTheNextOneCanStart()
+    {
+        StartBattle();
+        Score(2000);
+        Pass(4);
+        Assert.Equal(["ended", "ANNA has won"], story);
+        Assert.False(Multiplayer.Client.Room.IsJoined);
+        Assert.Equal("Empty", Scenes.Current.Name);
+        Match.CancelGame(forceCancel: true, skipWaitingTime: false);
+        // Half of 90 for the winner, and 100 for every round.
+        Assert.Equal((145, 0), (Match.SetGameXpResults(), Match.SetGameXpResults()));
+        Assert.Equal(145, Level.CurrentXp);
+
+        story.Clear();
+        StartBattle();
+        Match.CancelGame(forceCancel: true, skipWaitingTime: false);
+        Match.CancelGame(forceCancel: true, skipWaitingTime: false);
+        Pass(4);
+        Assert.Equal(["ended", "left"], story);
+        Assert.Equal(0, Match.SetGameXpResults());
+
+        StartBattle();
+        Assert.Equal((0u, 1), (Match.GamePoints, Match.CurrentRank));
+    }
+
+    [Theory]
+    [InlineData(1, 45)]
+    [InlineData(2, 20)]
+    [InlineData(5, 15)]
+    [InlineData(20, 15)]
+    [InlineData(0, 20)]
+    public void TheRankPaysHalfOffline(int rank, int xp)
+    {
+        StartBattle();
+        Match.SetPlayerRank(rank);
+        Assert.Equal(xp, Match.CalcRankXp());
+    }
+
+    [Fact]
+    public void SoldiersAndFindsAddUp()
+    {
+        StartBattle();
+        Balancing.Instance.XpOfflineCollectFactor = 1;
+        Match.AddCollectedBoids(250);
+        Assert.Equal((50, 10), (Match.BoidsCollectedInSession, Match.XpGetSession));
+        Balancing.Instance.CollectBoidsForXp = 0;
+        Match.AddCollectedBoids(250);
+        Assert.Equal((300, 10), (Match.BoidsCollectedInSession, Match.XpGetSession));
+        Assert.Equal((7, 0), (Match.RegisterCollectedGold(7), Match.BonusGoldCollectedInSession));
+    }
+
+    [Fact]
+    public void AnInterruptedMatchIsPaidLaterButIsNotWon()
+    {
+        StartBattle();
+        Score(120);
+        Match.SaveValues();
+        Match.RestartGame();
+        Match.EndMatch();
+        Match.LoadValues(null);
+        Assert.True(Match.IsGamePointsFromOldSessionAvailable());
+        Assert.Equal((120u, 120, 0), (Match.GamePoints, Match.SetGameXpResults(), Match.SetGameXpResults()));
+    }
+
+    [Theory]
+    [InlineData(25, PointIncreaseSource.MeleeAttack, 2)]
+    [InlineData(35, PointIncreaseSource.MeleeAttack, 4)]
+    [InlineData(25, PointIncreaseSource.LiveMission, 25)]
+    [InlineData(-10, PointIncreaseSource.LiveMission, 0)]
+    public void PointsAreScaledUnlessAMissionGivesThem(int score, PointIncreaseSource source, int points)
+    {
+        StartBattle();
+        Score(score, source);
+        Assert.Equal((uint)points, Table.GetScoreOfPlayer(1));
+        Assert.Equal((uint)points, Match.GamePoints);
+    }
+
+    [Fact]
+    public void ADeathCountsWithoutPointsOnceThereAreSome()
+    {
+        StartBattle();
+        Score(0, death: 1);
+        Score(10, kill: 1);
+        Score(0, death: 1);
+        Assert.Equal(new PlayerScore(10, 1, 1, 0, 1, false), Table.GetCurrentLeaderboard()[Multiplayer.Client.LocalPlayer]);
+    }
+
+    [Fact]
+    public void AmongEqualsTheFirstWinsByPointsAndTheLastByTime()
+    {
+        StartBattle();
+        Table.AddScoreToBot(7, "Sven", 100, 0, 0, 0, PointIncreaseSource.LiveMission);
+        Score(100);
+        Assert.Equal((1, 2), (Table.CalcCurrentPlayerRank(), Table.CalcCurrentPlayerRank("Sven", isBot: true)));
+        Table.TimeIsUp();
+        Assert.Equal(("Sven", 2, false), (Match.PlayerOfTheMatch!.Nick, Match.CurrentRank, Table.HasPlayerWonRound));
+        Table.RemoveBot("Sven");
+        Assert.Equal(2, Table.GetNumberOfRankedPlayers());
+    }
+}

@@ -1,0 +1,27 @@
+namespace Skirmora.Tests;
+
+public sealed class PerformanceMonitorTests : GameTest
+{
+    [Theory]
+    [InlineData("bad 9, good 1, bad 9", 0)]
+    [InlineData("bad 10", 1)]
+    [InlineData("bad 19", 1)]
+    [InlineData("bad 20", 2)]
+    public void OnlyALongRunOfBadSamplesCounts(string samples, int violations)
+    {
+        Add(new Multiplayer("id of Anna"));
+        Add(new PerformanceMonitorController());
+        PlayerTest.Raise<TimeController>(nameof(TimeController.OnTimeIsRunning), true);
+        var count = 0;
+        void Count() => count++;
+        PerformanceMonitorController.OnPerformanceViolation += Count;
+        foreach (var run in samples.Split(", "))
+        {
+            var fps = run.StartsWith("bad") ? 20 : 60;
+            for (var frames = fps * int.Parse(run.Split(' ')[1]); frames > 0; frames--)
+                App.Frame(1f / fps);
+        }
+        PerformanceMonitorController.OnPerformanceViolation -= Count;
+        Assert.Equal(violations, count);
+    }
+}

@@ -1,0 +1,54 @@
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+/// <summary>The part of the game that leads matches, without screens and armies. It plays their parts where a match needs them.</summary>
+sealed class Session : Component
+{
+    const float SecondsOfCountdown = 6;
+
+    /// <summary>Starts this part of a player's game.</summary>
+    public static void Open()
+    {
+        PlayerTest.CutOffWeb();
+        Settings.SetInt("TutorialStep", TutorialController.DoneStep);
+        Settings.SetText("PlayerName", Multiplayer.Client.Nick);
+        foreach (var map in (string[])[.. Enum.GetNames<NetworkController.PlayScene>(), "Empty"])
+            Scenes.Register(map, BuildMap);
+        Scenes.Lasting.Add(new SceneObject("Game")
+        {
+            Components =
+            {
+                new Balancing(), new NetworkView(NetworkView.Match), new TimeController(), new GameState(), new TutorialController(),
+                new Player(), new PlayerStats(), new GameController(), new LeaderboardController(), new NetworkController(), new Session(),
+            },
+        });
+        Player.Instance!.LoadValues(null);
+    }
+
+    /// <summary>All that there is to be seen on a map.</summary>
+    public static IEnumerable<SceneObject> BuildMap() =>
+    [
+        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera() } },
+        new("rock") { Components = { new Sprite("rock/0") } },
+    ];
+
+    protected override void Activated() => Multiplayer.Client.Room.Joined += CountDown;
+
+    protected override void Deactivated() => Multiplayer.Client.Room.Joined -= CountDown;
+
+    void CountDown()
+    {
+        Cancel(Begin);
+        After(SecondsOfCountdown, Begin);
+    }
+
+    void Begin()
+    {
+        if (!Multiplayer.Client.Room.IsJoined)
+            return;
+        GameController.Instance!.StartNewRound();
+        PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+    }
+}
