@@ -38,7 +38,8 @@ static class FeedbackPanels
     {
         var window = new Question("Panel.ConnectionLost", "icon/cloud-with-lightning");
         var panel = new UIConnectionLost { GoWindow = window };
-        window.Offer("green", "Button.Continue", panel.ActionLeaveBattle);
+        window.Offer("red", "Button.Leave", panel.ActionLeaveBattle);
+        window.Offer("green", "Button.Reconnect", panel.ActionTryToReconnect);
         return window.Over(panel);
     }
 }

@@ -3,7 +3,11 @@ namespace Skirmora.UI;
 /// <summary>Tells the player in a battle that the others are out of reach.</summary>
 public sealed class UIConnectionLost : UIFeedbackPanelBase
 {
-    public void ActionTryToReconnect() => ActionLeaveBattle();
+    public void ActionTryToReconnect()
+    {
+        ActionClose();
+        NetworkController.Instance?.TryToReconnect();
+    }
 
     public void ActionLeaveBattle()
     {
