@@ -22,8 +22,7 @@ static class Program
         // The gallery has a profile of its own, without the tutorial.
         var isGallery = options.Show != null;
         Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? (isGallery ? "gallery" : "")));
-        if (options.Seed is { } seed)
-            Dice.SeedAll(seed);
+        Dice.SeedAll(options.Seed ?? Environment.TickCount);
         if (isGallery)
             FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial ?? 1);
         else
