@@ -10,11 +10,13 @@ sealed class Display : Game
     readonly GraphicsDeviceManager graphics;
     readonly InputWatch input;
     readonly Speaker speaker = new();
+    readonly Textures textures = new();
     Painter? painter;
     bool isRehearsing, hasShown, wantsPicture;
 
     public Display()
     {
+        textures.BeginSeen();
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = Screen.Width,
@@ -36,15 +38,8 @@ sealed class Display : Game
         input = new();
     }
 
-    protected override void LoadContent()
-    {
-        var portrait = Pictures.Find("portrait/nurgrim");
-        if (Engine.Content.Find(portrait.Sheet + ".png") is { } file)
-            Sdl.SetIcon(Window.Handle, Bitmap.Read(file).Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
-    }
-
     /// <summary>Draws the picture; there from the first frame on.</summary>
-    public Painter Painter => painter ??= new Painter(GraphicsDevice);
+    public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
     /// <summary>Plays some seconds as fast as it can, without showing them, and saves the last picture. False when it shows nothing.</summary>
     public bool Rehearse(string picture)
@@ -71,6 +66,16 @@ sealed class Display : Game
             Exit();
     }
 
+    /// <summary>What can wait until the first picture is there.</summary>
+    void FinishStart()
+    {
+        hasShown = true;
+        Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
+        var portrait = Pictures.Find("portrait/nurgrim");
+        if (Engine.Content.Find(portrait.Sheet + ".png") is { } file)
+            Sdl.SetIcon(Window.Handle, Bitmap.Read(file).Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
+    }
+
     void SavePicture()
     {
         var file = Path.Combine(Settings.UserFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.ff}.png");
@@ -93,8 +98,7 @@ sealed class Display : Game
         // After the picture: the first one waits for its textures, and music must not stall meanwhile.
         speaker.Follow();
         if (!hasShown)
-            Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
-        hasShown = true;
+            FinishStart();
         if (wantsPicture)
             SavePicture();
         wantsPicture = false;

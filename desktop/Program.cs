@@ -33,6 +33,8 @@ static class Program
 
     static int Play(string? picture)
     {
+        // The scene comes before the window, so that its sheets are read while that opens.
+        App.Frame(0);
         using var display = new Display();
         if (!Sdl.HasDisplay)
             Console.WriteLine("There is no display, so the game plays a short scene off screen.");

@@ -10,11 +10,12 @@ sealed class Painter
     readonly WorldPainter world;
     readonly ScreenPainter screens;
 
-    public Painter(GraphicsDevice device)
+    public Painter(GraphicsDevice device, Textures textures)
     {
         this.device = device;
         batch = new(device);
-        Textures = new(device);
+        Textures = textures;
+        Textures.Device = device;
         world = new(batch, Textures);
         screens = new(device, batch, Textures);
     }

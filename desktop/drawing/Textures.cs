@@ -2,11 +2,14 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The textures of the sprite sheets. Files are read beside the drawing thread.</summary>
-sealed class Textures(GraphicsDevice device)
+/// <summary>The textures of the sprite sheets. Files are read beside the drawing thread, which may begin before there are any graphics.</summary>
+sealed class Textures
 {
     readonly Dictionary<string, Task<Bitmap>> reading = [];
     readonly Dictionary<string, Texture2D> ready = [];
+
+    /// <summary>Set before the first texture is asked for.</summary>
+    public GraphicsDevice? Device { get; set; }
 
     /// <summary>The texture that holds a picture; waits until it is read.</summary>
     public Texture2D Find(Picture picture) => FindPart(picture).Texture;
@@ -40,6 +43,14 @@ sealed class Textures(GraphicsDevice device)
         return bitmap;
     }
 
+    /// <summary>Begins to read at the same time all sheets that the camera's view needs for the first time.</summary>
+    public void BeginSeen()
+    {
+        foreach (var visual in Visuals.InView)
+            if (visual is Sprite { Picture: { Texture: null } picture })
+                Begin(picture.Sheet);
+    }
+
     /// <summary>Waits until every sheet is read that was begun.</summary>
     public void WaitForAll() => Task.WaitAll(reading.Values);
 
@@ -63,7 +74,7 @@ sealed class Textures(GraphicsDevice device)
             return texture;
         Begin(sheet);
         var bitmap = reading[sheet].GetAwaiter().GetResult();
-        texture = new Texture2D(device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
+        texture = new Texture2D(Device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
         for (var level = 0; level < bitmap.Levels.Count; level++)
             texture.SetData(level, null, bitmap.Levels[level], 0, bitmap.Levels[level].Length);
         reading.Remove(sheet);

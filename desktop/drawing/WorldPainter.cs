@@ -15,7 +15,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         center = camera.Center;
         var reach = new Vector2(camera.Size * Screen.Aspect, camera.Size);
         batch.Begin(scale: Vector2.One / reach, origin: Vector2.Zero);
-        BeginSheets();
+        textures.BeginSeen();
         foreach (var visual in Visuals.InView)
             switch (visual)
             {
@@ -30,14 +30,6 @@ sealed class WorldPainter(Batch batch, Textures textures)
                     break;
             }
         batch.Flush();
-    }
-
-    /// <summary>Where a new scene needs several sheets, they are read at the same time.</summary>
-    void BeginSheets()
-    {
-        foreach (var visual in Visuals.InView)
-            if (visual is Sprite { Picture: { Texture: null } picture })
-                textures.Begin(picture.Sheet);
     }
 
     /// <summary>The texture of a picture whose upper side appears that long.</summary>
