@@ -6,6 +6,15 @@ namespace Skirmora;
 /// <summary>A bot's eyes and what it remembers of enemies.</summary>
 public sealed class AiVision : Component
 {
+    public enum AiStatus
+    {
+        On,
+        Off,
+    }
+
+    /// <summary>Whether a bot leads the army.</summary>
+    public AiStatus Status => AiStatus.Off;
+
     public BotDifficulty BotDifficulty { get; set; } = new();
 
     /// <summary>What steers the bot.</summary>

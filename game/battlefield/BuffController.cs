@@ -13,6 +13,9 @@ public sealed class BuffController : Component
     public float GetConstantXPBoost() => 0;
     public float GetConstantGoldBoost() => 0;
 
+    /// <summary>A potion lets the player see every army.</summary>
+    public bool HasSwarmScanActive => false;
+
     /// <summary>Adds so many packs of a potion, if there is one with that id.</summary>
     public void AddPotionToInventory(int id, int amount)
     {

@@ -5,6 +5,8 @@ public sealed class MissionController : Component
 {
     public static MissionController? Instance => null;
 
+    public static event Action<Mission>? OnMissionComplete;
+
     /// <summary>Adds to the current task if that is what it asks for. True when it is done.</summary>
     public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value) => false;
 

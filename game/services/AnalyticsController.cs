@@ -5,6 +5,9 @@ public sealed class AnalyticsController : Component
 {
     public static AnalyticsController? Instance => null;
 
+    /// <summary>Whether developers play here.</summary>
+    public static bool IsTestDevice() => false;
+
     public void LogEvent(string eventName)
     {
     }

@@ -69,4 +69,9 @@ public sealed class TutorialController : Component
         Settings.SetInt(HeroTutorialKey, hasPlayedHeroTutorial);
         return new() { [StepKey] = currentTutorialStep, [HeroTutorialKey] = hasPlayedHeroTutorial };
     }
+
+    /// <summary>Leads from the first battle to the menus.</summary>
+    public void StartMenuTutorial(bool afterGameStart)
+    {
+    }
 }

@@ -3,6 +3,9 @@ namespace Skirmora.UI;
 /// <summary>The box in which the characters of the game speak to the player.</summary>
 public sealed class RidevERAdozaz : Component
 {
+    /// <summary>Raised with the number of the dialog.</summary>
+    public static event Action<int>? OnTutorialDialogClosed;
+
     public static RidevERAdozaz? Instance => null;
 
     public bool IsDialogOpen => false;

@@ -1,0 +1,8 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The goat that a hero sends into the enemies.</summary>
+public sealed class TerrorGoat : Component
+{
+    /// <summary>Raised on its owner's peer with the owner's id, when its run begins (true) and ends.</summary>
+    public static event Action<TerrorGoat, int, bool>? OnTerrorGoatStateChanged;
+}

@@ -1,0 +1,10 @@
+namespace Skirmora.ActiveSkills;
+
+/// <summary>Lets the player choose where the hero takes the army.</summary>
+public sealed class ActiveHeroSkillTeleport : Component
+{
+    /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
+    public static event Action<int>? OnZoomOutCameraForTeleporter;
+
+    public static event Action? OnZoomInCameraForTeleport;
+}

@@ -1,0 +1,10 @@
+namespace Skirmora.ActiveSkills;
+
+/// <summary>Lets the player aim the army's arrows.</summary>
+public sealed class ActiveSkillRangeAttack : Component
+{
+    /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>
+    public static event Action<bool, int>? OnZoomOutCameraForRangeAttack;
+
+    public static event Action? OnZoomInCameraForRangeAttack;
+}

@@ -1,0 +1,7 @@
+namespace Skirmora;
+
+/// <summary>A task for the player's next battles.</summary>
+public sealed class Mission
+{
+    public string MissionID { get; init; } = "";
+}

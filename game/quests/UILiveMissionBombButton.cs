@@ -1,0 +1,10 @@
+namespace Skirmora.UI;
+
+/// <summary>Drops the bombs of the mine marathon.</summary>
+public sealed class UILiveMissionBombButton : Component
+{
+    /// <summary>Makes it ready at once.</summary>
+    public void Reset()
+    {
+    }
+}

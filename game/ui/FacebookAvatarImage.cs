@@ -1,0 +1,13 @@
+namespace Skirmora.UI;
+
+/// <summary>Shows the picture that somebody has in the social network.</summary>
+public sealed class FacebookAvatarImage : Component
+{
+    public void SetIsOwnAvatar(bool isOwn)
+    {
+    }
+
+    public void SetFacebookID(string newFacebookID)
+    {
+    }
+}
