@@ -8,18 +8,17 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     /// <summary>By so much the marker is wider than the swarm, as soldiers stand on the edge too.</summary>
     const float Margin = 1.2f;
 
-    /// <summary>Of the circle's line, and how far it swells.</summary>
-    const float Width = 0.35f;
-    const float FocusWidth = 0.8f;
+    /// <summary>By so much the circle's line swells.</summary>
+    const float FocusWidth = 0.45f;
 
     const float GrowTime = 0.8f;
     const float ShrinkTime = 3;
 
-    const float FillAlpha = 0.18f;
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
 
     readonly SwarmArrows arrows = new();
+    bool isOwn;
     float lastRadius = -1;
     float swarmAlpha = 1;
     Color swarmColor = Color.White;
@@ -28,11 +27,11 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     Tween? flickerTween;
     Tween? focusTween;
 
-    protected override void Created()
-    {
-        circle.Width = Width;
-        Object.Children.Add(arrows);
-    }
+    // The player finds the own army at a glance.
+    float Width => isOwn ? 0.75f : 0.35f;
+    float FillAlpha => isOwn ? 0.36f : 0.18f;
+
+    protected override void Created() => Object.Children.Add(arrows);
 
     /// <summary>A swarm that comes into view is at once as wide as it is.</summary>
     protected override void Deactivated()
@@ -69,9 +68,12 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     /// <summary>Turns the wedge to an angle.</summary>
     public void SetSwarmBottomRotation(float angle) => Object.LocalAngle = angle;
 
-    public void SetSwarmBottomColor(Color color)
+    /// <param name="isOwn">The player at this machine leads the swarm.</param>
+    public void SetSwarmBottomColor(Color color, bool isOwn)
     {
-        swarmColor = color;
+        (swarmColor, this.isOwn) = (color, isOwn);
+        if (focusTween == null)
+            circle.Width = Width;
         Paint(swarmAlpha);
     }
 
@@ -99,7 +101,7 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
             return;
         focusTween?.Stop();
         circle.Width = Width;
-        focusTween = isInFocus ? Object.Tween(Width, FocusWidth, FlickerTime, width => circle.Width = width).ThereAndBack(Tween.Forever) : null;
+        focusTween = isInFocus ? Object.Tween(Width, Width + FocusWidth, FlickerTime, width => circle.Width = width).ThereAndBack(Tween.Forever) : null;
     }
 
     void Paint(float alpha)

@@ -52,7 +52,7 @@ public sealed partial class SwarmController
     {
         if (!IsVisible || ParentGroup is not { } army)
             return;
-        body.Bottom.SetSwarmBottomColor(army.GroupColor);
+        body.Bottom.SetSwarmBottomColor(army.GroupColor, IsOwnPlayerSwarm);
         body.Label.Strength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
     }
 

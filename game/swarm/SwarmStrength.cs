@@ -12,6 +12,8 @@ public sealed class SwarmStrength : Image
         None,
     }
 
+    static readonly Picture Danger = Pictures.Find("badge/red"), Prey = Pictures.Find("badge/green");
+
     readonly Caption level = new("1", 40);
     int targetLevel;
     bool isChanging;
@@ -48,6 +50,9 @@ public sealed class SwarmStrength : Image
         this.StopTweens();
         this.Sequence().Then(this.ScaleTo(size, 0.2f)).Then(ShowLevel).Then(this.ScaleTo(1, 0.3f).Eased(Ease.OutBack));
     }
+
+    /// <summary>Colours an enemy's badge by who would win: red for the enemy, green for the player.</summary>
+    public void SetThreat(bool isStronger) => (Picture, Size) = (isStronger ? Danger : Prey, new(54, 54));
 
     void ShowLevel()
     {

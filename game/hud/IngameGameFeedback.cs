@@ -1,0 +1,53 @@
+using Skirmora.SwarmLogic;
+using static Skirmora.Enums;
+
+namespace Skirmora.UI;
+
+/// <summary>Says over a swarm in a word what happens to it, such as that it hides. Of two things at once the more important one is said.</summary>
+public sealed class IngameGameFeedback : Component
+{
+    UIIngameFeedback lastIngameFeedback = UIIngameFeedback.Idle;
+
+    SwarmController? Swarm => Object.GetInParents<SwarmController>();
+    Caption TextFeedback => (Caption)Object;
+
+    public static Caption Build() => new("", 34) { Size = new(400, 46), Alpha = 0, Components = { new IngameGameFeedback() } };
+
+    protected override void Created() => SwarmController.OnShowHideSwarm += HandleOnShowHideSwarm;
+
+    protected override void Destroyed() => SwarmController.OnShowHideSwarm -= HandleOnShowHideSwarm;
+
+    void HandleOnShowHideSwarm(SwarmController swarm, bool isHidden)
+    {
+        // Of others, nobody needs to be told where they hide.
+        if (swarm != Swarm || !swarm.IsOwnPlayerSwarm)
+            return;
+        if (isHidden)
+            SetFeedback(UIIngameFeedback.Invisible);
+        else
+            ResetFeedback(UIIngameFeedback.Invisible);
+    }
+
+    /// <param name="effect">Which skill of the hero it is, for those kinds that are about one.</param>
+    public void SetFeedback(UIIngameFeedback ingameFeedback, EffectType? effect = null)
+    {
+        var isAboutHero = ingameFeedback is UIIngameFeedback.HeroRangeAttack or UIIngameFeedback.HeroAbility;
+        if (ingameFeedback >= lastIngameFeedback || isAboutHero && effect == null)
+            return;
+        lastIngameFeedback = ingameFeedback;
+        TextFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
+        TextFeedback.StopTweens();
+        (TextFeedback.Alpha, TextFeedback.LocalScale) = (1, new(0.4f));
+        TextFeedback.ScaleTo(1, 0.25f).Eased(Ease.OutBack);
+    }
+
+    /// <summary>That is over, if it was what was said last.</summary>
+    public void ResetFeedback(UIIngameFeedback ingameFeedback)
+    {
+        if (ingameFeedback != lastIngameFeedback)
+            return;
+        lastIngameFeedback = UIIngameFeedback.Idle;
+        TextFeedback.StopTweens();
+        TextFeedback.FadeTo(0, 0.2f);
+    }
+}

@@ -1,0 +1,21 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Keeps the badge of an enemy's swarm in the colour of who would win: the largest swarm of the player, or this one.</summary>
+public sealed class SwarmThreat : Component, IFrame
+{
+    SwarmController? swarm;
+
+    protected override void Activated() => swarm = Object.GetInParents<SwarmController>();
+
+    void IFrame.Frame()
+    {
+        if (swarm is not { IsOwnPlayerSwarm: false } || SwarmGroupController.Instance is not { } own)
+            return;
+        var strongest = 0;
+        foreach (var ownSwarm in own.GetSwarms())
+            strongest = Math.Max(strongest, ownSwarm.GetCurrentBoidCount());
+        ((SwarmStrength)Object).SetThreat(swarm.GetCurrentBoidCount() > strongest);
+    }
+}

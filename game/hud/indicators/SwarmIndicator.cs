@@ -1,0 +1,60 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>A badge at the edge of the screen, with an arrow to what it stands for.</summary>
+public class SwarmIndicator : Element
+{
+    const float LerpSpeed = 10;
+
+    /// <summary>How much an enemy swells who is stronger than the player, and how long that takes.</summary>
+    const float AlarmScale = 1.15f, AlarmTime = 0.35f;
+
+    readonly Image arrow;
+    readonly SwarmStrength? strength;
+    Vector2 targetPos;
+    bool? isStronger;
+
+    /// <param name="badge">An army's is its strength.</param>
+    public SwarmIndicator(Color color, Element badge) : base("indicator")
+    {
+        (Anchor, Pivot) = (Spot.BottomLeft, Spot.Middle);
+        IsActiveSelf = false;
+        strength = badge as SwarmStrength;
+        Children.Add(arrow = new("pointer") { IsFigure = true, Color = color });
+        Children.Add(badge);
+    }
+
+    /// <summary>Leads the indicator to a place on the screen: it glides there, or is there at once when it has only just come.</summary>
+    public void SetScreenPosition(Vector2 screenPosition, bool instant)
+    {
+        targetPos = screenPosition;
+        if (instant)
+            Place = screenPosition;
+    }
+
+    /// <summary>Called in every frame.</summary>
+    public void Glide() => Place = Vector2.Lerp(Place, targetPos, Math.Min(1, LerpSpeed * Time.Delta));
+
+    public void UpdateIndicatorDirection(SwarmIndicatorController.TargetDirection targetDirection)
+    {
+        arrow.IsActiveSelf = targetDirection != SwarmIndicatorController.TargetDirection.None;
+        arrow.LocalAngle = (int)targetDirection;
+    }
+
+    /// <summary>Shows an army's level, and beats if the army is larger than the player's.</summary>
+    public void UpdateIndicatorStrength(int newBoidCount, bool isBigger)
+    {
+        if (strength == null)
+            return;
+        strength.SetSwarmStrength(newBoidCount, SwarmStrength.SwarmStrengthChangeType.None);
+        if (isStronger == isBigger)
+            return;
+        isStronger = isBigger;
+        strength.SetThreat(isBigger);
+        arrow.StopTweens();
+        arrow.LocalScale = Vector3.One;
+        if (isBigger)
+            arrow.ScaleTo(AlarmScale, AlarmTime).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+/// <summary>A battle of one player and some bots, with the pieces above it.</summary>
+public abstract class HudTest : GameTest
+{
+    /// <summary>Camera, armies and free soldiers as at the start of a match.</summary>
+    protected void Begin(int bots = 2)
+    {
+        Settings.SetInt("TutorialStep", TutorialController.DoneStep);
+        Web.Fake = _ => new(0, []) { Error = "There is no server." };
+        Arena.Prepare();
+        Scenes.Lasting.Add(new("game") { Components = { new Multiplayer("me"), new TimeController(), new TutorialController() } });
+        var client = Multiplayer.Client;
+        client.IsOffline = true;
+        client.JoinOrCreate("Valhalla", new RoomOptions { MaxPlayers = 8, Properties = new Dictionary<string, Value>(Arena.RoomOf(seed: 7)) });
+        client.Room.LoadMap(Arena.Name);
+        Pass(0.3);
+        PlayerColors.ResetColorSlots();
+        UnitCreator.Instance!.CreatePlayer(1);
+        UnitCreator.Instance.CreateBots(bots);
+        Scenes.Current.Add(new("camera") { Components = { new Camera { Size = 30 } } });
+        TimeController.Instance!.IsGameRunning = true;
+        Pass(0.5);
+        Assert.Equal(1 + bots, Armies.Count);
+    }
+
+    protected static SwarmGroupController Own => SwarmGroupController.Instance!;
+    protected static IReadOnlyList<SwarmGroupController> Armies => SwarmsController.Instance!.GetAllSwarmGroups();
+
+    /// <summary>An army that a bot leads.</summary>
+    protected static SwarmGroupController Enemy => Armies.First(army => army != Own);
+
+    protected static void LookAt(Vector3 point) => Camera.Main!.Object.Position = point + new Vector3(0, 21, -20);
+
+    /// <summary>Puts an element onto a canvas of its own.</summary>
+    protected static Canvas Show(Element element)
+    {
+        var canvas = new Canvas { Children = { element } };
+        Scenes.Current.Add(canvas);
+        return canvas;
+    }
+
+    /// <summary>What can be read on an element and below it, in the order in which it is drawn.</summary>
+    protected static string[] Read(Element element) => [.. Labels(element).Select(label => label.Text).Where(text => text != "")];
+
+    protected static IEnumerable<Label> Labels(Element element)
+    {
+        if (!element.IsActive || element.Alpha <= 0)
+            yield break;
+        if (element is Label label)
+            yield return label;
+        foreach (var child in element.Children)
+            foreach (var below in Labels((Element)child))
+                yield return below;
+    }
+}
