@@ -32,6 +32,8 @@ public sealed partial class SwarmGroupController
             deathPosition = swarm.GetSwarmPosition();
             if (!isSwarmMerge && !isLastManStandingRespawnKill && swarm.IsVisible)
                 FXPool.Instance?.Play(FXPool.PoolType.DeathCloudFx, deathPosition);
+            if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
+                FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
             var hadHero = swarm.HasHero;
             swarm.DeactivateSwarm();
             AddSwarmToGroupPool(swarm);

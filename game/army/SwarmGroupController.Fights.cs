@@ -1,3 +1,4 @@
+using Skirmora.FX;
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
@@ -33,6 +34,8 @@ public sealed partial class SwarmGroupController
         if (isSwarmStunned)
             loser.SlowDown();
         var damage = isShielded ? 0 : FightDamage(winner, loser, damageOverride);
+        if (damage > 0 && winner.IsVisible && loser.IsVisible)
+            FXPool.Instance?.Play(FXPool.PoolType.FightTransferFx, loser.GetSwarmPosition())?.Get<FightTransferFx>()!.Init(winner, loser);
         winner.AddBoidsAfterFight(damage, loser);
         ReportDamage(winner, loser, damage, isCritical: isSwarmStunned && damageOverride < 0 && fightType == FightType.Direct);
         loser.ReduceBoidCount(damage);

@@ -20,6 +20,8 @@ public static class MapThings
     [
         new(FXPool.PoolType.DeathCloudFx, "Death cloud", 8),
         new(FXPool.PoolType.TombStoneFx, "Tombstone", 4),
+        new(FXPool.PoolType.FightTransferFx, "Fight transfer", 8, AutoDeactivate: false),
+        new(FXPool.PoolType.DeathCycleFx, "Death ring", 4, AutoDeactivate: false),
     ];
 
     /// <summary>A swarm vanishes in dust.</summary>

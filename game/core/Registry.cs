@@ -1,4 +1,5 @@
 using Skirmora.Environments;
+using Skirmora.FX;
 using Skirmora.Pickups;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
@@ -32,6 +33,9 @@ public static class Registry
         Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
         Templates.Register("Death cloud", MapThings.BuildDeathCloud);
         Templates.Register("Tombstone", MapThings.BuildTombstone);
+        Templates.Register("Fight transfer", FightEffects.BuildTransfer);
+        Templates.Register("Death ring", FightEffects.BuildDeathRing);
+        Templates.Register("Power star", () => FightEffects.BuildPowerStar(radius: 6));
 
         Layers.Meet("Swarm", "Swarm");
         Layers.Meet("MergeSwarm", "MergeSwarm");

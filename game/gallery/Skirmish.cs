@@ -38,7 +38,7 @@ public sealed class Skirmish : Component, IFrame
             {
                 new EnvironmentController(Field),
                 new TreeController("Grove of firs", "Grove of leaf trees"),
-                new SwarmsController { ShowBoidPickupFeedback = true },
+                new SwarmsController { ShowBoidPickupFeedback = true, ShowFightDamageFeedback = true },
                 new UnitCreator(),
                 new SwarmSpawnController(),
                 new InputController(),
@@ -47,7 +47,7 @@ public sealed class Skirmish : Component, IFrame
         },
         BuildVignette(),
         new("soldiers") { Components = { new BoidPool() } },
-        new("effects") { Components = { new FXPool(MapThings.Effects) } },
+        new("effects") { Components = { new FXPool(MapThings.Effects), new FightFxController() } },
     ];
 
     static SceneObject BuildCamera()

@@ -33,7 +33,7 @@ static class Arena
             {
                 new EnvironmentController(Field),
                 new TreeController("Grove of firs"),
-                new SwarmsController(),
+                new SwarmsController { ShowFightDamageFeedback = true },
                 new UnitCreator(),
                 new SwarmSpawnController { SpawnBots = false },
             },

@@ -1,0 +1,57 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells once in a fight of the player how many soldiers it brought or cost. Its object is the text over the brawl.</summary>
+public sealed class UIDamageFeedback : Component
+{
+    static readonly Color Won = Color.Of(0x9BF03C), Lost = Color.Of(0xFF5A46);
+
+    int swarmID1, swarmID2;
+    bool playedOnce;
+    Tween? fading;
+
+    public bool IsShown => fading is { IsOver: false };
+
+    Caption Text => (Caption)Object;
+
+    protected override void Activated()
+    {
+        (playedOnce, Text.Alpha) = (false, 0);
+        SwarmGroupController.OnSwarmReceiveDamage += HandleOnSwarmReceiveDamage;
+        SwarmGroupController.OnSwarmDealDamage += HandleOnSwarmDealDamage;
+    }
+
+    protected override void Deactivated()
+    {
+        SwarmGroupController.OnSwarmReceiveDamage -= HandleOnSwarmReceiveDamage;
+        SwarmGroupController.OnSwarmDealDamage -= HandleOnSwarmDealDamage;
+    }
+
+    public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);
+
+    void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage) => Show(swarm, otherSwarm, $"+{damage}", Won);
+
+    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage) => Show(swarm, otherSwarm, $"-{damage}", Lost);
+
+    void Show(SwarmController swarm, SwarmController otherSwarm, string text, Color color)
+    {
+        var ids = (swarm.GetSwarmId(), otherSwarm.GetSwarmId());
+        if (playedOnce || ids != (swarmID1, swarmID2) && ids != (swarmID2, swarmID1)
+            || SwarmsController.Instance is not { ShowFightDamageFeedback: true })
+            return;
+        playedOnce = true;
+        (Text.Text, Text.Color) = (text, color);
+        Rise();
+    }
+
+    void Rise()
+    {
+        const float seconds = 1.6f;
+        Text.StopTweens();
+        (Text.Alpha, Text.Place, Text.LocalScale) = (1, new(0, 40), new(0.3f));
+        Text.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+        Text.MoveTo(new Vector2(0, 130), seconds);
+        fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
+    }
+}

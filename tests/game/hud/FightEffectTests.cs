@@ -1,0 +1,85 @@
+using System.Numerics;
+using Skirmora.FX;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+public class FightEffectTests : HudTest
+{
+    readonly SceneObject effects = new() { Components = { new FightFxController() } };
+
+    static SwarmController OwnSwarm => Own.GetSwarms()[0];
+    static SwarmController EnemySwarm => Enemy.GetSwarms()[0];
+
+    int Brawls => effects.Children.Count(effect => effect.IsActive);
+
+    void BeginFights(bool areSeen = true)
+    {
+        Begin();
+        Scenes.Current.Add(effects);
+        LookAt(areSeen ? OwnSwarm.GetSwarmPosition() : new Vector3(1000, 0, 0));
+        Pass(0.2);
+    }
+
+    static void Touch(SwarmController one, SwarmController other) =>
+        Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmyCollision), one, other, Vector3.Zero);
+
+    static void Part(SwarmController one, SwarmController other) =>
+        Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmySeparation), one, other, Vector3.Zero);
+
+    [Fact]
+    public void APairBrawlsOnceUntilItParts()
+    {
+        BeginFights();
+        Touch(OwnSwarm, EnemySwarm);
+        Touch(EnemySwarm, OwnSwarm);
+        Assert.Equal(1, Brawls);
+        Pass(3);
+        Assert.Equal(1, Brawls);
+        Part(EnemySwarm, OwnSwarm);
+        Pass(2);
+        Assert.Equal(0, Brawls);
+    }
+
+    [Theory]
+    [InlineData(0.3, 1)]
+    [InlineData(0.6, 2)]
+    public void ANewBrawlNeedsABreak(double seconds, int brawls)
+    {
+        BeginFights();
+        Touch(OwnSwarm, EnemySwarm);
+        Pass(0.1);
+        Part(OwnSwarm, EnemySwarm);
+        Pass(seconds);
+        Touch(OwnSwarm, EnemySwarm);
+        Assert.Equal(brawls, Brawls);
+    }
+
+    [Fact]
+    public void NobodySeesWhatIsOutOfView()
+    {
+        BeginFights(areSeen: false);
+        Touch(OwnSwarm, EnemySwarm);
+        Assert.Equal(0, Brawls);
+    }
+
+    [Fact]
+    public void ABrawlEndsWithASwarm()
+    {
+        BeginFights();
+        Touch(OwnSwarm, EnemySwarm);
+        EnemySwarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
+        Pass(2);
+        Assert.Equal(0, Brawls);
+    }
+
+    [Fact]
+    public void ThePlayerReadsOnceWhatAFightHasCost()
+    {
+        BeginFights();
+        Touch(OwnSwarm, EnemySwarm);
+        Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 7);
+        Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 3);
+        Assert.Equal(["-7"], Read(effects.GetInChildren<Canvas>()!));
+    }
+}
