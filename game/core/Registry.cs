@@ -19,6 +19,7 @@ public static class Registry
         Scenes.Register("GameUI_Scene", MenuScreens.BuildControls);
         Templates.Register("Forge panel", ForgePanel.Build);
         ScreenGallery.Fill();
+        BattleGallery.Fill();
         FillBattlefield();
     }
 

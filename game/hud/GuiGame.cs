@@ -1,21 +1,204 @@
+using Skirmora.ActiveSkills;
+using Skirmora.ConquerObjects;
+using Skirmora.LiveMissions;
+using Skirmora.SwarmLogic;
+
 namespace Skirmora.UI;
 
-/// <summary>The buttons of the battle, and what else stands at the edges of the screen.</summary>
-public sealed class GuiGame : Component
+/// <summary>The buttons of the battle, and what else stands at the edges of the screen. Which buttons there are follows from what happens.</summary>
+public sealed partial class GuiGame : Component, IFrame
 {
-    public static GuiGame? Instance => null;
+    /// <summary>The player aims a skill, and its circle needs the screen.</summary>
+    bool isAiming;
 
+    /// <summary>The player's goat runs; there is no way out meanwhile.</summary>
+    bool isGoatRunning;
+
+    /// <summary>The player has fallen and watches the last men standing.</summary>
+    bool isSpectator;
+
+    /// <summary>The tutorial lets the player go.</summary>
+    bool mayLeaveTutorial;
+
+    /// <summary>The developers' automatic player has taken over.</summary>
+    bool isAIEnabled;
+
+    public static GuiGame? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Off, the back key doesn't ask whether to leave the battle.</summary>
     public bool InGameButtonsAvailable { get; set; }
 
-    public void InitButtons(bool afterRespawn)
+    public bool IsPotionWheelOpen { get; private set; }
+
+    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
+    static LiveMissionType Contest => GUIController.Instance?.CurrentLiveMissionType ?? LiveMissionType.None;
+
+    /// <summary>Some contests allow neither power-ups nor potions.</summary>
+    static bool MayUsePowerUps => Contest switch
     {
+        LiveMissionType.MineMarathon or LiveMissionType.ArrowFestival => false,
+        LiveMissionType.GoldenGoat => SwarmGroupController.Instance is not { IsGoldenGoat: true },
+        _ => true,
+    };
+
+    protected override void Created()
+    {
+        Instance = this;
+        masterButton.IsActiveSelf = aiButton.IsActiveSelf = AnalyticsController.IsTestDevice();
     }
 
+    protected override void Activated()
+    {
+        ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack += HandleOnAimingStarted;
+        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack += HandleOnAimingEnded;
+        ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack += HandleOnAimingStarted;
+        ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack += HandleOnAimingEnded;
+        ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter += HandleOnTeleportAimingStarted;
+        ActiveHeroSkillTeleport.OnZoomInCameraForTeleport += HandleOnAimingEnded;
+        TerrorGoat.OnTerrorGoatStateChanged += HandleOnTerrorGoatStateChanged;
+        MainUIController.OnPotionWheelVisibilityChanged += HandleOnPotionWheelVisibilityChanged;
+        MissionController.OnMissionComplete += HandleOnMissionComplete;
+        RidevERAdozaz.OnTutorialDialogClosed += HandleOnTutorialDialogClosed;
+        panelTop.IsActiveSelf = true;
+        panelPlayerFeedback.IsActiveSelf = false;
+        InGameButtonsAvailable = true;
+        ShowButtons();
+    }
+
+    protected override void Deactivated()
+    {
+        InGameButtonsAvailable = false;
+        ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack -= HandleOnAimingStarted;
+        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack -= HandleOnAimingEnded;
+        ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack -= HandleOnAimingStarted;
+        ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack -= HandleOnAimingEnded;
+        ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter -= HandleOnTeleportAimingStarted;
+        ActiveHeroSkillTeleport.OnZoomInCameraForTeleport -= HandleOnAimingEnded;
+        TerrorGoat.OnTerrorGoatStateChanged -= HandleOnTerrorGoatStateChanged;
+        MainUIController.OnPotionWheelVisibilityChanged -= HandleOnPotionWheelVisibilityChanged;
+        MissionController.OnMissionComplete -= HandleOnMissionComplete;
+        RidevERAdozaz.OnTutorialDialogClosed -= HandleOnTutorialDialogClosed;
+    }
+
+    void HandleOnAimingStarted(bool isHeroRangeAttack, int zoomFactor) => SetAiming(true);
+    void HandleOnTeleportAimingStarted(int zoomFactor) => SetAiming(true);
+    void HandleOnAimingEnded() => SetAiming(false);
+
+    void SetAiming(bool isAimingNow)
+    {
+        isAiming = isAimingNow;
+        ShowButtons();
+    }
+
+    void HandleOnTerrorGoatStateChanged(TerrorGoat terrorGoat, int groupId, bool isActive)
+    {
+        if (groupId != Multiplayer.Client.LocalPlayer.Actor)
+            return;
+        isGoatRunning = isActive;
+        ShowButtons();
+    }
+
+    void HandleOnPotionWheelVisibilityChanged(bool visible) => IsPotionWheelOpen = visible;
+
+    void HandleOnMissionComplete(Mission mission)
+    {
+        const string lastOfTutorialBattle = "7";
+        if (IsInTutorial && mission.MissionID == lastOfTutorialBattle)
+            ShowHidePanelTop(true);
+    }
+
+    void HandleOnTutorialDialogClosed(int dialogIndex)
+    {
+        const int lastDialogOfBattle = 25;
+        mayLeaveTutorial |= dialogIndex == lastDialogOfBattle;
+        ShowButtons();
+    }
+
+    /// <summary>The battle's controls are needed, at its start or after the army's return.</summary>
+    public void InitButtons(bool afterRespawn)
+    {
+        if (!Object.IsActive)
+            return;
+        if (afterRespawn)
+            (IsPotionWheelOpen, isAiming, isGoatRunning) = (false, false, false);
+        SetButtonActivity(afterRespawn);
+        InGameButtonsAvailable = true;
+    }
+
+    /// <summary>Another contest has begun, or none is left.</summary>
     public void SetButtonActivity(bool afterRespawn)
     {
+        isSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
+        if (afterRespawn && Contest == LiveMissionType.MineMarathon)
+            bombButton.Get<UILiveMissionBombButton>()!.Reset();
+        ShowButtons();
+    }
+
+    public void SetLiveMissionLastManStandingActive(bool isActive)
+    {
+        isSpectator = isActive;
+        ShowButtons();
+    }
+
+    void ShowButtons()
+    {
+        leaveButton.IsActiveSelf = !isGoatRunning && (!IsInTutorial || mayLeaveTutorial);
+        // As long as there are no potions, there is nothing to press the button for.
+        powerUpButton.IsActiveSelf = MayUsePowerUps && !isAiming && !isSpectator && !IsInTutorial && BuffController.Instance != null;
+        bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
+        lastManStandingButton.IsActiveSelf = isSpectator;
     }
 
     public void ShowPlayerFeedbackText(string feedbackText)
     {
+        panelPlayerFeedback.IsActiveSelf = true;
+        panelPlayerFeedback.Get<SetFeedbackForPlayer>()!.InitPlayerFeedback(feedbackText);
+    }
+
+    public void ShowHidePanelTop(bool showHidePanelTop) => panelTop.IsActiveSelf = showHidePanelTop;
+
+    void IFrame.Frame()
+    {
+        if (SwarmGroupController.Instance is not { } army)
+            return;
+        if (!isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
+            StartAutomaticPlayer();
+        if (Input.WentDown(Key.Q) && army.IsAlive() && MayUsePowerUps)
+            UsePowerUpOrPotionWheel();
+    }
+
+    void StartAutomaticPlayer()
+    {
+        isAIEnabled = true;
+        After(0.5f, ActionOnSwitchAI);
+        After(Dice.Effects.Int(60, 600), QuitGame);
+    }
+
+    static void UsePowerUpOrPotionWheel()
+    {
+        if (SwarmGroupController.Instance is { CurrentPowerUpManager.CurrentPowerUpType: not PowerUp.PowerUpType.None } army)
+            army.SendUsePowerUp();
+        else if (Instance is { IsPotionWheelOpen: true })
+            MainUIController.Instance?.HidePotionWheel();
+        else
+            MainUIController.Instance?.ShowPotionWheel();
+    }
+
+    void ActionLeaveGameClick()
+    {
+        if (IsInTutorial)
+            TutorialController.Instance!.StartMenuTutorial(afterGameStart: false);
+        else
+            GUIController.Instance?.ShowLeaveGame();
+    }
+
+    static void QuitGame() => GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
+
+    static void ActionOnMasterClientExchange() => NetworkController.GetMasterClient();
+
+    static void ActionOnSwitchAI()
+    {
+        if (SwarmGroupController.Instance is { } army)
+            army.SetAI(army.AiVision is not { Status: AiVision.AiStatus.On });
     }
 }

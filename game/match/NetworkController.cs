@@ -44,6 +44,9 @@ public sealed partial class NetworkController : Component
     /// <summary>Players meet others who fight as well as they do.</summary>
     public bool IsMatchMakingEnabled { get; set; } = true;
 
+    /// <summary>For tests that run unattended: a bot leads the player's army, and leaves the battle after a while.</summary>
+    public bool IsAutoLeaveJoinEnabled { get; set; }
+
     /// <summary>The connection broke in a match or on the way into one. The next way clears it.</summary>
     public bool IsConnectionLost { get; private set; }
 

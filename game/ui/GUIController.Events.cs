@@ -20,7 +20,6 @@ public sealed partial class GUIController
         LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
         NetworkController.OnPrepareToConnectToRoom += HandleOnPrepareToConnectToRoom;
         GameController.OnCancelGame += HandleOnCancelGame;
-        SetKilledByName.OnSkippedKillScreen += StartRespawn;
         CutsceneController.OnCutsceneAborted += HandleOnCutsceneAborted;
         LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
         LiveMissionController.OnLiveMissionFinished += HandleOnLiveMissionFinished;
@@ -37,7 +36,6 @@ public sealed partial class GUIController
         LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
         NetworkController.OnPrepareToConnectToRoom -= HandleOnPrepareToConnectToRoom;
         GameController.OnCancelGame -= HandleOnCancelGame;
-        SetKilledByName.OnSkippedKillScreen -= StartRespawn;
         CutsceneController.OnCutsceneAborted -= HandleOnCutsceneAborted;
         LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
         LiveMissionController.OnLiveMissionFinished -= HandleOnLiveMissionFinished;

@@ -20,9 +20,9 @@ public static class MenuScreens
     /// <summary>What lies above a battle. The controls come with their own scene, below the panels.</summary>
     public static SceneObject BuildBattle()
     {
-        var killed = Panel("killed", new SetKilledByName());
-        var killedBy = Panel("killed by", new UIKilledBy());
-        var vignette = Panel("death vignette");
+        var killed = SetKilledByName.Build();
+        var killedBy = UIKilledBy.Build();
+        var vignette = ShowDeathVignette.Build();
         var mission = Panel("mission overview");
         var emojis = Panel("emoji reactions", new UIShowEmojiReactionButtons());
         return new Canvas("Battle")
@@ -49,9 +49,16 @@ public static class MenuScreens
         };
     }
 
-    /// <summary>The scene of the battle's controls.</summary>
+    /// <summary>The scene of the battle's controls. The indicators have a canvas of their own, as they stay when the controls are hidden.</summary>
     public static IEnumerable<SceneObject> BuildControls() =>
-        ScreenScene.Build("GameScreen", new Element("controls") { Stretch = Vector2.One, Components = { new GuiGame() } });
+    [
+        .. ScreenScene.Build("GameScreen", GuiGame.Build()),
+        new Canvas("GameUICanvas")
+        {
+            Order = -1,
+            Children = { new Element("indicators") { Stretch = Vector2.One, Components = { new SwarmIndicatorController() } } },
+        },
+    ];
 
     static Element Panel(string name, params ReadOnlySpan<Component> components)
     {

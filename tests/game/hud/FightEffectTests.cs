@@ -22,10 +22,10 @@ public class FightEffectTests : HudTest
     }
 
     static void Touch(SwarmController one, SwarmController other) =>
-        Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmyCollision), one, other, Vector3.Zero);
+        PlayerTest.Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmyCollision), one, other, Vector3.Zero);
 
     static void Part(SwarmController one, SwarmController other) =>
-        Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmySeparation), one, other, Vector3.Zero);
+        PlayerTest.Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmySeparation), one, other, Vector3.Zero);
 
     [Fact]
     public void APairBrawlsOnceUntilItParts()
@@ -78,8 +78,8 @@ public class FightEffectTests : HudTest
     {
         BeginFights();
         Touch(OwnSwarm, EnemySwarm);
-        Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 7);
-        Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 3);
+        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 7);
+        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 3);
         Assert.Equal(["-7"], Read(effects.GetInChildren<Canvas>()!));
     }
 }

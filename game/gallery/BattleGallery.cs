@@ -1,0 +1,75 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>What the player sees above a battle, each piece over a real one.</summary>
+static class BattleGallery
+{
+    /// <summary>Lets a piece begin when the armies are there.</summary>
+    sealed class Cue(Action begin) : Component
+    {
+        protected override void Started() => After(2.5f, begin);
+    }
+
+    public static void Fill()
+    {
+        Add("Battle controls", () => MenuScreens.BuildControls(), ShowControls);
+        Add("Killed", SetKilledByName.Build, () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
+        Add("Killed by", UIKilledBy.Build, () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Death vignette", ShowDeathVignette.Build, () => Show<ShowDeathVignette>());
+        Add("Match statistics", GuiGameStats.Build, () => { });
+        Add("Defeated", GuiGameDefeatedPanel.Build, () => { });
+        Add("Map score", BuildMapScore, () => { });
+        Add("Fight", () => [], Meet);
+    }
+
+    static UIHexMapScoreItem BuildMapScore()
+    {
+        var row = new UIHexMapScoreItem();
+        row.Init(new() { PlayerName = "Ragnhild" }, rank: 2, score: 37);
+        return row;
+    }
+
+    static SwarmGroupController Enemy => SwarmsController.Instance!.GetAllSwarmGroups()[^1];
+
+    static void Add(string name, Func<IEnumerable<SceneObject>> build, Action begin) =>
+        Scenes.Register(name, () => [.. Skirmish.Build(), .. build(), new("cue") { Components = { new Cue(begin) } }]);
+
+    static void Add(string name, Func<Element> build, Action begin) => Add(name, () => [new Canvas { Children = { build() } }], begin);
+
+    /// <summary>Switches a panel on.</summary>
+    static T Show<T>() where T : Component
+    {
+        var panel = Canvas.Shown.Select(canvas => canvas.GetInChildren<T>(includeInactive: true)).First(panel => panel != null)!;
+        panel.Object.IsActiveSelf = true;
+        return panel;
+    }
+
+    static void ShowControls()
+    {
+        var panel = SceneObject.WithTag("GameScreen")!.Get<SceneChildActivator>()!.GetChildObject();
+        panel.SetParent(SceneObject.Find("GameUICanvas"), keepWorldPlace: false);
+        panel.IsActiveSelf = true;
+        var scores = new Dictionary<RoomPlayer, PlayerScore>();
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(1640u / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));
+        LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
+        TimeController.Instance!.IsGameRunning = true;
+        GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
+    }
+
+    /// <summary>Sets two armies on each other.</summary>
+    static void Meet()
+    {
+        var own = SwarmGroupController.Instance!;
+        var place = Helpers.Vector3ToVector2(own.GetGroupCenter());
+        Enemy.RequestRespawn(place + new Vector2(24, 0), legions: 3, heroID: 101, isBot: true);
+        own.RequestRespawn(place, legions: 3, heroID: 100, isBot: false);
+        foreach (var army in (SwarmGroupController[])[own, Enemy])
+            army.GetSwarms()[0].CurrentSubSwarmState = SwarmController.SubSwarmState.Normal;
+        own.MoveToPoint(Enemy.GetGroupCenter());
+        Enemy.MoveToPoint(own.GetGroupCenter());
+    }
+}

@@ -1,0 +1,34 @@
+namespace Skirmora.UI;
+
+/// <summary>Warns developers of a slow connection or a slow machine. Players never see it.</summary>
+public sealed class GuiConnectionIndicators : Component, IFrame
+{
+    readonly Label pingText = new() { Size = new(200, 40), Align = Spot.Left };
+    readonly Image lowFps = new("icon/stopwatch") { Size = new(40, 40) }, clientLatency = new("icon/cloud-with-lightning") { Size = new(40, 40) };
+    readonly Grid table = new() { Align = Spot.BottomLeft, Anchor = Spot.BottomLeft, Spacing = new(8, 0) };
+    int shownPing = -1;
+
+    public static Element Build()
+    {
+        var indicators = new GuiConnectionIndicators();
+        indicators.table.Children.Add(indicators.pingText);
+        indicators.table.Children.Add(indicators.lowFps);
+        indicators.table.Children.Add(indicators.clientLatency);
+        return new("connection") { Children = { indicators.table }, Components = { indicators } };
+    }
+
+    void IFrame.Frame()
+    {
+        table.IsActiveSelf = DebugController.IsDebugBuild && TimeController.Instance is not { IsGameRunning: false }
+            && NetworkController.Instance is { UseOfflineMode: false };
+        if (!table.IsActiveSelf)
+            return;
+        if (shownPing != Multiplayer.Client.Ping)
+        {
+            shownPing = Multiplayer.Client.Ping;
+            pingText.Text = $"Ping {shownPing}";
+        }
+        lowFps.IsActiveSelf = NetworkController.Instance!.IsLowFps();
+        clientLatency.IsActiveSelf = NetworkController.Instance.IsConnectionLatencyHigh;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Skirmora.UI;
+
+// Where everything stands: scores and clock along the upper edge, out of the way of thumbs.
+public sealed partial class GuiGame
+{
+    readonly Element panelTop = new("top") { Stretch = Vector2.One };
+    readonly Element panelPlayerFeedback = SetFeedbackForPlayer.Build();
+    readonly RoundButton leaveButton = new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
+    readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
+    readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
+    readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");
+    readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(24, 24), Size = new(190, 76) };
+    readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(224, 24), Size = new(120, 76) };
+
+    /// <summary>A large button under the right thumb. There is at most one at a time.</summary>
+    static RoundButton Corner(string name, string color, string sign) =>
+        new(color, sign) { Name = name, Anchor = Spot.BottomRight, Place = new(-36, 36), Size = new(132, 132) };
+
+    public static Element Build()
+    {
+        var game = new GuiGame();
+        game.Compose();
+        return new("controls")
+        {
+            Stretch = Vector2.One,
+            Children =
+            {
+                game.panelTop, game.panelPlayerFeedback, game.leaveButton, game.powerUpButton, game.bombButton,
+                game.lastManStandingButton, game.masterButton, game.aiButton,
+            },
+            Components = { game },
+        };
+    }
+
+    void Compose()
+    {
+        var scores = LeaderboardUI.Build();
+        (scores.Anchor, scores.Place) = (Spot.TopLeft, new(20, -16));
+        panelTop.Children.Add(scores);
+        panelTop.Children.Add(new Grid
+        {
+            Anchor = Spot.Top,
+            Align = Spot.Top,
+            Place = new(0, -12),
+            Spacing = new(8, 0),
+            Children = { GUILegionInfo.Build(), PointsWidget.Build(), SetTime.Build() },
+        });
+        (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Top, new(0, -190));
+        bombButton.Components.Add(new UILiveMissionBombButton());
+
+        leaveButton.OnClick = ActionLeaveGameClick;
+        powerUpButton.OnClick = UsePowerUpOrPotionWheel;
+        masterButton.OnClick = ActionOnMasterClientExchange;
+        aiButton.OnClick = ActionOnSwitchAI;
+    }
+}

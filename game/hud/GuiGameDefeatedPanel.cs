@@ -1,0 +1,43 @@
+using Skirmora.Quillfen.Sound;
+
+namespace Skirmora.UI;
+
+/// <summary>Lets the player choose with how many legions a beaten army would go on, and tells the price.</summary>
+public sealed class GuiGameDefeatedPanel : Component
+{
+    static readonly (int Price, string Icon)[] Legions = [(200, "icon/coin"), (4, "icon/gem-stone"), (12, "icon/gem-stone")];
+
+    readonly Button[] legionButtons = new Button[Legions.Length];
+    readonly TextButton continueButton = new("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 54), Size = new(360, 116) };
+    readonly Image payCurrency = new() { Anchor = Spot.Left, Place = new(60, 5), Size = new(64, 64) };
+
+    public static Element Build()
+    {
+        var panel = new GuiGameDefeatedPanel();
+        var choice = new Grid { Spacing = new(24, 0), Place = new(0, 20) };
+        for (var i = 0; i < Legions.Length; i++)
+            choice.Children.Add(panel.legionButtons[i] = panel.BuildLegionButton(i));
+        panel.continueButton.Children.Add(panel.payCurrency);
+        var window = new Panel { Size = new(960, 520), Children = { choice, panel.continueButton }, Components = { panel } };
+        window.Title.Says("Panel.Defeated");
+        return window;
+    }
+
+    Button BuildLegionButton(int index) => new()
+    {
+        Size = new(220, 200),
+        OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button),
+        OnClick = () => Select(index),
+        Children = { new Image("icon/viking-helmet") { Size = new(90, 90), Place = new(0, 30) }, new Caption($"×{index + 1}", 50) { Place = new(0, -50) } },
+    };
+
+    protected override void Activated() => Select(0);
+
+    void Select(int index)
+    {
+        for (var i = 0; i < legionButtons.Length; i++)
+            legionButtons[i].Picture = Pictures.Find(i == index ? "card/green" : "card/empty");
+        continueButton.Caption.Text = Legions[index].Price.ToString();
+        payCurrency.Picture = Pictures.Find(Legions[index].Icon);
+    }
+}

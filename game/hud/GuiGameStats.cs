@@ -1,0 +1,30 @@
+namespace Skirmora.UI;
+
+/// <summary>What the player's army has done in the match.</summary>
+public sealed class GuiGameStats : Component
+{
+    readonly Tally kills = new("icon/crossed-swords", "Stats.Kills"), deaths = new("icon/headstone", "Stats.Deaths"),
+        buffs = new("icon/test-tube", "Stats.Buffs"), camps = new("icon/tent", "Stats.Camps"), treasures = new("chest/open", "Stats.Treasures");
+
+    public static Element Build()
+    {
+        var stats = new GuiGameStats();
+        return new Grid
+        {
+            Spacing = new(16, 0),
+            Children = { stats.kills, stats.deaths, stats.buffs, stats.camps, stats.treasures },
+            Components = { stats },
+        };
+    }
+
+    protected override void Activated()
+    {
+        if (GameController.Instance is not { } match)
+            return;
+        kills.Count(match.Kills);
+        deaths.Count(match.Deaths);
+        buffs.Count(match.ConqueredBuffs);
+        camps.Count(match.ConqueredCamps);
+        treasures.Count(match.ConqueredTreasures);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells the player in one line what has just happened to the own army.</summary>
+public sealed class SetFeedbackForPlayer : Component
+{
+    const float Duration = 1.8f, FadeTime = 0.3f;
+
+    readonly Caption textFeedbackPlayer = new("", 62) { Size = new(1000, 90), Color = Tone.Gold };
+
+    public static Element Build()
+    {
+        var feedback = new SetFeedbackForPlayer();
+        return new("feedback") { Children = { feedback.textFeedbackPlayer }, Components = { feedback } };
+    }
+
+    protected override void Activated() => textFeedbackPlayer.Alpha = 0;
+
+    /// <summary>Shows a text in place of the one before.</summary>
+    public void InitPlayerFeedback(string text)
+    {
+        DebugController.Log($"### feedbackText: {text}");
+        textFeedbackPlayer.StopTweens();
+        (textFeedbackPlayer.Text, textFeedbackPlayer.Alpha, textFeedbackPlayer.LocalScale) = (text, 1, new(0.4f));
+        textFeedbackPlayer.ScaleTo(1, FadeTime).Eased(Ease.OutBack);
+        textFeedbackPlayer.FadeTo(0, FadeTime).After(Duration);
+    }
+}

@@ -1,0 +1,51 @@
+using Skirmora.Quillfen.Sound;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>The clock of the round. In its last seconds it is red and beats.</summary>
+public sealed class SetTime : Component, IFrame
+{
+    const int LastSeconds = 29, TickingSeconds = 10;
+
+    static readonly Color Urgent = Color.Of(0xFF5A46);
+
+    readonly Caption timerText = new("", 42) { Place = new(26, 5), Size = new(110, 46) };
+    int leftTimeInSeconds = int.MaxValue;
+
+    public static Element Build()
+    {
+        var clock = new SetTime();
+        return new Image("panel/night")
+        {
+            Size = new(190, 78),
+            Children = { new Image("icon/stopwatch") { Anchor = Spot.Left, Place = new(14, 5), Size = new(44, 44) }, clock.timerText },
+            Components = { clock },
+        };
+    }
+
+    protected override void Activated()
+    {
+        Object.IsActiveSelf = Balancing.Instance.UsePlayTime;
+        timerText.Text = Helpers.GetBattleTimeStringFromSeconds(TimeController.GetMaxRoundTimeInSeconds());
+    }
+
+    void IFrame.Frame()
+    {
+        if (TimeController.Instance is not { IsGameRunning: true } time || time.LeftTimeInSeconds == leftTimeInSeconds)
+            return;
+        leftTimeInSeconds = time.LeftTimeInSeconds;
+        timerText.Text = Helpers.GetBattleTimeStringFromSeconds(leftTimeInSeconds);
+        timerText.Color = leftTimeInSeconds <= LastSeconds ? Urgent : Color.White;
+        if (leftTimeInSeconds <= LastSeconds)
+            Beat();
+    }
+
+    void Beat()
+    {
+        timerText.CompleteTweens();
+        timerText.PunchScale(0.2f, 0.4f, vibrato: 5);
+        if (leftTimeInSeconds <= TickingSeconds)
+            AudioLocator.GetAudio().PlaySound(SoundId.Tic);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells the player for a moment whom the own army has beaten.</summary>
+public sealed class SetKilledByName : Component
+{
+    const float Duration = 2.2f, FadeTime = 0.25f;
+
+    readonly Caption textKilledPlayerName = new("", 50) { Place = new(20, 14), Size = new(520, 66), IsPlain = true };
+    readonly Image banner;
+
+    SetKilledByName() => banner = new("ribbon/green")
+    {
+        Anchor = Spot.Top,
+        Place = new(0, -140),
+        Size = new(740, 116),
+        Children =
+        {
+            textKilledPlayerName,
+            new Image("burst/yellow")
+            {
+                Anchor = Spot.Left,
+                Place = new(-14, 10),
+                Size = new(140, 140),
+                Children = { new Image("icon/crossed-swords") { Size = new(84, 84) } },
+            },
+        },
+    };
+
+    public static Element Build()
+    {
+        var panel = new SetKilledByName();
+        return new("killed") { Stretch = Vector2.One, IsActiveSelf = false, Children = { panel.banner }, Components = { panel } };
+    }
+
+    public void InitKilledPlayer(string playerName)
+    {
+        textKilledPlayerName.Text = Texts.Get("Panel.Killed", Helpers.GetPlayerNameWithoutId(playerName));
+        banner.StopTweens();
+        (banner.Alpha, banner.LocalScale) = (1, new(0.3f));
+        banner.ScaleTo(1, FadeTime).Eased(Ease.OutBack);
+        banner.FadeTo(0, FadeTime).After(Duration - FadeTime);
+        Cancel(Deaktivate);
+        After(Duration, Deaktivate);
+    }
+
+    void Deaktivate() => Object.IsActiveSelf = false;
+}

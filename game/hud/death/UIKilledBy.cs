@@ -1,0 +1,118 @@
+using Skirmora.Heroes;
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Shows who has beaten the player's army and how strong that army is, counts down, and then lets the player return.</summary>
+public sealed class UIKilledBy : Component
+{
+    const float MoveInDuration = 0.5f, StartPositionOffset = 300;
+
+    static readonly Color Waiting = Color.Of(0xCCCCCC);
+
+    readonly Caption enemyNameText = new("", 60) { Place = new(0, -58), Size = new(400, 72), IsPlain = true };
+    readonly Image portrait = new() { Place = new(0, 64), Size = new(220, 176) };
+    readonly SwarmStrength enemyStrength = new() { Place = new(-78, -134), LocalScale = new(1.2f) };
+    readonly Image enemySoldier = new() { Place = new(0, -132), Size = new(72, 72) };
+    readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -134), Size = new(90, 60), Align = Spot.Left };
+    readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
+    readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 480) };
+
+    public static Element Build()
+    {
+        var screen = new UIKilledBy();
+        screen.Compose();
+        return new("killed by")
+        {
+            Stretch = Vector2.One,
+            IsActiveSelf = false,
+            Children = { screen.left, screen.respawnButton },
+            Components = { screen },
+        };
+    }
+
+    void Compose()
+    {
+        left.Title.Says("Panel.KilledBy");
+        left.Ribbon.Size = new(590, 112);
+        left.Children.Add(portrait);
+        left.Children.Add(enemyNameText);
+        left.Children.Add(enemyStrength);
+        left.Children.Add(enemySoldier);
+        left.Children.Add(enemyBoidCount);
+        respawnButton.OnClick = ActionOnRespawnClicked;
+    }
+
+    /// <param name="killer">The player who leads the army, or a record that stands for its bot.</param>
+    public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController)
+    {
+        KillTweens();
+        SetMovingObjectsToStartPosition();
+        HideAndResetRespawnButton();
+
+        var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
+        enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
+        enemyNameText.Color = enemySwarmGroupController.GroupColor;
+        portrait.Picture = PortraitOf(enemySwarmGroupController.HeroId);
+        var boidCount = enemySwarmGroupController.GetGroupBoidCount();
+        enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
+        enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Frames("idle")[Figure.FacingOf(135)][0];
+        enemyBoidCount.Text = boidCount.ToString();
+
+        Stop(nameof(PlayAnimationSequence));
+        Run(PlayAnimationSequence());
+    }
+
+    static Picture PortraitOf(int heroId) => (Hero.HeroIds)heroId switch
+    {
+        Hero.HeroIds.Vikings_Nurgrim => Pictures.Find("portrait/nurgrim"),
+        Hero.HeroIds.Vikings_Mjolnar => Pictures.Find("portrait/mjolnar"),
+        Hero.HeroIds.Vikings_Bjoern => Pictures.Find("portrait/bjoern"),
+        Hero.HeroIds.Vikings_Voodoo => Pictures.Find("portrait/voodoo"),
+        Hero.HeroIds.Vikings_Teleporter => Pictures.Find("portrait/teleporter"),
+        Hero.HeroIds.Vikings_TerrorGoat => Pictures.Find("portrait/terror-goat"),
+        _ => Pictures.Find("icon/skull"),
+    };
+
+    void KillTweens()
+    {
+        left.StopTweens();
+        respawnButton.StopTweens();
+        respawnButton.Caption.StopTweens();
+    }
+
+    void SetMovingObjectsToStartPosition()
+    {
+        (left.Place, left.Alpha) = (new(-StartPositionOffset, 0), 0);
+        (respawnButton.Place, respawnButton.Alpha) = (new(0, -StartPositionOffset), 0);
+    }
+
+    void HideAndResetRespawnButton()
+    {
+        respawnButton.IsUsable = false;
+        (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Waiting, Vector3.One);
+    }
+
+    IEnumerator<Wait> PlayAnimationSequence()
+    {
+        yield return Wait.Seconds(MoveInDuration);
+        left.FadeTo(1, MoveInDuration);
+        left.MoveTo(new Vector2(40, 0), MoveInDuration).Eased(Ease.OutSine);
+        respawnButton.FadeTo(1, MoveInDuration);
+        respawnButton.MoveTo(new Vector2(0, 56), MoveInDuration).Eased(Ease.OutSine);
+        yield return Wait.Seconds(1);
+        for (var count = 3; count > 0; count--)
+        {
+            respawnButton.Caption.Text = count.ToString();
+            yield return Wait.Seconds(1);
+        }
+        (respawnButton.Caption.Text, respawnButton.Caption.Color) = (Texts.Get("Button.Respawn"), Color.White);
+        respawnButton.IsUsable = true;
+        respawnButton.Caption.ScaleTo(1.2f, 1).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
+        if (SwarmGroupController.Instance?.AiVision is { Status: AiVision.AiStatus.On })
+            ActionOnRespawnClicked();
+    }
+
+    void ActionOnRespawnClicked() => GUIController.Instance?.StartRespawn();
+}

@@ -1,0 +1,42 @@
+namespace Skirmora.UI;
+
+/// <summary>Presents the winner of the last round for a moment.</summary>
+public sealed class GuiPlayerOfTheMatch : Component
+{
+    const float SecondsShown = 3;
+
+    readonly Caption textPlayerName = new("", 56) { Place = new(0, -96), Size = new(440, 70), IsPlain = true };
+    readonly Image imagePlayerAvatar = new() { Place = new(0, 24), Size = new(170, 170) };
+    readonly Panel presentation = new() { Size = new(560, 420), IsActiveSelf = false };
+
+    public static Element Build()
+    {
+        var panel = new GuiPlayerOfTheMatch();
+        panel.presentation.Title.Says("Panel.PlayerOfTheMatch");
+        panel.presentation.Ribbon.Size = new(600, 112);
+        panel.presentation.Children.Add(panel.imagePlayerAvatar);
+        panel.presentation.Children.Add(panel.textPlayerName);
+        return new("player of the match") { Children = { panel.presentation }, Components = { panel } };
+    }
+
+    protected override void Activated()
+    {
+        presentation.IsActiveSelf = MainUIController.Instance is not { PreviousGameScreen: GameScreen.MainScreen }
+            && GameController.Instance is { GameCanceled: false, PlayerOfTheMatch: not null };
+        if (!presentation.IsActiveSelf)
+            return;
+        var winner = GameController.Instance!.PlayerOfTheMatch!;
+        textPlayerName.Text = Helpers.GetPlayerNameWithoutId(winner.Nick);
+        Run(Helpers.LoadImage(imagePlayerAvatar, winner.Properties.Get("url", "")));
+        if (Object.Get<UITweenFrame>() is not { } frame)
+            return;
+        frame.ActionMoveInOut();
+        After(SecondsShown, HidePlayerOfTheMatch);
+    }
+
+    void HidePlayerOfTheMatch()
+    {
+        if (Object.Get<UITweenFrame>() is { IsVisible: true } frame)
+            frame.ActionMoveInOut();
+    }
+}

@@ -1,0 +1,107 @@
+using Skirmora.Rooms;
+
+namespace Skirmora.UI;
+
+/// <summary>The score table on the screen: during a match it follows every change, as the final result it stays as it was when it was opened.</summary>
+public sealed class LeaderboardUI : Component
+{
+    /// <summary>The row's player has left the match.</summary>
+    const byte StatusOfLeavers = 3;
+
+    const int LeadersShown = 3;
+
+    readonly Grid content = new() { Anchor = Spot.TopLeft, Align = Spot.TopLeft, Columns = 1, Spacing = new(0, 4) };
+    readonly Caption signText = new("-", 40) { Place = new(0, 4) };
+    readonly Button sign;
+    readonly bool isFinalResult;
+
+    List<LeaderboardItemData> leaderboardItems = [];
+    bool showAllPlayers = true;
+
+    LeaderboardUI(bool isFinalResult)
+    {
+        this.isFinalResult = isFinalResult;
+        sign = new("round/grey")
+        {
+            Anchor = Spot.TopLeft,
+            Place = new(314, 2),
+            Size = new(50, 50),
+            IsActiveSelf = false,
+            OnClick = ActionOnSignClick,
+            Children = { signText },
+        };
+    }
+
+    /// <summary>The list that was shown last.</summary>
+    public static LeaderboardUI? Instance { get => field.OrNone(); private set; }
+
+    public static Element Build(bool isFinalResult = false)
+    {
+        var list = new LeaderboardUI(isFinalResult);
+        return new("scores") { Children = { list.content, list.sign }, Components = { list } };
+    }
+
+    protected override void Activated()
+    {
+        Instance = this;
+        if (isFinalResult)
+            Clear();
+        else
+            LeaderboardController.OnLeaderboardChanged += HandleOnLeaderboardChanged;
+        if (LeaderboardController.Instance is { } scores)
+            HandleOnLeaderboardChanged(scores.GetCurrentLeaderboard());
+    }
+
+    protected override void Deactivated() => LeaderboardController.OnLeaderboardChanged -= HandleOnLeaderboardChanged;
+
+    void Clear()
+    {
+        Helpers.ClearSlot(content);
+        leaderboardItems.Clear();
+    }
+
+    internal void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> leaderboard)
+    {
+        foreach (var row in leaderboardItems)
+            if (!leaderboard.TryGetValue(row.Player, out var score) || !IsListed(score))
+                row.Destroy();
+        // Of equal scores the earlier one in the table leads, as in the ranks that others ask for.
+        leaderboardItems = [.. leaderboard.Where(entry => IsListed(entry.Value)).OrderByDescending(entry => entry.Value.Score).Select(Update)];
+        for (var i = 0; i < leaderboardItems.Count; i++)
+        {
+            leaderboardItems[i].SetPlace(i + 1);
+            leaderboardItems[i].SiblingIndex = i;
+        }
+        sign.IsActiveSelf = !isFinalResult && leaderboardItems.Count > 0;
+        SetItemVisibility();
+    }
+
+    bool IsListed(PlayerScore score) => isFinalResult ? score.Status != StatusOfLeavers : score.Status == 0;
+
+    LeaderboardItemData Update(KeyValuePair<RoomPlayer, PlayerScore> entry)
+    {
+        var row = leaderboardItems.Find(row => row.Player == entry.Key);
+        if (row == null)
+            content.Children.Add(row = new(entry.Key));
+        row.SetLeaderboardItemData(entry.Value, isWhite: isFinalResult);
+        return row;
+    }
+
+    void SetItemVisibility()
+    {
+        var shown = isFinalResult ? leaderboardItems.Count : showAllPlayers ? LeadersShown : 1;
+        for (var i = 0; i < leaderboardItems.Count; i++)
+            leaderboardItems[i].Alpha = i < shown ? 1 : 0;
+    }
+
+    public void ActionOnSignClick()
+    {
+        showAllPlayers = !showAllPlayers;
+        signText.Text = showAllPlayers ? "-" : "+";
+        SetItemVisibility();
+    }
+
+    /// <summary>The place of a player, from 1; the number of rows for who isn't in the list.</summary>
+    public int GetPlayerRank(string playerId) =>
+        leaderboardItems.FindIndex(row => row.Player.UserId == playerId) is >= 0 and var row ? row + 1 : leaderboardItems.Count;
+}

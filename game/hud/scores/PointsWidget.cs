@@ -1,0 +1,77 @@
+using Skirmora.SwarmLogic;
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+
+namespace Skirmora.UI;
+
+/// <summary>The player's points in the match, and how many are left to win it, in the colour of the player's army.</summary>
+public sealed class PointsWidget : Component
+{
+    const float Delay = 0.25f, CountTime = 0.25f;
+
+    static readonly Color Gain = Color.Of(0x9BF03C);
+
+    readonly Caption points = new("0", 50) { Anchor = Spot.Left, Align = Spot.Right, Place = new(62, 6), Size = new(122, 54) };
+    readonly Caption goal = new("", 28) { Anchor = Spot.Left, Align = Spot.Left, Place = new(188, 1), Size = new(96, 36) };
+    readonly Image progress = new() { Stretch = Vector2.One, Fill = 0 };
+    float lastPoints;
+    Tween? counting;
+
+    public static Element Build()
+    {
+        var widget = new PointsWidget();
+        return new Image("panel/night")
+        {
+            Size = new(300, 78),
+            Children =
+            {
+                new Image("icon/trophy") { Anchor = Spot.Left, Place = new(12, 5), Size = new(52, 52) },
+                widget.points,
+                widget.goal,
+                new Image
+                {
+                    Anchor = Spot.Bottom,
+                    Place = new(0, 11),
+                    Stretch = Vector2.UnitX,
+                    Size = new(-32, 7),
+                    Color = Color.Black.WithAlpha(0.5f),
+                    Children = { widget.progress },
+                },
+            },
+            Components = { widget },
+        };
+    }
+
+    protected override void Activated()
+    {
+        GameController.OnGamePointsChanged += HandleOnGamePointsChanged;
+        goal.Text = Balancing.Instance.IsEndless ? "" : $"/{Balancing.Instance.PointsNeededToWinRound}";
+        Show(GameController.Instance?.GamePoints ?? 0);
+    }
+
+    protected override void Deactivated()
+    {
+        GameController.OnGamePointsChanged -= HandleOnGamePointsChanged;
+        Object.StopTweens();
+    }
+
+    void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
+    {
+        counting?.Stop();
+        points.StopTweens();
+        points.LocalScale = Vector3.One;
+        counting = Object.Tween(lastPoints, total, CountTime, Show).Eased(Ease.InOutSine).After(Delay);
+        if (total <= lastPoints)
+            return;
+        points.PunchScale(0.25f, 0.4f, vibrato: 5).After(Delay);
+        points.TintTo(Gain, CountTime).After(Delay);
+        points.TintTo(Color.White, 0.2f).After(Delay + CountTime + 0.3f);
+    }
+
+    void Show(float total)
+    {
+        lastPoints = total;
+        points.Text = ((uint)total).ToString();
+        progress.Fill = total / Balancing.Instance.PointsNeededToWinRound;
+        progress.Color = SwarmGroupController.Instance?.GroupColor ?? Color.White;
+    }
+}

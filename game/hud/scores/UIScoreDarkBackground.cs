@@ -1,0 +1,54 @@
+namespace Skirmora.UI;
+
+/// <summary>Darkens the main screen behind the scores and missions that slide over it. A tap on it closes them.</summary>
+public sealed class UIScoreDarkBackground : Component
+{
+    const float Darkness = 0.85f, FadeTime = 0.5f;
+
+    /// <summary>So many panels slide in over the background.</summary>
+    const int PanelsAbove = 2;
+
+    public static event Action? OnScoreDarkBackgroundTapped;
+
+    Button Background => (Button)Object;
+
+    public static Button Build() => new()
+    {
+        Stretch = Vector2.One,
+        Color = Tone.Ink,
+        OnClick = () => OnScoreDarkBackgroundTapped?.Invoke(),
+        Components = { new UIScoreDarkBackground() },
+    };
+
+    protected override void Activated()
+    {
+        FadeInOut(0, 0);
+        UITweenFrame.OnHighScoreVisibilityChanged += HandleOnPanelVisibilityChanged;
+        UITweenFrame.OnMissionVisibilityChanged += HandleOnPanelVisibilityChanged;
+        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
+    }
+
+    protected override void Deactivated()
+    {
+        UITweenFrame.OnHighScoreVisibilityChanged -= HandleOnPanelVisibilityChanged;
+        UITweenFrame.OnMissionVisibilityChanged -= HandleOnPanelVisibilityChanged;
+        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
+    }
+
+    void HandleOnPanelVisibilityChanged(bool isVisible) => FadeInOut(isVisible ? Darkness : 0, FadeTime);
+
+    void HandleOnGameScreenChanged(GameScreen currentGameScreen)
+    {
+        if (currentGameScreen != GameScreen.MainScreen && MainUIController.Instance is { PreviousGameScreen: GameScreen.MainScreen })
+            FadeInOut(0, 0);
+    }
+
+    public void FadeInOut(float targetFadeValue, float tweenDuration)
+    {
+        Background.TakesPresses = targetFadeValue > 0.5f;
+        if (Background.TakesPresses && Background.Parent is { } screen)
+            Background.SiblingIndex = screen.Children.Count - 1 - PanelsAbove;
+        Background.StopTweens();
+        Background.FadeTo(targetFadeValue, tweenDuration);
+    }
+}

@@ -1,0 +1,58 @@
+using Skirmora.LiveMissions;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public class GuiGameTests : HudTest
+{
+    readonly Element controls = GuiGame.Build();
+
+    void Open()
+    {
+        Begin();
+        Scenes.Current.Add(MenuScreens.BuildBattle());
+        Show(controls);
+    }
+
+    string[] Buttons => [.. controls.Children.Where(child => child is Button && child.IsActive).Select(button => button.Name)];
+
+    [Theory]
+    [InlineData(LiveMissionType.None, "leave")]
+    [InlineData(LiveMissionType.CampRace, "leave")]
+    [InlineData(LiveMissionType.MineMarathon, "leave", "bomb")]
+    [InlineData(LiveMissionType.LastManStanding, "leave", "watch another army")]
+    public void AFallenPlayerHasTheButtonsOfTheContest(LiveMissionType contest, params string[] buttons)
+    {
+        Open();
+        GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(contest);
+        GuiGame.Instance!.InitButtons(afterRespawn: true);
+        Assert.Equal(buttons, Buttons);
+    }
+
+    [Fact]
+    public void NobodyLeavesWhileTheGoatRuns()
+    {
+        Open();
+        var own = Own.GetGroupID();
+        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own + 1, true);
+        Assert.Equal(["leave"], Buttons);
+        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own, true);
+        Assert.Empty(Buttons);
+        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own, false);
+        Assert.Equal(["leave"], Buttons);
+    }
+
+    [Fact]
+    public void TheNewestNewsIsRead()
+    {
+        Open();
+        GuiGame.Instance!.ShowPlayerFeedbackText("first");
+        Pass(0.5);
+        GuiGame.Instance.ShowPlayerFeedbackText("second");
+        Pass(0.5);
+        Assert.Equal("second", Read(controls)[^1]);
+        Pass(2);
+        Assert.DoesNotContain("second", Read(controls));
+    }
+}

@@ -1,0 +1,56 @@
+using Skirmora.Rooms;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public class LeaderboardUITests : HudTest
+{
+    readonly Dictionary<RoomPlayer, PlayerScore> table = [];
+
+    void Add(string name, uint score, byte status = 0) =>
+        table.Add(new(table.Count + 1, $"id of {name}", name), new(score, 0, 0, status, table.Count + 1, false));
+
+    static void Tell(IReadOnlyDictionary<RoomPlayer, PlayerScore> table) =>
+        PlayerTest.Raise<LeaderboardController>(nameof(LeaderboardController.OnLeaderboardChanged), table);
+
+    Element Open()
+    {
+        Begin();
+        var list = LeaderboardUI.Build();
+        Show(list);
+        Tell(table);
+        Pass(0.1);
+        return list;
+    }
+
+    [Fact]
+    public void LeadersStandAboveAndTheRestIsHidden()
+    {
+        Add("Inga", 40);
+        Add("A name of more than 12 letters", 90);
+        Add("Gone", 500, status: 3);
+        Add("Egil", 40);
+        Add("Last", 0);
+        var list = Open();
+        Assert.Equal(["1.", "A name of mo...", "90", "2.", "Inga", "40", "3.", "Egil", "40", "-"], Read(list));
+        Assert.Equal(4, LeaderboardUI.Instance!.GetPlayerRank("id of Last"));
+
+        LeaderboardUI.Instance.ActionOnSignClick();
+        Assert.Equal(["1.", "A name of mo...", "90", "+"], Read(list));
+    }
+
+    [Fact]
+    public void RowsFollowTheTable()
+    {
+        Add("Inga", 40);
+        Add("Egil", 30);
+        var list = Open();
+        table[table.Keys.Last()] = table.Values.Last() with { Score = 70 };
+        Tell(table);
+        Assert.Equal(["1.", "Egil", "70", "2.", "Inga", "40", "-"], Read(list));
+        table.Remove(table.Keys.First());
+        Tell(table);
+        Pass(0.1);
+        Assert.Equal(["1.", "Egil", "70", "-"], Read(list));
+    }
+}
