@@ -20,7 +20,7 @@ static class Arena
         Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
     }
 
-    static IEnumerable<SceneObject> Build()
+    public static IEnumerable<SceneObject> Build()
     {
         for (var i = 0; i < 16; i++)
         {

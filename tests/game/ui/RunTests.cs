@@ -1,0 +1,127 @@
+using Skirmora.UI;
+using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
+
+namespace Skirmora.Tests;
+
+/// <summary>Whole runs from the start screen into a battle and back, as a player without a connection has them.</summary>
+public sealed class RunTests : PlayerTest
+{
+    const string Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
+
+    public RunTests()
+    {
+        Registry.Fill();
+        Scenes.Register(Map, () => [.. Arena.Build(), new("soldiers") { Components = { new BoidPool() } }]);
+        Start(6);
+        Pass(5);
+    }
+
+    static MainUIController Menu => MainUIController.Instance!;
+    static LogoAnimationCanvas Cover => LogoAnimationCanvas.Instance!;
+    static GUIController Battle => GUIController.Instance!;
+
+    static void Until(Func<bool> isSo, string what)
+    {
+        for (var end = Time.Now + 30; Time.Now < end && !isSo();)
+            App.Frame();
+        Assert.True(isSo(), $"{what}: {Menu.CurrentGameScreen}, {Cover.CurrentLogoAnimationState}");
+    }
+
+    static void EnterBattle()
+    {
+        Menu.CheckAndStartBattle();
+        Until(() => Menu.CurrentGameScreen == GameScreen.Battle && Cover.CurrentLogoAnimationState == State.Idle, "There is no battle");
+        Pass(1.5);
+        Assert.True(Battle.PanelGameUI is { IsActive: true });
+        Assert.False(Menu.PanelMainScreen.IsActive);
+    }
+
+    /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
+    static void GoOnFromResult()
+    {
+        Until(() => Menu.CurrentGameScreen == GameScreen.Upgrades && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
+        Menu.OpenScreen(GameScreen.MainScreen);
+        AssertAtStart();
+    }
+
+    static void AssertAtStart()
+    {
+        Until(() => Menu.PanelMainScreen.IsActive && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
+        Pass(3);
+        Assert.True(Menu.PanelMainScreen.IsActive);
+        Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
+        Assert.Null(Battle.PanelGameUI);
+        Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Scenes.IsLoaded(Map) || Menu.WaitingSpinner.IsActive);
+        Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void EachBattleIsPaidOnceAndLeadsBackToTheStartScreen()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            EnterBattle();
+            var (gold, xp) = (CurrencyGold.Gold, Level.CurrentXp);
+            var player = Multiplayer.Client.Room.Local;
+            LeaderboardController.Instance!.AddScoreToPlayer(
+                player.Actor, player.UserId, 2400, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
+            Until(() => Cover.CurrentLogoAnimationState == State.EndLoading, "The round doesn't end");
+            GoOnFromResult();
+            Assert.Equal(gold + 1200, CurrencyGold.Gold);
+            Assert.True(Level.CurrentXp >= xp + 240 || Level.PlayerLevel > 6);
+
+            Menu.OpenScreen(GameScreen.Upgrades);
+            Pass(1);
+            Menu.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            Assert.Equal(gold + 1200, CurrencyGold.Gold);
+        }
+    }
+
+    [Theory]
+    [InlineData("leave")]
+    [InlineData("lose the connection")]
+    [InlineData("sleep")]
+    public void EveryWayOutOfABattleLeadsBackToTheStartScreen(string way)
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            EnterBattle();
+            var panels = UIFeedbackController.Instance!;
+            if (way == "leave")
+            {
+                Battle.ShowLeaveGame();
+                Pass(0.5);
+                Assert.False(Battle.PanelGameUI!.IsActive);
+                panels.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionClose();
+                Assert.True(Battle.PanelGameUI!.IsActive);
+
+                Battle.ShowLeaveGame();
+                panels.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionLeaveGame();
+            }
+            else if (way == "sleep")
+            {
+                App.Pause();
+                App.Resume();
+            }
+            else
+            {
+                Battle.ShowLostConnectionUI();
+                Pass(0.5);
+                panels.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle();
+            }
+            GoOnFromResult();
+        }
+    }
+
+    [Fact]
+    public void ARoomThatGoesAwayDuringTheCountdownLeadsBackToTheStartScreen()
+    {
+        Menu.CheckAndStartBattle();
+        Until(() => Cover.CurrentLogoAnimationState == State.Countdown, "There is no countdown");
+        Pass(1);
+        Multiplayer.Client.LeaveRoom();
+        AssertAtStart();
+        EnterBattle();
+    }
+}
