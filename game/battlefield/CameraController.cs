@@ -12,7 +12,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float RestingSize = 5;
 
     /// <summary>The killer stands beside the middle, where the panel that names it isn't.</summary>
-    static readonly Vector3 BesideEnemy = new(15, 30, 0);
+    static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
     Vector3 enemyOffset;
     Vector3 velocity;

@@ -21,6 +21,8 @@ static class BattleGallery
         Add("Death vignette", ShowDeathVignette.Build, () => Show<ShowDeathVignette>());
         Add("Match statistics", GuiGameStats.Build, () => { });
         Add("Defeated", GuiGameDefeatedPanel.Build, () => { });
+        Add("Player of the match", GuiPlayerOfTheMatch.Build, () => Show<GuiPlayerOfTheMatch>().Present(new(0, "", "Ragnhild")));
+        Add("Dark background", UIScoreDarkBackground.Build, () => Show<UIScoreDarkBackground>().FadeInOut(0.85f, 0.5f));
         Add("Map score", BuildMapScore, () => { });
         Add("Fight", () => [], Meet);
     }

@@ -9,9 +9,10 @@ public sealed class GUILegionInfo : Component
 
     static readonly Picture FillNormal = Pictures.Find("bar/blue"), FillAdd = Pictures.Find("bar/green"), FillReduce = Pictures.Find("bar/red");
 
-    readonly Image soldier = new() { Anchor = Spot.Left, Place = new(10, 6), Size = new(58, 58) };
+    readonly Image soldier = new() { Anchor = Spot.Left, Place = new(10, 6), Size = new(58, 58), Fill = 0 };
     readonly Caption armySizeText = new("", 42) { Place = new(26, 11), Size = new(92, 48) };
-    readonly Image oldSizeImage = new() { Stretch = Vector2.One }, currentSizeImage = new() { Stretch = Vector2.One, Picture = FillNormal };
+    readonly Image oldSizeImage = new() { Stretch = Vector2.One, Fill = 0 };
+    readonly Image currentSizeImage = new() { Stretch = Vector2.One, Fill = 0, Picture = FillNormal };
 
     public static Element Build()
     {
@@ -23,7 +24,7 @@ public sealed class GUILegionInfo : Component
             {
                 info.soldier,
                 info.armySizeText,
-                new Element { Anchor = Spot.Bottom, Place = new(26, 10), Size = new(92, 14), Children = { info.oldSizeImage, info.currentSizeImage } },
+                new Image("bar/back") { Anchor = Spot.Bottom, Place = new(26, 9), Size = new(96, 18), Children = { info.oldSizeImage, info.currentSizeImage } },
             },
             Components = { info },
         };
@@ -40,6 +41,7 @@ public sealed class GUILegionInfo : Component
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {
+        soldier.Fill = 1;
         soldier.Picture = SwarmGroupController.Instance?.SoldierFigure.Frames("idle")[Figure.FacingOf(135)][0];
         armySizeText.Text = newAmount.ToString();
         float most = Balancing.Instance.MaxBoidAmount;

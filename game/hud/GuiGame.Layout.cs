@@ -45,6 +45,9 @@ public sealed partial class GuiGame
             Spacing = new(8, 0),
             Children = { GUILegionInfo.Build(), PointsWidget.Build(), SetTime.Build() },
         });
+        var connection = GuiConnectionIndicators.Build();
+        (connection.Anchor, connection.Place) = (Spot.BottomLeft, new(24, 110));
+        panelTop.Children.Add(connection);
         (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Top, new(0, -190));
         bombButton.Components.Add(new UILiveMissionBombButton());
 

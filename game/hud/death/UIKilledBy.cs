@@ -57,6 +57,7 @@ public sealed class UIKilledBy : Component
         portrait.Picture = PortraitOf(enemySwarmGroupController.HeroId);
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
+        enemyStrength.SetThreat(isStronger: true);
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Frames("idle")[Figure.FacingOf(135)][0];
         enemyBoidCount.Text = boidCount.ToString();
 

@@ -1,3 +1,5 @@
+using Skirmora.Rooms;
+
 namespace Skirmora.UI;
 
 /// <summary>Presents the winner of the last round for a moment.</summary>
@@ -21,11 +23,15 @@ public sealed class GuiPlayerOfTheMatch : Component
 
     protected override void Activated()
     {
-        presentation.IsActiveSelf = MainUIController.Instance is not { PreviousGameScreen: GameScreen.MainScreen }
-            && GameController.Instance is { GameCanceled: false, PlayerOfTheMatch: not null };
-        if (!presentation.IsActiveSelf)
-            return;
-        var winner = GameController.Instance!.PlayerOfTheMatch!;
+        presentation.IsActiveSelf = false;
+        if (MainUIController.Instance is not { PreviousGameScreen: GameScreen.MainScreen }
+            && GameController.Instance is { GameCanceled: false, PlayerOfTheMatch: { } winner })
+            Present(winner);
+    }
+
+    internal void Present(RoomPlayer winner)
+    {
+        presentation.IsActiveSelf = true;
         textPlayerName.Text = Helpers.GetPlayerNameWithoutId(winner.Nick);
         Run(Helpers.LoadImage(imagePlayerAvatar, winner.Properties.Get("url", "")));
         if (Object.Get<UITweenFrame>() is not { } frame)
