@@ -7,6 +7,9 @@ public class SwarmIndicator : Element
 {
     const float LerpSpeed = 10;
 
+    /// <summary>With it the arrow's tip just reaches the edge of the screen.</summary>
+    const float ArrowScale = 0.7f, BadgeScale = 0.85f;
+
     /// <summary>How much an enemy swells who is stronger than the player, and how long that takes.</summary>
     const float AlarmScale = 1.15f, AlarmTime = 0.35f;
 
@@ -21,7 +24,8 @@ public class SwarmIndicator : Element
         (Anchor, Pivot) = (Spot.BottomLeft, Spot.Middle);
         IsActiveSelf = false;
         strength = badge as SwarmStrength;
-        Children.Add(arrow = new("pointer") { IsFigure = true, Color = color });
+        badge.LocalScale = new(BadgeScale);
+        Children.Add(arrow = new("pointer") { IsFigure = true, Color = color, LocalScale = new(ArrowScale) });
         Children.Add(badge);
     }
 
@@ -53,8 +57,8 @@ public class SwarmIndicator : Element
         isStronger = isBigger;
         strength.SetThreat(isBigger);
         arrow.StopTweens();
-        arrow.LocalScale = Vector3.One;
+        arrow.LocalScale = new(ArrowScale);
         if (isBigger)
-            arrow.ScaleTo(AlarmScale, AlarmTime).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
+            arrow.ScaleTo(ArrowScale * AlarmScale, AlarmTime).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
     }
 }
