@@ -78,6 +78,13 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
         Line(parsed, colour, width);
     }
 
+    /// <summary>An outlined pole, rope or whatever else is a line.</summary>
+    public void Pole(string path, SKColor colour, float width)
+    {
+        Line(path, Palette.Outline, width + 2 * outline);
+        Line(path, colour, width);
+    }
+
     /// <summary>The soft shadow under everything that stands on the ground.</summary>
     public void Shadow(SKPoint centre, float radiusX, float radiusY) => Oval(centre, radiusX, radiusY, Palette.Shadow);
 

@@ -11,7 +11,8 @@ switch (args)
     case []:
         foreach (var sheet in Sheets.All)
             Draw(sheet);
-        Coast.Write(Path.Combine(Folders.Maps, "island-coast.json"));
+        foreach (var island in Island.All)
+            island.Coast.Write(Path.Combine(Folders.Maps, "coasts", island.Name + ".json"));
         Sources.WriteHash();
         return 0;
     case ["--preview", var folder]:

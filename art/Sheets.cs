@@ -7,11 +7,12 @@ static class Sheets
         new("icons", DoubleSize: true, IconSheet.Draw),
         new("screens", DoubleSize: true, ScreenSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),
+        new("islands", DoubleSize: true, IslandThings.Draw),
         new("soldiers", DoubleSize: true, FigureSheets.Soldiers),
         new("heroes", DoubleSize: true, FigureSheets.Heroes),
         new("companions", DoubleSize: true, FigureSheets.Companions),
         new("portraits", DoubleSize: true, Portraits.Draw),
-        new("island", DoubleSize: false, IslandSheet.Draw),
+        .. Island.All.Select(island => new Sheet(island.Name, DoubleSize: false, island.Draw)),
         new("title", DoubleSize: true, TitleSheet.Draw),
     ];
 }

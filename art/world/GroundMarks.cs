@@ -41,8 +41,8 @@ static class GroundMarks
         for (var number = 0; number < 3; number++)
         {
             var seed = 11 + number;
-            AddMark(atlas, $"ground/earth/{number}", brush => DrawPatch(brush, seed, new(0xC9, 0xAE, 0x6C), new(0xD9, 0xC0, 0x80)));
-            AddMark(atlas, $"ground/forest/{number}", brush => DrawPatch(brush, seed + 10, new(0x6B, 0xA4, 0x3E), new(0x60, 0x97, 0x3A)));
+            AddMark(atlas, $"ground/shade/{number}", brush => DrawPatch(brush, seed, new(0x1E, 0x32, 0x28)));
+            AddMark(atlas, $"ground/clearing/{number}", brush => DrawPatch(brush, seed + 10, new(0xFF, 0xEE, 0xC0)));
         }
     }
 
@@ -65,12 +65,13 @@ static class GroundMarks
         }
     }
 
-    static void DrawPatch(Brush brush, int seed, SKColor rim, SKColor middle)
+    /// <summary>Colours any ground, and its middle twice.</summary>
+    static void DrawPatch(Brush brush, int seed, SKColor colour)
     {
         var random = new Random(seed);
         using var outer = Shapes.Patch(random, default, 104, 104);
-        brush.Fill(outer, rim);
-        using var inner = Shapes.Patch(random, default, 80, 80);
-        brush.Fill(inner, middle);
+        brush.Fill(outer, colour.WithAlpha(38));
+        using var inner = Shapes.Patch(random, default, 84, 84);
+        brush.Fill(inner, colour.WithAlpha(38));
     }
 }

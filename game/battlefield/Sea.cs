@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Moves the water around an island: swells roll in from the open sea, and small waves run to the beach.</summary>
-public sealed class Sea(string island, Coast coast) : Component, IFrame
+public sealed class Sea(string island, Coast coast, Color water) : Component, IFrame
 {
     const int SwellCount = 3, WaveCount = 60;
 
@@ -29,7 +29,7 @@ public sealed class Sea(string island, Coast coast) : Component, IFrame
     {
         // The swells end under the shallow water of the island's picture, the small waves run over it.
         foreach (ref var swell in swells.AsSpan())
-            swell = Add(new Sprite(island) { Order = -20, Flash = Color.Of(0x49AFD6) });
+            swell = Add(new Sprite(island) { Order = -20, Flash = Color.Lerp(water, Color.White, 0.18f) });
         foreach (ref var wave in waves.AsSpan())
             wave.Sprite = Add(new Sprite { Order = -9 });
     }
@@ -43,6 +43,8 @@ public sealed class Sea(string island, Coast coast) : Component, IFrame
 
     public void Frame()
     {
+        if (Camera.Main is { } camera)
+            camera.Background = water;
         for (var i = 0; i < SwellCount; i++)
         {
             var way = (float)(Time.Now / SwellSeconds + (float)i / SwellCount) % 1;

@@ -1,3 +1,5 @@
+using Skirmora.Environments;
+
 namespace Skirmora;
 
 /// <summary>The scene behind the first screen: armies on their way over the island.</summary>
@@ -9,36 +11,6 @@ public static class Opening
 
     /// <summary>Of all who march, in units a second.</summary>
     const float Speed = 9;
-
-    static readonly Burst Smoke = new("effect/smoke")
-    {
-        Rate = 1.6f,
-        Duration = 1,
-        Loops = true,
-        Life = new(3, 4.5f),
-        Radius = 2,
-        Rise = new(3, 5),
-        Speed = new(0, 1),
-        Size = new(1.6f, 2.6f),
-        EndSize = 2.2f,
-        Color = Color.White.WithAlpha(0.7f),
-    };
-
-    static readonly Burst Embers = new("effect/spark")
-    {
-        Rate = 7,
-        Duration = 1,
-        Loops = true,
-        Life = new(0.8f, 1.6f),
-        Radius = 2,
-        Rise = new(5, 10),
-        Speed = new(1, 4),
-        Gravity = 9,
-        Size = new(0.5f, 1),
-        EndSize = 0.3f,
-        Color = Color.Of(0xFFB347),
-        Glows = true,
-    };
 
     static readonly Burst Dust = new("effect/dust")
     {
@@ -60,32 +32,31 @@ public static class Opening
         Places.Seed(11);
         return
         [
-            new("camera") { LocalPosition = new(0, 21, -56 - 20), Components = { new Camera { Size = 35 } } },
+            new("camera") { LocalPosition = new(-22, 21, -60 - 20), Components = { new Camera { Size = 35 } } },
             new("ground") { Components = { new Sprite(Island) { Lies = true, Order = -10 } } },
-            new("sea") { Components = { new Sea(Island, Coast.Read("maps/island-coast.json")) } },
+            new("sea") { Components = { new Sea(Island, Coast.Read("maps/coasts/volcano-island.json"), Color.Of(0x2E9BC7)) } },
             new("music") { Components = { new Tune("sounds/island-calm.ogg") } },
-            .. Scenery(),
+            .. Things(),
             .. Armies(),
         ];
     }
 
-    static IEnumerable<SceneObject> Scenery() =>
+    static IEnumerable<SceneObject> Things() =>
     [
-        Standing("volcano", 3, -38),
-        new("crater") { LocalPosition = new(4, 24.5f, -38.1f), Components = { new Particles(Smoke), new Particles(Embers) } },
-        new("camp fire") { LocalPosition = new(-39, 0, -41), Components = { new Sprite(), new PictureLoop("effect/fire", 10) } },
-        Standing("camp", -47, -38),
-        Standing("rune-stone/on", 47, -36),
-        Standing("treasure", 49, -68),
-        new("longship") { LocalPosition = new(37, 0, -99), Components = { new Sprite("longship"), new Afloat() } },
-        Standing("shrine/full", -47, -66),
-        Standing("rock/0", 22, -43),
-        .. Grove("fir", -42, -16, 12, 9),
-        .. Grove("fir", 40, -16, 12, 9),
-        .. Grove("leaf", -58, -50, 4, 5),
-        .. Grove("leaf", 58, -50, 4, 5),
-        .. Grove("palm", 30, -80, 3, 5),
-        .. Grove("palm", -30, -80, 3, 5),
+        Standing("volcano", -20, -34, scale: 0.8f),
+        new("camp fire") { LocalPosition = new(-61, 0, -45), Components = { new Sprite(), new PictureLoop("effect/fire", 10) } },
+        Standing("camp", -69, -42),
+        Standing("rune-stone/on", 25, -40),
+        Standing("treasure", 27, -70),
+        Standing("longship", 20, -101),
+        Standing("shrine/full", -69, -70),
+        Standing("rock/0", 0, -47),
+        .. Grove("fir", -64, -20, 12, 9),
+        .. Grove("fir", 18, -20, 12, 9),
+        .. Grove("leaf", -80, -54, 4, 5),
+        .. Grove("leaf", 36, -54, 4, 5),
+        .. Grove("palm", 36, -92, 3, 5),
+        .. Grove("palm", -52, -92, 3, 5),
     ];
 
     static IEnumerable<SceneObject> Armies()
@@ -108,7 +79,7 @@ public static class Opening
     }
 
     static March March(string figure, int count, float ahead) =>
-        new March(Figure.Find(figure), count, Speed, middle: new(2, 0, -46), radii: new(34, 18)).Ahead(ahead);
+        new March(Figure.Find(figure), count, Speed, middle: new(-20, 0, -50), radii: new(34, 18)).Ahead(ahead);
 
     static SceneObject Swarm(March march, Color color) => new("swarm")
     {
@@ -119,16 +90,18 @@ public static class Opening
         },
     };
 
-    static SceneObject Standing(string picture, float x, float z) =>
-        new(picture) { LocalPosition = new(x, 0, z), Components = { new Sprite(picture) } };
+    static SceneObject Standing(string picture, float x, float z, float scale = 1)
+    {
+        var thing = Scenery.Build(picture, Places);
+        (thing.LocalPosition, thing.LocalScale) = (new(x, 0, z), new(scale));
+        return thing;
+    }
 
     /// <summary>Trees of one kind around a place.</summary>
     static IEnumerable<SceneObject> Grove(string kind, float x, float z, int count, float radius)
     {
         for (var i = 0; i < count; i++)
-        {
-            var away = Places.InCircle(radius);
-            yield return Standing($"tree/{kind}/{Places.Int(0, kind == "fir" ? 4 : kind == "leaf" ? 3 : 2)}", x + away.X, z + away.Y);
-        }
+            if (Places.InCircle(radius) is var away)
+                yield return Standing($"tree/{kind}", x + away.X, z + away.Y);
     }
 }

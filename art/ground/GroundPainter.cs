@@ -1,0 +1,154 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>What grounds are made of. Lengths are world units, y runs down the picture.</summary>
+/// <param name="area">Where things are strewn.</param>
+sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
+{
+    readonly Random random = new(7);
+
+    /// <summary>Fills all that lies inside the coast moved outwards, and what else is painted on it is cut off at its edge.</summary>
+    /// <param name="down">Moves the band down the picture: what is left of it below the next one looks like a step in the ground.</param>
+    public void Land(float distance, float waves, SKColor colour, float down = 0, Action? details = null)
+    {
+        using var path = Shapes.Rounded([.. coast.Moved(distance, waves).Select(point => new SKPoint(point.X, down - point.Y))]);
+        brush.Fill(path, colour);
+        if (details != null)
+            brush.Inside(path, details);
+    }
+
+    /// <summary>Colours the land along the coast, for steep shores: the inner edge follows every corner of the line.</summary>
+    public void Rim(float width, SKColor colour)
+    {
+        using var path = Shapes.Polygon(coast.Line.Select(point => new SKPoint(point.X, -point.Y)));
+        brush.Inside(path, () => brush.Line(path, colour, 2 * width));
+    }
+
+    /// <summary>Soft patches of another tone, longer than high, that keep apart from each other.</summary>
+    public void Blotches(int count, float smallest, float largest, params SKColor[] tones)
+    {
+        var taken = new List<(SKPoint Centre, float Radius)>();
+        for (var tries = 0; tries < count * 8 && taken.Count < count; tries++)
+        {
+            var centre = AnyPoint();
+            var radius = smallest + (largest - smallest) * MathF.Pow(random.NextSingle(), 2);
+            if (taken.Any(other => SKPoint.Distance(other.Centre, centre) < (other.Radius + radius) * .95f))
+                continue;
+            taken.Add((centre, radius));
+            using var blotch = Shapes.Patch(random, centre, radius, radius * .62f);
+            brush.Fill(blotch, tones[taken.Count % tones.Length]);
+        }
+    }
+
+    /// <summary>As a scythe leaves them: across the whole land, every other one in this colour.</summary>
+    public void Stripes(float width, SKColor colour)
+    {
+        for (var x = area.Left; x < area.Right; x += 2 * width)
+            brush.Fill($"M{x},{area.Top} h{width} v{area.Height} h{-width} Z", colour);
+    }
+
+    /// <summary>A trodden way through places of the map, with frayed edges.</summary>
+    public void Trail(float width, SKColor colour, params SKPoint[] places)
+    {
+        using var way = Way(places);
+        brush.Line(way, colour, width);
+        using var measure = new SKPathMeasure(way);
+        for (var at = 0f; at < measure.Length; at += width * .8f)
+        {
+            measure.GetPosition(at, out var middle);
+            var away = Shapes.Polar(360 * random.NextSingle(), width * .28f);
+            using var fray = Shapes.Patch(random, middle + away, width * .52f, width * .36f);
+            brush.Fill(fray, colour);
+        }
+    }
+
+    /// <summary>Flat stones laid along a way through places of the map.</summary>
+    public void Slabs(SKColor colour, SKColor edge, params SKPoint[] places)
+    {
+        using var way = Way(places);
+        using var measure = new SKPathMeasure(way);
+        for (var at = 0f; at < measure.Length; at += 3.6f)
+        {
+            measure.GetPosition(at, out var middle);
+            middle += Shapes.Polar(360 * random.NextSingle(), .7f);
+            var seed = random.Next();
+            using var lower = Shapes.Patch(new Random(seed), middle + new SKPoint(0, .35f), 1.9f, 1.45f);
+            brush.Fill(lower, edge);
+            using var upper = Shapes.Patch(new Random(seed), middle, 1.9f, 1.45f);
+            brush.Fill(upper, colour);
+        }
+    }
+
+    /// <summary>A crack in the rock that runs out at its last place.</summary>
+    public void Crack(SKColor colour, params SKPoint[] places)
+    {
+        for (var i = 1; i < places.Length; i++)
+        {
+            var (from, to) = (Down(places[i - 1]), Down(places[i]));
+            brush.Line($"M{from.X},{from.Y} L{to.X},{to.Y}", colour, 1.1f * (places.Length - i) / places.Length);
+        }
+    }
+
+    /// <summary>An uneven patch around a place of the map.</summary>
+    public void Patch(float x, float z, float radius, SKColor colour)
+    {
+        using var patch = Shapes.Patch(random, new(x, -z), radius, radius);
+        brush.Fill(patch, colour);
+    }
+
+    /// <summary>A smooth line through places of the map.</summary>
+    static SKPath Way(SKPoint[] places)
+    {
+        using var way = new SKPathBuilder();
+        way.MoveTo(Down(places[0]));
+        for (var i = 1; i < places.Length - 1; i++)
+        {
+            var (corner, next) = (Down(places[i]), Down(places[i + 1]));
+            way.QuadTo(corner, i == places.Length - 2 ? next : new((corner.X + next.X) / 2, (corner.Y + next.Y) / 2));
+        }
+        if (places.Length == 2)
+            way.LineTo(Down(places[1]));
+        return way.Detach();
+    }
+
+    static SKPoint Down(SKPoint place) => new(place.X, -place.Y);
+
+    /// <summary>Three blades of grass each.</summary>
+    public void Tufts(int count, params SKColor[] colours)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var at = AnyPoint();
+            var height = .8f + .6f * random.NextSingle();
+            brush.Line($"""
+                M{at.X},{at.Y} m-.7,{-height * .8f} l.4,{height * .8f}
+                m.3,{-height} v{height} m.75,{-height * .7f} l-.45,{height * .7f}
+                """, colours[i % colours.Length], .3f);
+        }
+    }
+
+    /// <summary>Groups of five, each group of one colour.</summary>
+    public void Flowers(int groups, SKColor shade, params SKColor[] colours)
+    {
+        for (var group = 0; group < groups; group++)
+        {
+            var centre = AnyPoint();
+            for (var flower = 0; flower < 5; flower++)
+            {
+                var at = centre + new SKPoint(4 * random.NextSingle(), 3 * random.NextSingle());
+                brush.Oval(at + new SKPoint(.1f, .14f), .38f, .34f, shade);
+                brush.Oval(at, .36f, .32f, colours[group % colours.Length]);
+                brush.Oval(at, .13f, .11f, Palette.Gold);
+            }
+        }
+    }
+
+    public void Pebbles(int count, SKColor colour)
+    {
+        for (var i = 0; i < count; i++)
+            brush.Oval(AnyPoint(), .22f + .28f * random.NextSingle(), .18f + .12f * random.NextSingle(), colour);
+    }
+
+    SKPoint AnyPoint() => new(area.Left + area.Width * random.NextSingle(), area.Top + area.Height * random.NextSingle());
+}

@@ -1,0 +1,19 @@
+namespace Skirmora.Environments;
+
+/// <summary>Strikes its place from time to time. It does no harm.</summary>
+public sealed class Lightning(Sprite bolt) : Component, IFrame
+{
+    /// <summary>How long a bolt is seen, in two flickers.</summary>
+    const float Length = 0.28f;
+
+    readonly Picture[] bolts = Pictures.Frames("effect/lightning");
+    float next = Dice.Effects.Float(1, 6);
+
+    public void Frame()
+    {
+        next -= Time.Delta;
+        bolt.Picture = next > 0 ? null : bolts[(int)(-next / Length * 2 * bolts.Length) % bolts.Length];
+        if (next < -Length)
+            next = Dice.Effects.Float(4, 12);
+    }
+}

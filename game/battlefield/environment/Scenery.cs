@@ -1,0 +1,66 @@
+namespace Skirmora.Environments;
+
+/// <summary>Builds what stands on maps, by the name of its picture.</summary>
+public static class Scenery
+{
+    static readonly Burst Smoke = new("effect/smoke")
+    {
+        Rate = 1.6f, Duration = 1, Loops = true, Life = new(3, 4.5f), Radius = 2, Rise = new(3, 5), Speed = new(0, 1),
+        Size = new(1.6f, 2.6f), EndSize = 2.2f, Color = Color.White.WithAlpha(0.7f),
+    };
+
+    static readonly Burst Embers = new("effect/spark")
+    {
+        Rate = 7, Duration = 1, Loops = true, Life = new(0.8f, 1.6f), Radius = 2, Rise = new(5, 10), Speed = new(1, 4), Gravity = 9,
+        Size = new(0.5f, 1), EndSize = 0.3f, Color = Color.Of(0xFFB347), Glows = true,
+    };
+
+    static readonly Burst Fireflies = new("effect/spark/0")
+    {
+        Rate = 3, Duration = 1, Loops = true, Life = new(3, 5), Radius = 11, Height = new(1, 6), Rise = new(-0.4f, 0.8f), Speed = new(0, 1),
+        Size = new(0.4f, 0.9f), EndSize = 0.2f, Color = Color.Of(0xE8FF9A), Glows = true,
+    };
+
+    static readonly Burst Sparks = new("effect/spark")
+    {
+        Rate = 5, Duration = 1, Loops = true, Life = new(0.2f, 0.5f), Radius = 1, Rise = new(-3, 5), Speed = new(2, 6),
+        Size = new(0.4f, 0.9f), EndSize = 0.2f, Color = Color.Of(0x8CECFF), Glows = true,
+    };
+
+    public static SceneObject Build(string kind, Dice dice)
+    {
+        var thing = new SceneObject(kind) { Components = { new Sprite { Picture = dice.Pick(Pictures.Frames(kind)) } } };
+        switch (kind)
+        {
+            case "volcano":
+                thing.Children.Add(Above(20.5f, Smoke, Embers));
+                break;
+            case "lava":
+                thing.Children.Add(Above(0.5f, Embers));
+                break;
+            case "great-tree" or "ruin" or "pond":
+                thing.Children.Add(Above(0, Fireflies));
+                break;
+            case "lightning-rod":
+                var bolt = new Sprite();
+                thing.Children.Add(Above(22, Sparks));
+                thing.Children.Add(new("bolt") { LocalPosition = new(0, 23, -0.2f), Components = { bolt, new Lightning(bolt) } });
+                break;
+            case "storm-hammer":
+                thing.Children.Add(Above(10, Sparks));
+                break;
+            case "longship":
+                thing.Add(new Afloat());
+                break;
+        }
+        return thing;
+    }
+
+    static SceneObject Above(float height, params Burst[] bursts)
+    {
+        var place = new SceneObject("effects") { LocalPosition = new(0, height, -0.1f) };
+        foreach (var burst in bursts)
+            place.Add(new Particles(burst));
+        return place;
+    }
+}

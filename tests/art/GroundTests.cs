@@ -1,0 +1,45 @@
+using SkiaSharp;
+
+namespace Skirmora.Art.Tests;
+
+public class GroundTests
+{
+    public static TheoryData<string> Grounds => [.. Island.All.Select(island => island.Name)];
+
+    /// <summary>Of the colours that cover much of the field, none may come near an army's.</summary>
+    [Theory]
+    [MemberData(nameof(Grounds))]
+    public void ArmiesStandOutFromTheGround(string name)
+    {
+        using var picture = SKBitmap.Decode(Path.Combine(Folders.Sprites, name + ".png"));
+        var (left, top) = (picture.Width / 5, picture.Height / 5);
+        var field = from x in Enumerable.Range(0, 300) from y in Enumerable.Range(0, 200) select picture.GetPixel(left + x * left / 100, top + y * top * 3 / 200);
+        var colours = field.CountBy(colour => colour).Where(colour => colour.Value > 1200).Select(colour => colour.Key).ToArray();
+
+        Assert.NotEmpty(colours);
+        Assert.Empty(
+            from ground in colours
+            from army in Palette.Armies
+            where Difference(ground, army.Colour) < 22
+            select $"{army.Name} on {ground}: {Difference(ground, army.Colour)}");
+    }
+
+    /// <summary>As the eye sees it: 2 is hardly noticed, black and white are 100 apart.</summary>
+    static double Difference(SKColor one, SKColor other)
+    {
+        var ((l, a, b), (l2, a2, b2)) = (Lab(one), Lab(other));
+        return Math.Sqrt((l - l2) * (l - l2) + (a - a2) * (a - a2) + (b - b2) * (b - b2));
+    }
+
+    /// <summary>Lightness, green to red and blue to yellow.</summary>
+    static (double L, double A, double B) Lab(SKColor colour)
+    {
+        static double Light(byte part) => part > 10 ? Math.Pow((part / 255.0 + 0.055) / 1.055, 2.4) : part / 255.0 / 12.92;
+        static double Sense(double light) => light > 0.008856 ? Math.Cbrt(light) : 7.787 * light + 16 / 116.0;
+        var (red, green, blue) = (Light(colour.Red), Light(colour.Green), Light(colour.Blue));
+        var x = Sense((0.4124 * red + 0.3576 * green + 0.1805 * blue) / 0.95047);
+        var y = Sense(0.2126 * red + 0.7152 * green + 0.0722 * blue);
+        var z = Sense((0.0193 * red + 0.1192 * green + 0.9505 * blue) / 1.08883);
+        return (116 * y - 16, 500 * (x - y), 200 * (y - z));
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Skirmora.Environments;
+
+namespace Skirmora.Tests;
+
+/// <summary>What every map must keep to. Each test lists all that a map has wrong.</summary>
+public class MapPlanTests : GameTest
+{
+    public static TheoryData<string> Maps => [.. Content.List("maps", ".json").Select(file => Path.GetFileNameWithoutExtension(file))];
+
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void ArmiesComeInOpenCountryAllAroundTheField(string name)
+    {
+        const float room = 14;
+        var map = MapPlan.Read(name);
+        var points = map.SpawnPoints.ToArray();
+
+        Assert.Equal(16, points.Length);
+        Assert.Empty(
+            from point in points
+            where !IsInside(map, point, 10) || CrowdedBy(map, point, room, 4).Any() || points.Any(other => other != point && Distance(other, point) < 2 * room)
+            select $"{point} {string.Join(", ", CrowdedBy(map, point, room, 4))}");
+        // Clockwise, so that neighbours in the list are neighbours on the field.
+        Assert.All(points.Zip([.. points[1..], points[0]]), pair => Assert.True(Vector3.Cross(pair.First, pair.Second).Y > 0, $"{pair}"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void PlacesAreFreeAndApart(string name)
+    {
+        var map = MapPlan.Read(name);
+        var places = map.Places.ToArray();
+
+        Assert.Empty(
+            from spot in places
+            let near = CrowdedBy(map, spot.Place, 7, 4).Concat(places.Where(other => other != spot && Distance(other.Place, spot.Place) < 20)).ToArray()
+            where near.Length > 0 || !IsInside(map, spot.Place, 8)
+            select $"{spot.Kind} {spot.Place}: {string.Join(", ", near)}");
+    }
+
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void WhereArmiesCanWalkIsLand(string name)
+    {
+        var map = MapPlan.Read(name);
+        var coast = Coast.Read($"maps/coasts/{map.Ground}.json");
+        var field =
+            from x in Enumerable.Range(-25, 51)
+            from z in Enumerable.Range(-19, 39)
+            select new Vector3(x / 50f * map.Field.X, 0, z / 38f * map.Field.Y);
+
+        Assert.DoesNotContain(field, point => !coast.Surrounds(new(point.X, point.Z)) && !CrowdedBy(map, point, 0, -100).Any());
+    }
+
+    /// <summary>Whoever walks straight on and gives way to what stands there must arrive, the smallest swarm and the largest.</summary>
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void NobodyGetsStuck(string name)
+    {
+        var map = MapPlan.Read(name);
+        var obstacles = map.Obstacles.ToArray();
+        var goals = map.Places.Select(spot => spot.Place).Concat(map.SpawnPoints).ToArray();
+
+        Assert.Empty(
+            from radius in (float[])[3.5f, 11, 20, 30]
+            from start in map.SpawnPoints
+            from goal in goals
+            where !Arrives(map, obstacles, start, goal, radius)
+            select $"radius {radius} from {start} to {goal}");
+    }
+
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void EveryPictureExists(string name)
+    {
+        var map = MapPlan.Read(name);
+        var kinds = map.Obstacles.Concat(map.Woods).Concat(map.Scenery).Select(spot => spot.Kind).Concat(map.Strewn.Select(entry => entry.Kind));
+
+        Assert.DoesNotContain(kinds.Append("ground/" + map.Ground), kind => kind != "sea" && Pictures.Frames(kind)[0] == Pictures.Missing);
+    }
+
+    static float Distance(Vector3 one, Vector3 other) => Vector3.Distance(one, other);
+
+    static bool IsInside(MapPlan map, Vector3 point, float margin) =>
+        Math.Abs(point.X) <= map.Field.X / 2 - margin && Math.Abs(point.Z) <= map.Field.Y / 2 - margin;
+
+    /// <summary>The obstacles and woods whose edge is nearer than that.</summary>
+    static IEnumerable<MapSpot> CrowdedBy(MapPlan map, Vector3 point, float toObstacles, float toWoods) =>
+        map.Obstacles.Where(spot => Distance(spot.Place, point) < spot.Radius + toObstacles)
+            .Concat(map.Woods.Where(spot => Distance(spot.Place, point) < spot.Radius + toWoods));
+
+    static bool Arrives(MapPlan map, MapSpot[] obstacles, Vector3 at, Vector3 goal, float radius)
+    {
+        const float overlap = 1;
+        var half = new Vector3(map.Field.X, 0, map.Field.Y) / 2;
+        for (var step = 0; step < 1000; step++)
+        {
+            if (Distance(at, goal) < radius)
+                return true;
+            at = Vector3.Clamp(at + Vector3.Normalize(goal - at), -half, half);
+            foreach (var spot in obstacles)
+                if (spot.Radius + radius - overlap - Distance(at, spot.Place) is > 0 and var tooNear)
+                    at += Vector3.Normalize(at - spot.Place) * tooNear;
+        }
+        return false;
+    }
+}
