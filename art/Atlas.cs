@@ -6,7 +6,7 @@ namespace Skirmora.Art;
 /// <summary>Collects the frames of one sheet, draws them at one scale and packs them into one picture with its JSON.</summary>
 sealed class Atlas(string name, int scale) : IDisposable
 {
-    const int MaxSize = 4096, Room = 2;
+    const int MaxSize = 4096;
 
     readonly List<Frame> frames = [];
     readonly Dictionary<string, (Frame Frame, bool Mirrored)> names = [];
@@ -16,6 +16,11 @@ sealed class Atlas(string name, int scale) : IDisposable
 
     /// <summary>Of the plain size.</summary>
     public int PixelsPerUnit { get; set; } = Sheet.PixelsPerUnit;
+
+    /// <summary>
+    /// Pixels between frames. What is also seen from far away needs more of them, as small sizes mix neighbouring pixels.
+    /// </summary>
+    public int Room { get; set; } = 2;
 
     /// <summary>
     /// Edges get 32 shades in place of 256: on flat colours nobody sees it, and the file is a third smaller. Soft light would show steps.

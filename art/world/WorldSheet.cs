@@ -7,6 +7,7 @@ static class WorldSheet
 {
     public static void Draw(Atlas atlas)
     {
+        atlas.Room = 8;
         Trees.Add(atlas);
         Plants.Add(atlas);
         Stones.Add(atlas);

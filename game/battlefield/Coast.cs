@@ -5,9 +5,9 @@ namespace Skirmora;
 /// <summary>The line where an island's beach meets the water, seen from above.</summary>
 public sealed class Coast(Vector2[] points)
 {
-    /// <summary>Reads the coast of a map.</summary>
-    public static Coast Read(string file) =>
-        new([.. (Content.ReadJson(file)?["coast"] as JsonArray ?? []).Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))]);
+    /// <summary>Reads the coast of an island.</summary>
+    public static Coast Read(string island) =>
+        new([.. (Content.ReadJson($"maps/coasts/{island}.json")?["coast"] as JsonArray ?? []).Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))]);
 
     /// <summary>Whether a point lies on the island.</summary>
     public bool Surrounds(Vector2 point)

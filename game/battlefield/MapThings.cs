@@ -61,21 +61,31 @@ public static class MapThings
         var grove = new SceneObject($"grove of {kind}");
         for (var i = 0; i < Trees.Length; i++)
         {
-            var tree = new Sprite($"tree/{kind}/{i % variants}");
-            grove.Children.Add(new("tree")
-            {
-                LocalPosition = Trees[i],
-                Layer = Layers.Number("Tree"),
-                Components = { tree, new Volume { Radius = TreeRadius }, new HideSwarmInTree(tree) },
-            });
+            var tree = new SceneObject("tree") { LocalPosition = Trees[i], Components = { new Sprite($"tree/{kind}/{i % variants}") } };
+            grove.Children.Add(MakeHidingPlace(tree));
         }
         return grove;
     }
 
-    /// <summary>Something that stands in the way.</summary>
-    public static SceneObject BuildObstacle(string picture, float radius) => new(picture)
+    /// <summary>Lets swarms hide under a tree.</summary>
+    public static SceneObject MakeHidingPlace(SceneObject tree)
     {
-        Layer = Layers.Number("Obstacle"),
-        Components = { new Sprite(picture), new Volume { Radius = radius }, new Obstacle(radius) },
-    };
+        tree.Layer = Layers.Number("Tree");
+        tree.Add(new Volume { Radius = TreeRadius });
+        tree.Add(new HideSwarmInTree(tree.Get<Sprite>()!));
+        return tree;
+    }
+
+    /// <summary>Something that stands in the way.</summary>
+    public static SceneObject BuildObstacle(string picture, float radius) =>
+        MakeObstacle(new(picture) { Components = { new Sprite(picture) } }, radius);
+
+    /// <summary>Lets nobody walk through a thing.</summary>
+    public static SceneObject MakeObstacle(SceneObject thing, float radius)
+    {
+        thing.Layer = Layers.Number("Obstacle");
+        thing.Add(new Volume { Radius = radius });
+        thing.Add(new Obstacle(radius));
+        return thing;
+    }
 }

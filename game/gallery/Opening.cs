@@ -7,7 +7,8 @@ public static class Opening
 {
     public const string Name = "Opening";
 
-    const string Island = "ground/volcano-island";
+    const string Island = "volcano-island";
+    const string Ground = "ground/" + Island;
 
     /// <summary>Of all who march, in units a second.</summary>
     const float Speed = 9;
@@ -33,8 +34,8 @@ public static class Opening
         return
         [
             new("camera") { LocalPosition = new(-22, 21, -60 - 20), Components = { new Camera { Size = 35 } } },
-            new("ground") { Components = { new Sprite(Island) { Lies = true, Order = -10 } } },
-            new("sea") { Components = { new Sea(Island, Coast.Read("maps/coasts/volcano-island.json"), Color.Of(0x2E9BC7)) } },
+            new("ground") { Components = { new Sprite(Ground) { Lies = true, Order = -10 } } },
+            new("sea") { Components = { new Sea(Ground, Coast.Read(Island), Color.Of(0x2E9BC7)) } },
             new("music") { Components = { new Tune("sounds/island-calm.ogg") } },
             .. Things(),
             .. Armies(),

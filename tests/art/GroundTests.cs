@@ -6,15 +6,15 @@ public class GroundTests
 {
     public static TheoryData<string> Grounds => [.. Island.All.Select(island => island.Name)];
 
-    /// <summary>Of the colours that cover much of the field, none may come near an army's.</summary>
+    /// <summary>No colour that covers much of the field may come near an army's.</summary>
     [Theory]
     [MemberData(nameof(Grounds))]
     public void ArmiesStandOutFromTheGround(string name)
     {
         using var picture = SKBitmap.Decode(Path.Combine(Folders.Sprites, name + ".png"));
-        var (left, top) = (picture.Width / 5, picture.Height / 5);
-        var field = from x in Enumerable.Range(0, 300) from y in Enumerable.Range(0, 200) select picture.GetPixel(left + x * left / 100, top + y * top * 3 / 200);
-        var colours = field.CountBy(colour => colour).Where(colour => colour.Value > 1200).Select(colour => colour.Key).ToArray();
+        using var small = picture.Resize(new SKSizeI(300, 300), SKSamplingOptions.Default);
+        var field = from x in Enumerable.Range(60, 180) from y in Enumerable.Range(60, 180) select small.GetPixel(x, y);
+        var colours = field.CountBy(colour => colour).Where(colour => colour.Value > 600).Select(colour => colour.Key).ToArray();
 
         Assert.NotEmpty(colours);
         Assert.Empty(

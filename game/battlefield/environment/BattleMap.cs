@@ -1,13 +1,15 @@
+using Skirmora.SwarmLogic;
+
 namespace Skirmora.Environments;
 
-/// <summary>Builds the island of a battle as its plan says.</summary>
+/// <summary>Builds an island as its plan says.</summary>
 public sealed class BattleMap
 {
     /// <summary>Obstacles of this kind are the bays of the coast, which the picture of the ground shows.</summary>
-    const string Water = "sea";
+    const string Bay = "sea";
 
     /// <summary>The distance that trees of a wood keep from each other.</summary>
-    const float TreeSpacing = 4.4f;
+    const float TreeSpacing = 4.2f;
 
     /// <summary>The radius of a patch of colour on the ground.</summary>
     const float PatchRadius = 6.5f;
@@ -22,22 +24,22 @@ public sealed class BattleMap
     BattleMap(string name)
     {
         plan = MapPlan.Read(name);
-        map = new(name);
+        map = new(name) { Components = { new EnvironmentController(plan.Field) } };
     }
 
-    /// <summary>Builds a map of the folder "maps" with all that stands on it.</summary>
+    /// <summary>Builds the map of that name with all that stands on it.</summary>
     public static SceneObject Build(string name)
     {
         var island = new BattleMap(name);
         island.AddGround();
+        island.AddSpawnPoints();
+        island.AddPlaces();
         foreach (var spot in island.plan.Obstacles)
             island.AddObstacle(spot);
         foreach (var wood in island.plan.Woods)
             island.AddWood(wood);
-        foreach (var spot in island.plan.Places)
-            island.AddPatch("ground/clearing", spot.Place, PatchRadius);
         foreach (var spot in island.plan.Scenery)
-            island.Add(spot.Kind, spot.Place);
+            island.Add(Scenery.Build(spot.Kind, island.dice), spot.Place);
         foreach (var (kind, count) in island.plan.Strewn)
             island.Strew(kind, count);
         return island.map;
@@ -47,27 +49,43 @@ public sealed class BattleMap
     {
         var picture = "ground/" + plan.Ground;
         map.Children.Add(new("ground") { Components = { new Sprite(picture) { Lies = true, Order = -10 } } });
-        map.Children.Add(new("sea") { Components = { new Sea(picture, Coast.Read($"maps/coasts/{plan.Ground}.json"), plan.Sea) } });
+        map.Children.Add(new("sea") { Components = { new Sea(picture, Coast.Read(plan.Ground), plan.Sea) } });
+        map.Children.Add(new("clouds") { Components = { new Clouds(plan.Field) } });
+    }
+
+    void AddSpawnPoints()
+    {
+        for (var i = 0; i < plan.SpawnPoints.Count; i++)
+            Add(new($"spawn point {i + 1:00}") { Components = { new SwarmSpawnPoint() } }, plan.SpawnPoints[i]);
+    }
+
+    /// <summary>A clearing for each, as "camp 1".</summary>
+    void AddPlaces()
+    {
+        foreach (var kind in plan.Places.GroupBy(spot => spot.Kind))
+            foreach (var (i, spot) in kind.Index())
+                AddPatch($"{kind.Key} {i + 1}", "ground/clearing", spot.Place, PatchRadius);
     }
 
     void AddObstacle(MapSpot spot)
     {
-        if (spot.Kind == Water)
-            return;
-        Add(spot.Kind, spot.Place);
-        AddPatch("ground/shade", spot.Place, spot.Radius * 1.35f);
+        var thing = spot.Kind == Bay ? new SceneObject(Bay) : Scenery.Build(spot.Kind, dice);
+        Add(MapThings.MakeObstacle(thing, spot.Radius), spot.Place);
+        if (spot.Kind != Bay)
+            AddPatch("shade", "ground/shade", spot.Place, spot.Radius * 1.35f);
     }
 
     void AddWood(MapSpot wood)
     {
-        AddPatch("ground/shade", wood.Place, wood.Radius * 1.2f);
+        AddPatch("shade", "ground/shade", wood.Place, wood.Radius * 1.2f);
         for (var tries = 0; tries < 40 * wood.Radius; tries++)
         {
-            var place = wood.Place + InCircle(wood.Radius);
+            var away = dice.InCircle(wood.Radius);
+            var place = wood.Place + new Vector3(away.X, 0, away.Y);
             if (trees.Exists(tree => Vector3.Distance(tree, place) < TreeSpacing))
                 continue;
             trees.Add(place);
-            Add(wood.Kind, place);
+            Add(MapThings.MakeHidingPlace(Scenery.Build(wood.Kind, dice)), place);
         }
     }
 
@@ -77,23 +95,19 @@ public sealed class BattleMap
         {
             var place = new Vector3(dice.Float(-0.5f, 0.5f) * plan.Field.X, 0, dice.Float(-0.5f, 0.5f) * plan.Field.Y);
             if (plan.Obstacles.All(spot => Vector3.Distance(spot.Place, place) > spot.Radius + 2))
-                Add(kind, place);
+                Add(Scenery.Build(kind, dice), place);
         }
     }
 
-    void Add(string kind, Vector3 place)
+    void AddPatch(string name, string picture, Vector3 place, float radius) => Add(new(name)
     {
-        var thing = Scenery.Build(kind, dice);
+        LocalScale = new(radius / PatchRadius),
+        Components = { new Sprite { Picture = dice.Pick(Pictures.Frames(picture)), Lies = true, Order = -8 } },
+    }, place);
+
+    void Add(SceneObject thing, Vector3 place)
+    {
         thing.LocalPosition = place;
         map.Children.Add(thing);
     }
-
-    void AddPatch(string kind, Vector3 place, float radius) => map.Children.Add(new(kind)
-    {
-        LocalPosition = place,
-        LocalScale = new(radius / PatchRadius),
-        Components = { new Sprite { Picture = dice.Pick(Pictures.Frames(kind)), Lies = true, Order = -8 } },
-    });
-
-    Vector3 InCircle(float radius) => dice.InCircle(radius) is var place ? new(place.X, 0, place.Y) : default;
 }

@@ -2,47 +2,62 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Environments;
 
-/// <summary>What a map's file says: where everything stands, around the middle of the field.</summary>
+/// <summary>What a map's file says. Everything lies around the middle of the field.</summary>
 public sealed class MapPlan
 {
-    readonly JsonNode? file;
+    MapPlan(JsonNode? file)
+    {
+        var field = PlaceOf(file.List("field"));
+        Field = new(field.X, field.Z);
+        Ground = file.Text("ground");
+        Sea = Color.Of(Convert.ToUInt32(file.Text("sea", "0"), 16));
+        SpawnPoints = [.. (file.List("spawnPoints") ?? []).Select(PlaceOf)];
+        Obstacles = SpotsOf(file.Object("obstacles"));
+        Woods = SpotsOf(file.Object("woods"));
+        Places = SpotsOf(file.Object("places"));
+        Scenery = SpotsOf(file.Object("scenery"));
+        Strewn = [.. (file.Object("strewn") ?? []).Select(entry => (entry.Key, entry.Value.AsInt()))];
+    }
 
-    MapPlan(JsonNode? file) => this.file = file;
-
-    /// <summary>Reads a map of the folder "maps".</summary>
-    public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));
+    /// <summary>The names of all maps.</summary>
+    public static IEnumerable<string> Names => Content.List("maps", ".json").Select(file => Path.GetFileNameWithoutExtension(file));
 
     /// <summary>Width and depth of the ground on which armies walk.</summary>
-    public Vector2 Field => PlaceOf(file.List("field")) is var size ? new(size.X, size.Z) : default;
+    public Vector2 Field { get; }
 
-    /// <summary>The picture of the island, and the name of its coast.</summary>
-    public string Ground => file.Text("ground");
+    /// <summary>The island: its picture and its coast have this name.</summary>
+    public string Ground { get; }
 
-    /// <summary>The open water.</summary>
-    public Color Sea => Color.Of(Convert.ToUInt32(file.Text("sea", "2E9BC7"), 16));
+    /// <summary>The colour of the open water.</summary>
+    public Color Sea { get; }
 
-    /// <summary>Where armies come onto the field, in the order of their seats.</summary>
-    public IEnumerable<Vector3> SpawnPoints => (file.List("spawnPoints") ?? []).Select(PlaceOf);
+    /// <summary>Where armies come onto the field, clockwise.</summary>
+    public IReadOnlyList<Vector3> SpawnPoints { get; }
 
     /// <summary>What nobody can walk through.</summary>
-    public IEnumerable<MapSpot> Obstacles => Spots("obstacles");
+    public IReadOnlyList<MapSpot> Obstacles { get; }
 
     /// <summary>Trees of one kind, in which armies can hide.</summary>
-    public IEnumerable<MapSpot> Woods => Spots("woods");
+    public IReadOnlyList<MapSpot> Woods { get; }
 
     /// <summary>Where something can be conquered.</summary>
-    public IEnumerable<MapSpot> Places => Spots("places");
+    public IReadOnlyList<MapSpot> Places { get; }
 
     /// <summary>What only looks good.</summary>
-    public IEnumerable<MapSpot> Scenery => Spots("scenery");
+    public IReadOnlyList<MapSpot> Scenery { get; }
 
-    /// <summary>Small plants and stones strewn over the field: how many of each kind.</summary>
-    public IEnumerable<(string Kind, int Count)> Strewn => (file.Object("strewn") ?? []).Select(entry => (entry.Key, entry.Value.AsInt()));
+    /// <summary>Small plants and stones that lie about everywhere, and how many.</summary>
+    public IReadOnlyList<(string Kind, int Count)> Strewn { get; }
 
-    IEnumerable<MapSpot> Spots(string list) =>
-        from entry in file.Object(list) ?? []
-        from spot in entry.Value as JsonArray ?? []
-        select new MapSpot(entry.Key, PlaceOf(spot), spot is JsonArray { Count: > 2 } circle ? circle[2].AsFloat() : 0);
+    public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));
+
+    /// <summary>Lists of places and circles by kind.</summary>
+    static MapSpot[] SpotsOf(JsonObject? kinds) =>
+    [
+        .. from kind in kinds ?? []
+           from spot in kind.Value as JsonArray ?? []
+           select new MapSpot(kind.Key, PlaceOf(spot), spot is JsonArray { Count: > 2 } circle ? circle[2].AsFloat() : 0),
+    ];
 
     static Vector3 PlaceOf(JsonNode? spot) =>
         spot is JsonArray { Count: > 1 } place ? new(place[0].AsFloat(), 0, place[1].AsFloat()) : default;

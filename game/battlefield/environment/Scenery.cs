@@ -5,26 +5,54 @@ public static class Scenery
 {
     static readonly Burst Smoke = new("effect/smoke")
     {
-        Rate = 1.6f, Duration = 1, Loops = true, Life = new(3, 4.5f), Radius = 2, Rise = new(3, 5), Speed = new(0, 1),
-        Size = new(1.6f, 2.6f), EndSize = 2.2f, Color = Color.White.WithAlpha(0.7f),
+        Rate = 1.6f,
+        Duration = 1,
+        Loops = true,
+        Life = new(3, 4.5f),
+        Radius = 2,
+        Rise = new(3, 5),
+        Speed = new(0, 1),
+        Size = new(1.6f, 2.6f),
+        EndSize = 2.2f,
+        Color = Color.White.WithAlpha(0.7f),
     };
 
     static readonly Burst Embers = new("effect/spark")
     {
-        Rate = 7, Duration = 1, Loops = true, Life = new(0.8f, 1.6f), Radius = 2, Rise = new(5, 10), Speed = new(1, 4), Gravity = 9,
-        Size = new(0.5f, 1), EndSize = 0.3f, Color = Color.Of(0xFFB347), Glows = true,
+        Rate = 7,
+        Duration = 1,
+        Loops = true,
+        Life = new(0.8f, 1.6f),
+        Radius = 2,
+        Rise = new(5, 10),
+        Speed = new(1, 4),
+        Gravity = 9,
+        Size = new(0.5f, 1),
+        EndSize = 0.3f,
+        Color = Color.Of(0xFFB347),
+        Glows = true,
     };
 
-    static readonly Burst Fireflies = new("effect/spark/0")
+    static readonly Burst Fireflies = Embers with
     {
-        Rate = 3, Duration = 1, Loops = true, Life = new(3, 5), Radius = 11, Height = new(1, 6), Rise = new(-0.4f, 0.8f), Speed = new(0, 1),
-        Size = new(0.4f, 0.9f), EndSize = 0.2f, Color = Color.Of(0xE8FF9A), Glows = true,
+        Rate = 3,
+        Life = new(3, 5),
+        Radius = 11,
+        Height = new(1, 6),
+        Rise = new(-0.4f, 0.8f),
+        Speed = new(0, 1),
+        Gravity = 0,
+        Color = Color.Of(0xE8FF9A),
     };
 
-    static readonly Burst Sparks = new("effect/spark")
+    static readonly Burst Sparks = Embers with
     {
-        Rate = 5, Duration = 1, Loops = true, Life = new(0.2f, 0.5f), Radius = 1, Rise = new(-3, 5), Speed = new(2, 6),
-        Size = new(0.4f, 0.9f), EndSize = 0.2f, Color = Color.Of(0x8CECFF), Glows = true,
+        Life = new(0.2f, 0.5f),
+        Radius = 1,
+        Rise = new(-3, 5),
+        Speed = new(2, 6),
+        Gravity = 0,
+        Color = Color.Of(0x8CECFF),
     };
 
     public static SceneObject Build(string kind, Dice dice)

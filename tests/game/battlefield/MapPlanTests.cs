@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>What every map must keep to. Each test lists all that a map has wrong.</summary>
 public class MapPlanTests : GameTest
 {
-    public static TheoryData<string> Maps => [.. Content.List("maps", ".json").Select(file => Path.GetFileNameWithoutExtension(file))];
+    public static TheoryData<string> Maps => [.. MapPlan.Names];
 
     [Theory]
     [MemberData(nameof(Maps))]
@@ -14,15 +14,16 @@ public class MapPlanTests : GameTest
     {
         const float room = 14;
         var map = MapPlan.Read(name);
-        var points = map.SpawnPoints.ToArray();
+        var points = map.SpawnPoints;
 
-        Assert.Equal(16, points.Length);
+        Assert.Equal(16, points.Count);
         Assert.Empty(
             from point in points
-            where !IsInside(map, point, 10) || CrowdedBy(map, point, room, 4).Any() || points.Any(other => other != point && Distance(other, point) < 2 * room)
-            select $"{point} {string.Join(", ", CrowdedBy(map, point, room, 4))}");
+            let near = CrowdedBy(map, point, room, 4).ToArray()
+            where near.Length > 0 || !IsInside(map, point, 10) || points.Count(other => Distance(other, point) < 2 * room) > 1
+            select $"{point}: {string.Join(", ", near)}");
         // Clockwise, so that neighbours in the list are neighbours on the field.
-        Assert.All(points.Zip([.. points[1..], points[0]]), pair => Assert.True(Vector3.Cross(pair.First, pair.Second).Y > 0, $"{pair}"));
+        Assert.DoesNotContain(points.Zip([.. points.Skip(1), points[0]]), pair => Vector3.Cross(pair.First, pair.Second).Y <= 0);
     }
 
     [Theory]
@@ -30,12 +31,12 @@ public class MapPlanTests : GameTest
     public void PlacesAreFreeAndApart(string name)
     {
         var map = MapPlan.Read(name);
-        var places = map.Places.ToArray();
+        var places = map.Places;
 
         Assert.Empty(
             from spot in places
-            let near = CrowdedBy(map, spot.Place, 7, 4).Concat(places.Where(other => other != spot && Distance(other.Place, spot.Place) < 20)).ToArray()
-            where near.Length > 0 || !IsInside(map, spot.Place, 8)
+            let near = CrowdedBy(map, spot.Place, 7, 4).Concat(places.Where(other => Distance(other.Place, spot.Place) < 20)).ToArray()
+            where near.Length > 1 || !IsInside(map, spot.Place, 8) || map.SpawnPoints.Any(point => Distance(point, spot.Place) < 10)
             select $"{spot.Kind} {spot.Place}: {string.Join(", ", near)}");
     }
 
@@ -44,7 +45,7 @@ public class MapPlanTests : GameTest
     public void WhereArmiesCanWalkIsLand(string name)
     {
         var map = MapPlan.Read(name);
-        var coast = Coast.Read($"maps/coasts/{map.Ground}.json");
+        var coast = Coast.Read(map.Ground);
         var field =
             from x in Enumerable.Range(-25, 51)
             from z in Enumerable.Range(-19, 39)
@@ -59,7 +60,7 @@ public class MapPlanTests : GameTest
     public void NobodyGetsStuck(string name)
     {
         var map = MapPlan.Read(name);
-        var obstacles = map.Obstacles.ToArray();
+        var obstacles = map.Obstacles;
         var goals = map.Places.Select(spot => spot.Place).Concat(map.SpawnPoints).ToArray();
 
         Assert.Empty(
@@ -75,9 +76,14 @@ public class MapPlanTests : GameTest
     public void EveryPictureExists(string name)
     {
         var map = MapPlan.Read(name);
-        var kinds = map.Obstacles.Concat(map.Woods).Concat(map.Scenery).Select(spot => spot.Kind).Concat(map.Strewn.Select(entry => entry.Kind));
+        string[] kinds =
+        [
+            "ground/" + map.Ground,
+            .. map.Obstacles.Concat(map.Woods).Concat(map.Scenery).Select(spot => spot.Kind),
+            .. map.Strewn.Select(entry => entry.Kind),
+        ];
 
-        Assert.DoesNotContain(kinds.Append("ground/" + map.Ground), kind => kind != "sea" && Pictures.Frames(kind)[0] == Pictures.Missing);
+        Assert.DoesNotContain(kinds, kind => kind != "sea" && Pictures.Frames(kind)[0] == Pictures.Missing);
     }
 
     static float Distance(Vector3 one, Vector3 other) => Vector3.Distance(one, other);
@@ -90,7 +96,7 @@ public class MapPlanTests : GameTest
         map.Obstacles.Where(spot => Distance(spot.Place, point) < spot.Radius + toObstacles)
             .Concat(map.Woods.Where(spot => Distance(spot.Place, point) < spot.Radius + toWoods));
 
-    static bool Arrives(MapPlan map, MapSpot[] obstacles, Vector3 at, Vector3 goal, float radius)
+    static bool Arrives(MapPlan map, IReadOnlyList<MapSpot> obstacles, Vector3 at, Vector3 goal, float radius)
     {
         const float overlap = 1;
         var half = new Vector3(map.Field.X, 0, map.Field.Y) / 2;

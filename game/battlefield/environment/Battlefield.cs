@@ -1,0 +1,47 @@
+using Skirmora.FX;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Environments;
+
+/// <summary>The scene of a battle: a map, and all that armies need on it.</summary>
+public static class Battlefield
+{
+    /// <summary>The camera's size that shows a whole island, until there is an army to follow.</summary>
+    const float Overview = 96;
+
+    public static IEnumerable<SceneObject> Build(string map) =>
+    [
+        BuildCamera(),
+        BattleMap.Build(map),
+        new("battle")
+        {
+            Components =
+            {
+                new SwarmsController { ShowBoidPickupFeedback = true, ShowFightDamageFeedback = true },
+                new UnitCreator(),
+                new SwarmSpawnController(),
+                new InputController(),
+            },
+        },
+        BuildVignette(),
+        new("soldiers") { Components = { new BoidPool() } },
+        new("effects") { Components = { new FXPool(MapThings.Effects), new FightFxController() } },
+    ];
+
+    static SceneObject BuildCamera()
+    {
+        var camera = new Camera { Size = Overview };
+        return new("camera")
+        {
+            LocalPosition = new(0, 21, -20),
+            Components = { camera, new CameraController(camera), new CameraShake { MaxCollisionShakeAmount = 0.8f } },
+        };
+    }
+
+    static Canvas BuildVignette()
+    {
+        var vignette = new Image("vignette") { Stretch = Vector2.One, Size = default };
+        return new("hiding") { Components = { new ShowHideVignetteHideInTrees(vignette) }, Children = { vignette } };
+    }
+}
