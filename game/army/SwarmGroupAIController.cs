@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Skirmora.Rooms;
 
 namespace Skirmora.SwarmLogic;
@@ -6,9 +5,6 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Gives a bot's army its seat in the room. The name follows from the seat and the room's seed, so that all peers know it.</summary>
 public sealed class SwarmGroupAIController : Component
 {
-    const string SlotsKey = "Slots";
-    const string FreeSeat = "";
-
     /// <summary>The first names of the list are for these bots; the rest is for others.</summary>
     const int DrawnNames = 100;
 
@@ -48,7 +44,7 @@ public sealed class SwarmGroupAIController : Component
     {
         Room.Properties.Changed -= HandleOnPropertyChanged;
         if (Room.IsJoined)
-            Replace(Own, FreeSeat);
+            Replace(Own, RoomSeats.Free);
     }
 
     /// <summary>Binds the companion to an army that a bot leads from now on.</summary>
@@ -61,43 +57,31 @@ public sealed class SwarmGroupAIController : Component
 
     void HandleOnPropertyChanged(string key)
     {
-        if (key == SlotsKey)
+        if (key == RoomSeats.Key)
             SitDown();
     }
 
     void TakeSeat()
     {
         SitDown();
-        if (!ReadSeats().Contains(Own))
-            Replace(FreeSeat, Own);
+        if (!RoomSeats.Read().Contains(Own))
+            Replace(RoomSeats.Free, Own);
     }
 
     /// <summary>Until the master's choice has come, the first free seat is the best guess.</summary>
     void SitDown()
     {
-        var seats = ReadSeats();
-        UsedSlot = Math.Max(0, seats.Contains(Own) ? seats.IndexOf(Own) : seats.IndexOf(FreeSeat));
+        var seats = RoomSeats.Read();
+        UsedSlot = Math.Max(0, seats.Contains(Own) ? seats.IndexOf(Own) : seats.IndexOf(RoomSeats.Free));
         if (!IsOfflinePlayerControlledByAi)
             BotPlayer = NameOf(UsedSlot);
     }
 
-    static List<string> ReadSeats() =>
-        [.. (Json.Parse(Room.Properties.Get(SlotsKey, "[]"), out _) as JsonArray ?? []).Select(seat => seat.AsText())];
-
-    /// <summary>Lets the master change the first such entry, again and again until nobody else has changed the list meanwhile.</summary>
-    void Replace(string old, string with)
+    /// <summary>The master alone seats the bots.</summary>
+    static void Replace(string old, string with)
     {
-        var seats = ReadSeats();
-        var place = seats.IndexOf(old);
-        if (!Room.IsMaster || place < 0)
-            return;
-        var known = Room.Properties[SlotsKey];
-        seats[place] = with;
-        Room.Properties.Exchange(SlotsKey, known, Json.Write(new JsonArray([.. seats.Select(seat => (JsonNode)seat)])), isDone =>
-        {
-            if (!isDone)
-                Replace(old, with);
-        });
+        if (Room.IsMaster)
+            RoomSeats.Replace(old, with);
     }
 
     static string NameOf(int seat)

@@ -35,8 +35,9 @@ public sealed partial class SwarmGroupController
         PlayerColors.FreeColorSlotId(UsedColorId);
         if (!isPlayerGroup)
             LeaderboardController.Instance?.RemoveBot(GetPlayerName());
-        if (IsMine() && GameController.Instance is { GameCanceled: false } match)
-            match.CancelGame(forceCancel: true, skipWaitingTime: false);
+        // Whoever has left the room has seen to the end of the match.
+        if (IsMine() && Multiplayer.Client.Room.IsJoined)
+            GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
         SwarmsController.Instance?.RemoveGroup(this);
     }
 

@@ -176,7 +176,7 @@ public sealed partial class NetworkController
         if (Room.IsMaster)
         {
             DebugController.Log($"### disconnected player: {player.Actor} - user id: {player.UserId}");
-            RoomSeats.Leave(player.Actor);
+            RoomSeats.Replace($"{player.Actor}", RoomSeats.Free);
         }
         OnUpdatePlayersInRoom?.Invoke(Room.Players);
     }

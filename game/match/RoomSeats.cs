@@ -9,8 +9,7 @@ namespace Skirmora;
 static class RoomSeats
 {
     public const string Key = "Slots";
-
-    const string Free = "";
+    public const string Free = "";
 
     public static string AllFree { get; } = Write(Enumerable.Repeat(Free, PlayerColors.Colors.Count));
 
@@ -18,7 +17,11 @@ static class RoomSeats
     /// <param name="seated">Hears which seat it is.</param>
     public static void Take(int actor, Action<int> seated) => Change(FindSeat, $"{actor}", seated);
 
-    public static void Leave(int actor) => Change(seats => seats.IndexOf($"{actor}"), Free, _ => { });
+    /// <summary>Gives the first seat with one entry another one.</summary>
+    public static void Replace(string old, string with) => Change(seats => seats.IndexOf(old), with, _ => { });
+
+    public static List<string> Read() =>
+        [.. (Json.Parse(Multiplayer.Client.Room.Properties.Get(Key, "[]"), out _) as JsonArray ?? []).Select(seat => seat.AsText())];
 
     static int FindSeat(List<string> seats)
     {
@@ -32,7 +35,7 @@ static class RoomSeats
     {
         var room = Multiplayer.Client.Room;
         var known = room.Properties[Key];
-        List<string> seats = [.. (Json.Parse(known.Or("[]"), out _) as JsonArray ?? []).Select(seat => seat.AsText())];
+        var seats = Read();
         var place = find(seats);
         if (place < 0)
         {
