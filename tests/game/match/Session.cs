@@ -14,8 +14,7 @@ sealed class Session : Component
         PlayerTest.CutOffWeb();
         Settings.SetInt("TutorialStep", TutorialController.DoneStep);
         Settings.SetText("PlayerName", Multiplayer.Client.Nick);
-        foreach (var map in (string[])[.. Enum.GetNames<NetworkController.PlayScene>(), "Empty"])
-            Scenes.Register(map, BuildMap);
+        RegisterMaps();
         Scenes.Lasting.Add(new SceneObject("Game")
         {
             Components =
@@ -27,8 +26,14 @@ sealed class Session : Component
         Player.Instance!.LoadValues(null);
     }
 
-    /// <summary>All that there is to be seen on a map.</summary>
-    public static IEnumerable<SceneObject> BuildMap() =>
+    /// <summary>Gives this player's game maps on which there is next to nothing.</summary>
+    public static void RegisterMaps()
+    {
+        foreach (var map in (string[])[.. Enum.GetNames<NetworkController.PlayScene>(), "Empty"])
+            Scenes.Register(map, BuildMap);
+    }
+
+    static IEnumerable<SceneObject> BuildMap() =>
     [
         new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera() } },
         new("rock") { Components = { new Sprite("rock/0") } },

@@ -9,7 +9,7 @@ public sealed class WayBackTests : PlayerTest
 
     public override void Dispose()
     {
-        Scenes.Register(Map, Session.BuildMap);
+        Session.RegisterMaps();
         base.Dispose();
     }
 
@@ -48,7 +48,7 @@ public sealed class WayBackTests : PlayerTest
     public void TheMachineSleeps(double seconds)
     {
         SetOut();
-        Scenes.Register(Map, Session.BuildMap);
+        Session.RegisterMaps();
         Pass(seconds);
         App.Pause();
         App.Resume();

@@ -16,11 +16,18 @@ static class Arena
     public static void Prepare()
     {
         Registry.FillBattlefield();
-        Scenes.Register(Name, Build);
+        Scenes.Register(Name, () => Build());
         Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
     }
 
-    public static IEnumerable<SceneObject> Build()
+    /// <summary>Lets every match of this player's game be played here, against bots where there are no players.</summary>
+    public static void ReplaceMaps()
+    {
+        foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
+            Scenes.Register(map, () => [.. Build(spawnsBots: true), new("soldiers") { Components = { new BoidPool() } }]);
+    }
+
+    public static IEnumerable<SceneObject> Build(bool spawnsBots = false)
     {
         for (var i = 0; i < 16; i++)
         {
@@ -35,7 +42,7 @@ static class Arena
                 new TreeController("Grove of firs"),
                 new SwarmsController { ShowFightDamageFeedback = true },
                 new UnitCreator(),
-                new SwarmSpawnController { SpawnBots = false },
+                new SwarmSpawnController { SpawnBots = spawnsBots },
             },
         };
     }

@@ -1,0 +1,137 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+/// <summary>Several players with all of the game, screens and armies included. Each presses buttons and gives orders.</summary>
+public sealed class WholeGameTests : IDisposable
+{
+    readonly Battle battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    /// <summary>Starts a player's program, up to the main screen.</summary>
+    GamePlayer Start(string name)
+    {
+        var player = battle.Add(name, () =>
+        {
+            PlayerTest.CutOffWeb();
+            Settings.SetText("PlayerName", Multiplayer.Client.Nick);
+            SceneObject.Find("Multiplayer")!.Destroy();
+            Registry.Fill();
+            Arena.ReplaceMaps();
+            FirstScene.Open(levelWithoutTutorial: 1);
+        });
+        player.Client.Regions = [new Region("here", player.Cable.Connect)];
+        player.Client.Trouble.Delay = battle.Delay;
+        battle.Wait(2);
+        Assert.Equal(GameScreen.MainScreen, Screen(player));
+        return player;
+    }
+
+    static GameScreen Screen(GamePlayer player) => (GameScreen)player.Ask(() => (int)MainUIController.Instance!.CurrentGameScreen);
+
+    void PressBattle(GamePlayer player)
+    {
+        player.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running));
+        Assert.Equal(GameScreen.Battle, Screen(player));
+    }
+
+    static string Table(GamePlayer player) => player.Ask(() => string.Join(", ",
+        from row in LeaderboardController.Instance!.GetCurrentLeaderboard()
+        orderby row.Value.Score descending, row.Key.Nick
+        select $"{row.Key.Nick} {row.Value.Score}"));
+
+    /// <summary>Chases the nearest enemy, and comes back after a defeat.</summary>
+    static void Fight()
+    {
+        if (GUIController.Instance!.IsKillScreenActive)
+            GUIController.Instance.StartRespawn();
+        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
+            return;
+        var enemies = SwarmsController.Instance!.GetAllSwarmGroups().Where(other => other != army && other.IsAlive());
+        if (enemies.MinBy(other => System.Numerics.Vector3.Distance(other.GetGroupCenter(), army.GetGroupCenter())) is { } nearest)
+            army.MoveToPoint(nearest.GetGroupCenter());
+    }
+
+    void FightOn(double seconds, params GamePlayer[] players)
+    {
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(0.5))
+            foreach (var player in players)
+                player.Do(Fight);
+    }
+
+    /// <summary>Shown after a match, until the player presses the button to the main screen.</summary>
+    void SeeResult(GamePlayer player)
+    {
+        battle.Until(() => Screen(player) == GameScreen.Upgrades);
+        battle.Wait(1);
+        player.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Wait(1);
+        Assert.Equal(GameScreen.MainScreen, Screen(player));
+        Assert.False(player.Client.Room.IsJoined);
+    }
+
+    [Fact]
+    public void AMatchGoesOnWithoutItsFirstMasterAndEndsAlikeForAll()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        foreach (var player in new[] { anna, bo, cleo })
+            PressBattle(player);
+        FightOn(60, anna, bo, cleo);
+        foreach (var player in new[] { bo, cleo })
+            Assert.Equal(Table(anna), Table(player));
+
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        SeeResult(anna);
+        var dave = Start("DAVE");
+        PressBattle(dave);
+        Assert.Equal(["BO", "CLEO", "DAVE"], dave.Client.Room.Players.Select(player => player.Nick));
+
+        GamePlayer[] left = [bo, cleo, dave];
+        foreach (var player in left)
+            player.Do(() => Balancing.Instance.PointsNeededToWinRound = 400);
+        for (var seconds = 0; seconds < 600 && Winner(bo) == null; seconds++)
+            FightOn(1, left);
+        battle.Wait(0.5);
+        Assert.NotNull(Winner(bo));
+        foreach (var player in left)
+            Assert.Equal((Winner(bo), Table(bo)), (Winner(player), Table(player)));
+
+        foreach (var player in left)
+            SeeResult(player);
+        foreach (var player in left)
+            PressBattle(player);
+    }
+
+    [Fact]
+    public void ALostConnectionLeadsBackIntoTheBattleOrOutOfIt()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        foreach (var player in new[] { anna, bo, cleo })
+            PressBattle(player);
+        foreach (var player in new[] { bo, cleo })
+        {
+            player.Cable.IsCut = true;
+            battle.Until(() => player.Ask(() => UIFeedbackController.Instance!.ConnectionLost.IsActive));
+        }
+
+        bo.Cable.IsCut = false;
+        battle.Wait(6);
+        bo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionTryToReconnect());
+        battle.Until(() => bo.Client.Room.IsJoined);
+        battle.Wait(8);
+        Assert.Equal(GameScreen.Battle, Screen(bo));
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+        FightOn(5, bo);
+
+        cleo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle());
+        SeeResult(cleo);
+        PressBattle(cleo);
+        Assert.True(cleo.Client.IsOffline);
+    }
+
+    static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
+}
