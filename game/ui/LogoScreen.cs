@@ -71,7 +71,7 @@ sealed class LogoScreen
         {
             new("Start"),
             new("Idle", () => Change(0)) { Trigger = "StartIdle" },
-            new("Waiting", () => Change(1, title, waiting, marchers).At(0, title.Appear()).At(0, Sound(SoundId.Swoosh))) { Trigger = "StartWaiting" },
+            new("Waiting", Wait) { Trigger = "StartWaiting" },
             new("Countdown", CountDown) { Trigger = "StartCountdown" },
             new("Tutorial", () => Change(1, title).At(0, title.Appear())) { Trigger = "StartTutorialLogo" },
             new("Logo", ShowLogo) { Trigger = "StartLogoAppear" },
@@ -87,6 +87,16 @@ sealed class LogoScreen
         foreach (var part in (Element[])[veil, title, waiting, marchers, number, end])
             sequence.At(0, part.FadeTo(shown.Contains(part) ? part == veil ? 0.5f : 1 : 0, FadeSeconds));
         return sequence;
+    }
+
+    /// <summary>What comes waits until the clouds have covered the menu.</summary>
+    Tween Wait()
+    {
+        waiting.LocalScale = Vector3.Zero;
+        return Change(1, title, waiting, marchers)
+            .At(0, Sound(SoundId.Swoosh))
+            .At(0.35f, title.Appear())
+            .At(0.7f, waiting.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
     }
 
     Tween ShowLogo()
@@ -114,10 +124,12 @@ sealed class LogoScreen
 
     Tween EndRound()
     {
-        (ribbon.LocalScale, crown.LocalScale, winner.LocalScale, shine.Alpha) = (Vector3.Zero, Vector3.Zero, Vector3.Zero, 0);
+        ribbon.LocalScale = crown.LocalScale = winnerTitle.LocalScale = winner.LocalScale = Vector3.Zero;
+        shine.Alpha = 0;
         return Change(0, veil, end)
             .At(0.1f, ribbon.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.6f, crown.ScaleTo(1, 0.5f).Eased(Ease.OutBounce))
+            .At(0.6f, winnerTitle.ScaleTo(1, 0.3f))
             .At(0.9f, winner.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.9f, shine.FadeTo(1, 0.6f))
             .At(0, shine.TurnTo(120, 7).Eased(Ease.Linear))
