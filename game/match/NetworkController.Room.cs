@@ -27,10 +27,9 @@ public sealed partial class NetworkController
     /// <summary>The player's seat in the room; -1 before the first one.</summary>
     public int UsedSlot { get; private set; } = -1;
 
-    static int TutorialStep => TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
 
     string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
-        : TutorialStep == 0 ? "Tutorial" : "Tutorial_02";
+        : TutorialController.Step == 0 ? "Tutorial" : "Tutorial_02";
 
     static string CreateRoomName() => $"Room_{Helpers.GetUniqueID()}_{Time.Utc.Ticks}";
 
@@ -102,16 +101,16 @@ public sealed partial class NetworkController
         var tier = Player.Instance?.GetMatchMakingTier() ?? 0;
         AnalyticsController.Instance?.SetUserProperty(
             "UserMatchMakingTier", tier < 10 ? "Beginner" : tier < 20 ? "Advanced" : "Professional");
-        if (TutorialStep > StepWithoutCountdown)
+        if (TutorialController.Step > StepWithoutCountdown)
             UnitCreator.Instance?.FillRoomWithBots();
         Room.Properties.Set([.. GetMatchmakingProperties()]);
     }
 
     static void StartCountdown()
     {
-        if (TutorialStep != StepWithoutCountdown)
+        if (TutorialController.Step != StepWithoutCountdown)
             LogoAnimationCanvas.Instance?.StartLogoAnimationTimer();
-        if (TutorialStep < StepWithoutCountdown)
+        if (TutorialController.Step < StepWithoutCountdown)
             CameraController.Instance?.Reset();
     }
 

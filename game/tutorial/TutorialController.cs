@@ -19,6 +19,9 @@ public sealed class TutorialController : Component
 
     public static TutorialController? Instance { get => field.OrNone(); private set; }
 
+    /// <summary>The current step, or the last one where there is no tutorial.</summary>
+    public static int Step => Instance?.CurrentTutorialStep ?? DoneStep;
+
     public int CurrentTutorialStep
     {
         get => currentTutorialStep;

@@ -72,7 +72,7 @@ public sealed partial class GUIController
         if (!IsBattleScreen)
             return;
         controls.Close();
-        if (TutorialStep < 6)
+        if (TutorialController.Step < StepOfRealBattles)
         {
             Reschedule(LeaveBattle, SecondsUntilResult);
             return;
@@ -92,7 +92,7 @@ public sealed partial class GUIController
     {
         if (afterRespawn)
             StartGameUI(true);
-        else if (TutorialStep < 3)
+        else if (TutorialController.Step < 3)
             return;
         else
             PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
@@ -101,8 +101,10 @@ public sealed partial class GUIController
 
     void HandleOnPrepareToConnectToRoom()
     {
-        // A new match forgets how the last one ended.
+        // Neither how the last match ended counts any more nor its controls: a new map takes their scene away.
         CancelAll();
+        DisablePanels(true);
+        lastBattle = SwarmsController.Instance;
         ShowGameUI(true, false);
     }
 

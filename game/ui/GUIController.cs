@@ -7,7 +7,13 @@ namespace Skirmora.UI;
 /// <summary>Holds what lies above a battle: its controls, which come with a scene of their own, and the panels of special moments.</summary>
 public sealed partial class GUIController : Component
 {
+    /// <summary>From this step of the tutorial on, battles are like all others.</summary>
+    const int StepOfRealBattles = 6;
+
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
+
+    /// <summary>The battle that a new match is going to replace.</summary>
+    SwarmsController? lastBattle;
 
     /// <summary>A kill was shown, which is more than the hit that led to it.</summary>
     bool playerKilled;
@@ -40,7 +46,6 @@ public sealed partial class GUIController : Component
     static bool IsBattleScreen =>
         TutorialController.Instance is { IsInTutorial: true } || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
 
-    static int TutorialStep => TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
 
     /// <summary>Loads the controls of the battle, or shows them when they are there; or ends them.</summary>
     public void ShowGameUI(bool showGameUI, bool afterRespawn)
@@ -62,12 +67,12 @@ public sealed partial class GUIController : Component
     IEnumerator<Wait> LoadControls(bool afterRespawn)
     {
         yield return Wait.Seconds(2);
-        while (SwarmsController.Instance == null)
+        while (SwarmsController.Instance is not { } battle || battle == lastBattle)
             yield return Wait.Frame;
         yield return Wait.For(Run(controls.Open(Object.Parent!)));
-        if (TutorialStep is 0 or 2)
+        if (TutorialController.Step is 0 or 2)
             PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
-        else if (TutorialStep >= 6)
+        else if (TutorialController.Step >= StepOfRealBattles)
             PanelGameUI?.Get<GuiGame>()?.InitButtons(afterRespawn);
     }
 
@@ -127,7 +132,7 @@ public sealed partial class GUIController : Component
     /// <summary>Tells the player whom the own army has beaten.</summary>
     public void ShowKilledPlayer(string killedByName)
     {
-        if (IsKillScreenActive || TutorialStep < 6)
+        if (IsKillScreenActive || TutorialController.Step < StepOfRealBattles)
             return;
         PanelKilled.IsActiveSelf = true;
         PanelKilled.Get<SetKilledByName>()?.InitKilledPlayer(killedByName);

@@ -25,7 +25,7 @@ public sealed partial class LogoAnimationCanvas
 
     IEnumerator<Wait> PlayTimer()
     {
-        if (TutorialStep is 0 or 2)
+        if (TutorialController.Step is 0 or 2)
         {
             OnMatchCountdownStarted?.Invoke();
             yield return Wait.Seconds(3);

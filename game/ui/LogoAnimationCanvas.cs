@@ -41,7 +41,6 @@ public sealed partial class LogoAnimationCanvas : Component
     /// <summary>The canvas is busy unless it is idle.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }
 
-    static int TutorialStep => TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
     static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
 
     protected override void Created()
@@ -116,7 +115,7 @@ public sealed partial class LogoAnimationCanvas : Component
 
     void HandleOnSaveGameLoaded()
     {
-        if (TutorialStep != 0)
+        if (TutorialController.Step != 0)
             Open();
     }
 
@@ -152,8 +151,8 @@ public sealed partial class LogoAnimationCanvas : Component
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
         // In the first battles nobody is to lose.
         const int firstWin = 6;
-        RoundFinishedTitleText.Text = TutorialStep < firstWin ? "" : Texts.Get("Panel.Match.Winner");
-        RoundFinishedWinnerText.Text = TutorialStep switch
+        RoundFinishedTitleText.Text = TutorialController.Step < firstWin ? "" : Texts.Get("Panel.Match.Winner");
+        RoundFinishedWinnerText.Text = TutorialController.Step switch
         {
             < firstWin => "",
             firstWin => Player.Instance?.PlayerName ?? "",

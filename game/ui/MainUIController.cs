@@ -82,10 +82,9 @@ public sealed partial class MainUIController : Component
     void HandleOnSaveGameLoaded()
     {
         const int firstBattle = 3;
-        var step = TutorialController.Instance?.CurrentTutorialStep ?? TutorialController.DoneStep;
-        if (step < firstBattle)
+        if (TutorialController.Step < firstBattle)
             OpenScreen(GameScreen.Battle);
-        else if (step > firstBattle && CurrentGameScreen == GameScreen.Loading)
+        else if (TutorialController.Step > firstBattle && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
     }
 

@@ -1,17 +1,31 @@
+using Skirmora.Rooms;
+using Skirmora.Rooms.Tests;
+using Skirmora.SwarmLogic;
 using Skirmora.UI;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
 namespace Skirmora.Tests;
 
-/// <summary>Whole runs from the start screen into a battle and back, as a player without a connection has them.</summary>
+/// <summary>Whole runs from the start screen into a battle and back.</summary>
 public sealed class RunTests : PlayerTest
 {
-    const string Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
+    /// <summary>The service through which players meet, here with a single one.</summary>
+    sealed class Server : Component, IFrame
+    {
+        readonly RoomService service = new(() => 1000 + Time.Real);
+
+        public Server() => Cable = new(service);
+
+        public Cable Cable { get; }
+
+        void IFrame.Frame() => service.Update();
+    }
 
     public RunTests()
     {
         Registry.Fill();
-        Scenes.Register(Map, () => [.. Arena.Build(), new("soldiers") { Components = { new BoidPool() } }]);
+        foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
+            Scenes.Register(map, () => [.. Arena.Build(), new("soldiers") { Components = { new BoidPool() } }]);
         Start(6);
         Pass(5);
     }
@@ -30,6 +44,12 @@ public sealed class RunTests : PlayerTest
     static void EnterBattle()
     {
         Menu.CheckAndStartBattle();
+        AwaitBattle();
+    }
+
+    static void AwaitBattle()
+    {
+        Until(() => Cover.CurrentLogoAnimationState == State.Countdown, "There is no countdown");
         Until(() => Menu.CurrentGameScreen == GameScreen.Battle && Cover.CurrentLogoAnimationState == State.Idle, "There is no battle");
         Pass(1.5);
         Assert.True(Battle.PanelGameUI is { IsActive: true });
@@ -50,8 +70,8 @@ public sealed class RunTests : PlayerTest
         Pass(3);
         Assert.True(Menu.PanelMainScreen.IsActive);
         Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
-        Assert.Null(Battle.PanelGameUI);
-        Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Scenes.IsLoaded(Map) || Menu.WaitingSpinner.IsActive);
+        Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
+        Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Menu.WaitingSpinner.IsActive);
         Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
     }
 
@@ -112,6 +132,39 @@ public sealed class RunTests : PlayerTest
             }
             GoOnFromResult();
         }
+    }
+
+    [Fact]
+    public void ABrokenConnectionIsToldAndCanBeTakenUpAgain()
+    {
+        var server = new Server();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
+        Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
+        EnterBattle();
+
+        server.Cable.IsCut = true;
+        Until(() => UIFeedbackController.Instance!.ConnectionLost.IsActive, "The player isn't told");
+        Pass(5);
+        Assert.True(UIFeedbackController.Instance!.ConnectionLost.IsActive);
+        Assert.Equal((GameScreen.Battle, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
+
+        server.Cable.IsCut = false;
+        Pass(5);
+        UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionTryToReconnect();
+        AwaitBattle();
+        Assert.True(SwarmGroupController.Instance!.IsAlive());
+    }
+
+    [Fact]
+    public void ANewMatchRightAfterAnotherHasControlsOfItsOwn()
+    {
+        EnterBattle();
+        var first = Battle.PanelGameUI;
+        Battle.ActionContinueBattle();
+        AwaitBattle();
+        Assert.True(Battle.PanelGameUI != first && first!.IsDestroyed);
+        Assert.True(Scenes.IsLoaded("GameUI_Scene"));
     }
 
     [Fact]
