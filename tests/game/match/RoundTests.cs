@@ -1,4 +1,5 @@
 using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
 using Skirmora.UI;
 
 namespace Skirmora.Tests;
@@ -13,7 +14,6 @@ public sealed class RoundTests : PlayerTest
     public override void Dispose()
     {
         LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        Session.RegisterMaps();
         base.Dispose();
     }
 
@@ -23,12 +23,12 @@ public sealed class RoundTests : PlayerTest
     void PlayRound(int seed)
     {
         Registry.Fill();
-        Arena.ReplaceMaps();
         Start(levelWithoutTutorial: 6);
+        Balancing.Instance.RoundTimeInSeconds = 200;
         Dice.SeedAll(seed);
         Pass(1);
         MainUIController.Instance!.CheckAndStartBattle();
-        Pass(620);
+        Pass(220);
         Assert.Equal(GameScreen.Upgrades, MainUIController.Instance.CurrentGameScreen);
     }
 

@@ -14,7 +14,8 @@ sealed class Session : Component
         PlayerTest.CutOffWeb();
         Settings.SetInt("TutorialStep", TutorialController.DoneStep);
         Settings.SetText("PlayerName", Multiplayer.Client.Nick);
-        RegisterMaps();
+        foreach (var map in (string[])[.. Enum.GetNames<NetworkController.PlayScene>(), "Empty"])
+            Scenes.Register(map, () => [new SceneObject(map)]);
         Scenes.Lasting.Add(new SceneObject("Game")
         {
             Components =
@@ -25,19 +26,6 @@ sealed class Session : Component
         });
         Player.Instance!.LoadValues(null);
     }
-
-    /// <summary>Gives this player's game maps on which there is next to nothing.</summary>
-    public static void RegisterMaps()
-    {
-        foreach (var map in (string[])[.. Enum.GetNames<NetworkController.PlayScene>(), "Empty"])
-            Scenes.Register(map, BuildMap);
-    }
-
-    static IEnumerable<SceneObject> BuildMap() =>
-    [
-        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera() } },
-        new("rock") { Components = { new Sprite("rock/0") } },
-    ];
 
     protected override void Activated() => Multiplayer.Client.Room.Joined += CountDown;
 

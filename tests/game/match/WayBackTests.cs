@@ -9,7 +9,7 @@ public sealed class WayBackTests : PlayerTest
 
     public override void Dispose()
     {
-        Session.RegisterMaps();
+        Registry.Fill();
         base.Dispose();
     }
 
@@ -48,7 +48,6 @@ public sealed class WayBackTests : PlayerTest
     public void TheMachineSleeps(double seconds)
     {
         SetOut();
-        Session.RegisterMaps();
         Pass(seconds);
         App.Pause();
         App.Resume();
