@@ -20,7 +20,7 @@ public class BattleBenchmark
     {
         App.Restart();
         Registry.Fill();
-        FirstScene.Open(levelWithoutTutorial: 1);
+        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
         Scenes.Load(Skirmish.Name);
         Pass(3);
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;

@@ -121,11 +121,19 @@ public sealed partial class SwarmsController
     {
         var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
         if (one.GetGroupId() != other.GetGroupId())
-        {
-            partings.RemoveAll(parting => parting.One == one && parting.Other == other);
-            partings.Add(new(one, other, Time.Now + GrudgeTime));
-        }
+            Remember(new(one, other, Time.Now + GrudgeTime));
         OnEnemyArmySeparation?.Invoke(one, other, GetArmyCollisionCenter(one, other));
+    }
+
+    void Remember(Parting latest)
+    {
+        for (var i = 0; i < partings.Count; i++)
+            if (partings[i].One == latest.One && partings[i].Other == latest.Other)
+            {
+                partings[i] = latest;
+                return;
+            }
+        partings.Add(latest);
     }
 
     /// <summary>Lets those forget each other who parted long enough ago.</summary>
