@@ -66,7 +66,7 @@ public sealed partial class SwarmGroupController
     void BecomeOwnArmy(Vector3 spawnPosition)
     {
         Instance = this;
-        SwarmsController.Instance?.SetPlayerGroup(this);
+        SwarmsController.ReportPlayerArmy();
         if (TutorialController.Instance?.IsInTutorial == true)
             CameraController.Instance?.FollowSwarm(this, isEnemy: false);
         else

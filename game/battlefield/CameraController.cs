@@ -84,9 +84,6 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         (followSwarm, staticTargetPos, this.cameraTargetSize) = (false, position, cameraTargetSize);
     }
 
-    public int GetCurrentSwarmCount() => FollowSwarmTarget?.GetSwarmCount() ?? 0;
-    public int GetCurrentSwarmGroupStrength() => FollowSwarmTarget?.GetGroupStrength() ?? 0;
-
     void ILateFrame.LateFrame()
     {
         if (followSwarm && CurrentFollowSwarmTarget is { } army && FollowSwarmTarget is { } own)

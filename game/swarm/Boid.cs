@@ -51,8 +51,6 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     /// <summary>The unit's number among those in use.</summary>
     internal int Index { get; set; }
 
-    public SwarmController? GetParentSwarm() => swarm;
-
     /// <summary>Stands in its place at once.</summary>
     public void Join(SwarmController parent, Vector3 slot)
     {

@@ -16,8 +16,6 @@ public sealed class SwarmCenter(SwarmBottom bottom) : Component
     /// <summary>Raised with the swarm's id and its new radius.</summary>
     public static event Action<int, float>? OnUpdateSwarmColliderSize;
 
-    public float GetSwarmRadius() => Object.LocalScale.X;
-
     public void UpdateColliderSize(float radius)
     {
         var size = Math.Max(LeastSize, radius);

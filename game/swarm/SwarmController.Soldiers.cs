@@ -17,7 +17,6 @@ public sealed partial class SwarmController
 
     /// <summary>The radius of the circle in which the soldiers stand.</summary>
     float room = LeastRoom;
-    SwarmAnimation currentSwarmAnimation;
 
     /// <summary>Below it the drawn units keep their places.</summary>
     internal SceneObject BoidParent => body.Soldiers;
@@ -27,10 +26,6 @@ public sealed partial class SwarmController
 
     /// <summary>The facing of the drawn units as they walk.</summary>
     internal int Facing => Figure.FacingOf(SwarmDirection.Angle());
-
-    public IReadOnlyList<Boid> GetBoids() => boids;
-    public int GetAmountOfAllVisibleBoids() => boids.Count + specialBoids.Count;
-    public SwarmAnimation GetCurrentSwarmAnimation() => currentSwarmAnimation;
 
     /// <summary>How many soldiers are drawn for so many that the swarm counts.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount)
@@ -199,7 +194,6 @@ public sealed partial class SwarmController
 
     public void SetAnimationToBoids(SwarmAnimation swarmAnimation, Vector3 swarmDirection)
     {
-        currentSwarmAnimation = swarmAnimation;
         for (var i = 0; i < boids.Count; i++)
             boids[i].SetAnimation(swarmAnimation, swarmDirection);
         for (var i = 0; i < specialBoids.Count; i++)

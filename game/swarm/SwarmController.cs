@@ -45,9 +45,6 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
     /// <summary>The radius that belongs to the swarm's strength.</summary>
     public float GetRadius() => Balancing.Instance.SwarmRadius[strength];
 
-    /// <summary>The radius within which others notice the swarm.</summary>
-    public float GetSwarmColliderSize() => body.Center.GetSwarmRadius() + 3;
-
     /// <summary>A player leads the army, not a bot.</summary>
     public bool IsPlayerSwarm() => isControlSwarm;
 

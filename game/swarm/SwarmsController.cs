@@ -7,7 +7,6 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class SwarmsController : Component, IStep
 {
     readonly List<SwarmGroupController> swarmGroups = [];
-    SwarmGroupController? playerSwarmGroup;
 
     /// <summary>The local player's army has come.</summary>
     public static event Action? OnPlayerSwarmSpawn;
@@ -60,12 +59,8 @@ public sealed partial class SwarmsController : Component, IStep
         OnSwarmGroupActivationChanged?.Invoke(swarmGroup.GetGroupID(), false);
     }
 
-    /// <summary>Remembers which army the player at this machine leads.</summary>
-    public void SetPlayerGroup(SwarmGroupController swarmGroup)
-    {
-        playerSwarmGroup = swarmGroup;
-        OnPlayerSwarmSpawn?.Invoke();
-    }
+    /// <summary>Says that the local player's army has come.</summary>
+    internal static void ReportPlayerArmy() => OnPlayerSwarmSpawn?.Invoke();
 
     /// <summary>All armies in the order in which they came. The list is the registry's own.</summary>
     public List<SwarmGroupController> GetAllSwarmGroups() => swarmGroups;
@@ -86,18 +81,6 @@ public sealed partial class SwarmsController : Component, IStep
                 return found;
         return null;
     }
-
-    public Vector3 GetPlayerSwarmCenterPosition() => playerSwarmGroup.OrNone()?.GetGroupCenter() ?? Vector3.Zero;
-
-    public int GetPlayerSwarmCount() => playerSwarmGroup.OrNone()?.GetSwarmCount() ?? 0;
-
-    /// <summary>The soldiers of the player's army.</summary>
-    public int GetPlayerSwarmDimension() => playerSwarmGroup.OrNone()?.GetSwarms().Sum(swarm => swarm.GetCurrentBoidCount()) ?? 0;
-
-    /// <summary>How far the farthest of the player's swarms is from the middle of the army.</summary>
-    public float GetBiggestSwarmOffset() => playerSwarmGroup.OrNone() is { } army
-        ? army.GetSwarms().Select(swarm => Vector3.Distance(swarm.GetSwarmPosition(), army.GetGroupCenter())).DefaultIfEmpty().Max()
-        : 0;
 
     /// <summary>Nobody has to keep apart any more from a swarm that is gone.</summary>
     public void RemoveDestroyedSwarmFromStayAwayList(SwarmController gone)
