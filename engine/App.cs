@@ -19,8 +19,9 @@ public static class App
         Routines.Reset();
         Tweens.Reset();
         Time.Reset();
-        foreach (var reset in Resets)
-            reset();
+        // A reset may be the first to use a class that has one, too.
+        for (var i = 0; i < Resets.Count; i++)
+            Resets[i]();
     }
 
     /// <summary>Classes with static state register here how they forget it.</summary>
