@@ -12,7 +12,7 @@ sealed class LogoScreen
     readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Ink, Alpha = 0 };
     readonly GameTitle title = new() { Place = new(0, 190) };
 
-    readonly Caption goal = new("", 54) { Place = new(0, 66), Size = new(880, 110), Wraps = true };
+    readonly Caption goal = new("", 54) { Place = new(0, 66), Size = new(900, 80) };
     readonly Label how = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
     readonly Label patience = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
     readonly Image waiting;

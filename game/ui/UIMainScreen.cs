@@ -30,7 +30,7 @@ public sealed class UIMainScreen : Component
         {
             Anchor = Spot.Bottom,
             Pivot = Spot.Middle,
-            Place = new(0, 176),
+            Place = new(0, 190),
             Size = new(560, 168),
             OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
             Children = { new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) } },
