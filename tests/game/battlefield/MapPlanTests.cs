@@ -19,7 +19,7 @@ public class MapPlanTests : GameTest
         Assert.Equal(16, points.Count);
         Assert.Empty(
             from point in points
-            let near = CrowdedBy(map, point, room, 4).ToArray()
+            let near = CrowdedBy(map, point, room, 9).ToArray()
             where near.Length > 0 || !IsInside(map, point, 10) || points.Count(other => Distance(other, point) < 2 * room) > 1
             select $"{point}: {string.Join(", ", near)}");
         // Clockwise, so that neighbours in the list are neighbours on the field.
