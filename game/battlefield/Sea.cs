@@ -13,6 +13,9 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     /// <summary>Units that small waves keep away from the dry beach.</summary>
     const float Reach = 4;
 
+    /// <summary>Towards it the water brightens where a swell comes.</summary>
+    static readonly Color Surf = Color.Of(0xA8EAFF);
+
     struct Wave
     {
         public Sprite Sprite;
@@ -29,7 +32,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     {
         // The swells end under the shallow water of the island's picture, the small waves run over it.
         foreach (ref var swell in swells.AsSpan())
-            swell = Add(new Sprite(island) { Order = -20, Flash = Color.Lerp(water, Color.White, 0.18f) });
+            swell = Add(new Sprite(island) { Order = -20, Flash = Color.Lerp(water, Surf, 0.2f) });
         foreach (ref var wave in waves.AsSpan())
             wave.Sprite = Add(new Sprite { Order = -9 });
     }

@@ -124,7 +124,24 @@ public sealed partial class SwarmController
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
             if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))
+            {
+                WalkAround(obstacles[i].GetPosition());
                 ParentGroup.ReportObstacleCollision(this, obstacles[i]);
+            }
+    }
+
+    /// <summary>Makes up along an obstacle's edge for the way that was lost at it, or a large swarm would hang there for a minute.</summary>
+    void WalkAround(Vector3 center)
+    {
+        var toCenter = (center - currentPosition).Direction();
+        if (newSwarmSpeed == 0 || Vector3.Dot(SwarmDirection, toCenter) <= 0)
+            return;
+        var aside = Vector3.Cross(toCenter, Vector3.UnitY);
+        if (Vector3.Dot(SwarmDirection, aside) < 0)
+            aside = -aside;
+        var lost = newSwarmSpeed * (1 - Vector3.Dot(SwarmDirection, aside));
+        var toGoal = moveSwarmToCenter ? Vector3.Dot(gatherPoint - currentPosition, aside) : lost;
+        currentPosition += aside * Math.Clamp(toGoal, 0, lost);
     }
 
     /// <summary>Moves the swarm straight out of a circle. False when it was clear of it.</summary>

@@ -126,6 +126,19 @@ public sealed class SwarmTests : BattleTest
     }
 
     [Theory]
+    [InlineData(5, 7)]
+    [InlineData(700, 20)]
+    public void SwarmsLoseLittleTimeAtObstacles(int soldiers, float seconds)
+    {
+        Scenes.Current.Add(MapThings.BuildObstacle("rock/0", 12));
+        Add(new EnvironmentController(Arena.Field));
+        var swarm = Place(soldiers, new(1, -45));
+        swarm.MoveToGroupCenter(new(0, 0, 45));
+        Pass(seconds);
+        Assert.True(swarm.SwarmAtTarget);
+    }
+
+    [Theory]
     [InlineData(10, 5, 5)]
     [InlineData(11, 5, 6)]
     [InlineData(9, 9, 0)]
