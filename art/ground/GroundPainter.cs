@@ -97,7 +97,7 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         brush.Fill(patch, colour);
     }
 
-    /// <summary>A smooth line through places of the map.</summary>
+    /// <summary>A smooth line along three or more places of the map.</summary>
     static SKPath Way(SKPoint[] places)
     {
         using var way = new SKPathBuilder();
@@ -107,8 +107,6 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
             var (corner, next) = (Down(places[i]), Down(places[i + 1]));
             way.QuadTo(corner, i == places.Length - 2 ? next : new((corner.X + next.X) / 2, (corner.Y + next.Y) / 2));
         }
-        if (places.Length == 2)
-            way.LineTo(Down(places[1]));
         return way.Detach();
     }
 

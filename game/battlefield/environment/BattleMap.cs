@@ -14,7 +14,11 @@ public sealed class BattleMap
     /// <summary>The radius of a patch of colour on the ground.</summary>
     const float PatchRadius = 6.5f;
 
+    /// <summary>Where nothing grows, from the coast inwards.</summary>
+    const float BeachWidth = 11;
+
     readonly MapPlan plan;
+    readonly Coast coast;
     readonly SceneObject map;
     readonly List<Vector3> trees = [];
 
@@ -24,6 +28,7 @@ public sealed class BattleMap
     BattleMap(string name)
     {
         plan = MapPlan.Read(name);
+        coast = Coast.Read(plan.Ground);
         map = new(name) { Components = { new EnvironmentController(plan.Field) } };
     }
 
@@ -49,7 +54,7 @@ public sealed class BattleMap
     {
         var picture = "ground/" + plan.Ground;
         map.Children.Add(new("ground") { Components = { new Sprite(picture) { Lies = true, Order = -10 } } });
-        map.Children.Add(new("sea") { Components = { new Sea(picture, Coast.Read(plan.Ground), plan.Sea) } });
+        map.Children.Add(new("sea") { Components = { new Sea(picture, coast, plan.Sea) } });
         map.Children.Add(new("clouds") { Components = { new Clouds(plan.Field) } });
     }
 
@@ -94,9 +99,16 @@ public sealed class BattleMap
         for (; count > 0; count--)
         {
             var place = new Vector3(dice.Float(-0.5f, 0.5f) * plan.Field.X, 0, dice.Float(-0.5f, 0.5f) * plan.Field.Y);
-            if (plan.Obstacles.All(spot => Vector3.Distance(spot.Place, place) > spot.Radius + 2))
+            if (IsMeadow(place))
                 Add(Scenery.Build(kind, dice), place);
         }
+    }
+
+    bool IsMeadow(Vector3 place)
+    {
+        var point = new Vector2(place.X, place.Z);
+        return Vector2.Distance(coast.NearestTo(point), point) > BeachWidth
+            && plan.Obstacles.All(spot => Vector3.Distance(spot.Place, place) > spot.Radius + 2);
     }
 
     void AddPatch(string name, string picture, Vector3 place, float radius) => Add(new(name)

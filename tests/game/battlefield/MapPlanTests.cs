@@ -1,5 +1,6 @@
 using System.Numerics;
 using Skirmora.Environments;
+using Skirmora.SwarmLogic;
 
 namespace Skirmora.Tests;
 
@@ -84,6 +85,23 @@ public class MapPlanTests : GameTest
         ];
 
         Assert.DoesNotContain(kinds, kind => kind != "sea" && Pictures.Frames(kind)[0] == Pictures.Missing);
+    }
+
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void TheSceneHoldsWhatThePlanSays(string name)
+    {
+        var map = MapPlan.Read(name);
+        Scenes.Current.Add(BattleMap.Build(name));
+        Pass(0.1);
+
+        var spawnPoints = SceneObject.AllWithTag(SwarmSpawnPoint.Tag).OrderBy(point => point.Name, StringComparer.Ordinal);
+        Assert.Equal(map.SpawnPoints, spawnPoints.Select(point => point.Position));
+        Assert.Equal(
+            map.Obstacles.Select(spot => (spot.Place, spot.Radius)),
+            EnvironmentController.Instance!.Obstacles.Select(obstacle => (obstacle.GetPosition(), obstacle.GetRadius())));
+        Assert.All(map.Places.GroupBy(spot => spot.Kind), kind =>
+            Assert.Equal(kind.Last().Place, SceneObject.Find($"{kind.Key} {kind.Count()}")?.Position));
     }
 
     static float Distance(Vector3 one, Vector3 other) => Vector3.Distance(one, other);
