@@ -2,5 +2,5 @@ namespace Skirmora.Rooms;
 
 /// <summary>A place where servers stand.</summary>
 /// <param name="Name">Short, such as "eu".</param>
-/// <param name="Open">Starts a connection to a server there.</param>
-public sealed record Region(string Name, Func<IConnection> Open);
+/// <param name="Open">Starts a connection to the server with this address, or to any server there if it is empty.</param>
+public sealed record Region(string Name, Func<string, IConnection> Open);

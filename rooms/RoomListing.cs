@@ -10,9 +10,17 @@ public sealed record RoomListing(
     string Name, int Players, int MaxPlayers, bool IsOpen, IReadOnlyDictionary<string, Value> Properties)
 {
     /// <summary>Whether a random join that asks for this size and these properties may end here.</summary>
-    internal bool Fits(int size, IEnumerable<KeyValuePair<string, Value>> wanted) =>
-        IsOpen && Players < MaxPlayers && MaxPlayers == size
-        && wanted.All(want => Properties.GetValueOrDefault(want.Key) == want.Value);
+    internal bool Fits(RoomOptions wanted) =>
+        IsOpen && Players < MaxPlayers && MaxPlayers == wanted.MaxPlayers
+        && wanted.Properties.All(want => Properties.GetValueOrDefault(want.Key) == want.Value);
+
+    public bool Equals(RoomListing? other) =>
+        ReferenceEquals(this, other)
+        || (other != null && (Name, Players, MaxPlayers, IsOpen) == (other.Name, other.Players, other.MaxPlayers, other.IsOpen)
+            && Properties.Count == other.Properties.Count
+            && Properties.All(own => other.Properties.GetValueOrDefault(own.Key) == own.Value));
+
+    public override int GetHashCode() => HashCode.Combine(Name, Players);
 
     internal void Write(MessageWriter message) =>
         message.Text(Name).Number(Players).Number(MaxPlayers).Bool(IsOpen).Properties(Properties);

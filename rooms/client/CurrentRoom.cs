@@ -9,6 +9,7 @@ public sealed class CurrentRoom
     bool isInside;
     bool hasReleased;
     int mapsLoading;
+    EnterRequest? asked;
     // Tells a map that is still loading when its room has been left.
     int stay;
 
@@ -71,7 +72,7 @@ public sealed class CurrentRoom
     public bool IsLoading => mapsLoading > 0;
 
     /// <summary>Asked for a room and not answered yet.</summary>
-    internal bool IsEntering { get; private set; }
+    internal bool IsEntering => asked != null;
 
     /// <summary>The player with a number; none if it isn't in the room.</summary>
     public RoomPlayer? Find(int actor) => players.Find(player => player.Actor == actor);
@@ -142,20 +143,27 @@ public sealed class CurrentRoom
 
     internal void Ask(EnterRequest request)
     {
-        IsEntering = true;
+        asked = request;
         request.Write(talk.Writer);
         talk.Send();
     }
 
+    /// <summary>Asks the server to which this player was sent.</summary>
+    internal void AskAgain()
+    {
+        Local.Properties.Settle();
+        Ask(asked! with { PlayerProperties = Local.Properties.All, IsSentOn = true });
+    }
+
     internal void Refuse()
     {
-        IsEntering = false;
+        asked = null;
         Local.Properties.Settle();
     }
 
     internal void Enter(MessageReader message)
     {
-        IsEntering = false;
+        asked = null;
         Name = message.Text();
         (MaxPlayers, IsOpen, IsVisible) = (message.Number(), message.Bool(), message.Bool());
         var map = message.Text();
@@ -194,7 +202,7 @@ public sealed class CurrentRoom
 
     internal void Leave()
     {
-        IsEntering = false;
+        asked = null;
         Local.Properties.Settle();
         if (!isInside)
             return;

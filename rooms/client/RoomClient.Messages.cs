@@ -53,6 +53,10 @@ public sealed partial class RoomClient
                 Room.Refuse();
                 EnterFailed?.Invoke((EnterFailure)message.Byte());
                 break;
+            case ServerMessage.SentOn when place == Place.Lobby:
+                place = Place.SentOn;
+                talk.MoveTo(message.Text());
+                break;
             case var _ when place == Place.Room:
                 Room.Receive(kind, message);
                 break;
@@ -80,9 +84,15 @@ public sealed partial class RoomClient
 
     void EnterLobby()
     {
-        var isNew = place == Place.Nowhere;
+        var cameFrom = place;
         place = Place.Lobby;
-        if (isNew)
+        LocalPlayer.UserId = talk.UserId;
+        if (cameFrom == Place.SentOn)
+        {
+            Room.AskAgain();
+            return;
+        }
+        if (cameFrom == Place.Nowhere)
             Connected?.Invoke();
         LobbyEntered?.Invoke();
     }

@@ -10,6 +10,7 @@ public sealed partial class RoomClient
     {
         Nowhere,
         Lobby,
+        SentOn,
         Room,
         OnTheWayOut,
     }
@@ -31,7 +32,7 @@ public sealed partial class RoomClient
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
     /// <param name="clock">Seconds of real time.</param>
-    /// <param name="userId">Who the player is; never empty.</param>
+    /// <param name="userId">Who the player is until a server says it; never empty.</param>
     public RoomClient(IRoomScene scene, Func<double> clock, string userId)
     {
         ArgumentException.ThrowIfNullOrEmpty(userId);
@@ -72,13 +73,6 @@ public sealed partial class RoomClient
 
     /// <summary>The player on this machine, in a room and outside.</summary>
     public RoomPlayer LocalPlayer { get; }
-
-    /// <summary>Who the player is, from the next connection on; never empty.</summary>
-    public string UserId
-    {
-        get => LocalPlayer.UserId;
-        set => LocalPlayer.UserId = value;
-    }
 
     /// <summary>The name that the others see, from the next room on.</summary>
     public string Nick
@@ -129,7 +123,7 @@ public sealed partial class RoomClient
             if (!value)
                 return;
             var service = ownService = new RoomService(clock);
-            Talk(() => new LocalConnection(service));
+            Talk(_ => new LocalConnection(service, LocalPlayer.UserId));
             TakeMessages();
         }
     }
@@ -177,12 +171,12 @@ public sealed partial class RoomClient
         HangUp();
     }
 
-    void Talk(Region with) => Talk(() => new TroubledConnection(with.Open(), Trouble, clock));
+    void Talk(Region with) => Talk(server => new TroubledConnection(with.Open(server), Trouble, clock));
 
-    void Talk(Func<IConnection> open)
+    void Talk(Func<string, IConnection> open)
     {
         isTalking = true;
-        talk.Start(open, application, version, LocalPlayer.UserId);
+        talk.Start(open, application, version);
     }
 
     void End(DisconnectCause cause)

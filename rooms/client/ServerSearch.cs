@@ -20,7 +20,7 @@ sealed class ServerSearch(Func<double> clock)
         var question = new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(since).Finish();
         foreach (var region in regions)
         {
-            var connection = region.Open();
+            var connection = region.Open("");
             connection.Send(question);
             asked.Add((region, connection));
         }

@@ -7,11 +7,13 @@ sealed class ServerTalk(Func<double> clock)
 {
     readonly SharedClock shared = new(clock);
     readonly Queue<byte[]> inbox = new();
-    Func<IConnection>? open;
+    Func<string, IConnection>? open;
     IConnection? connection;
     Link link = new();
-    Guid token;
     string[] greeting = [];
+    // The server that has greeted back, or to which this player was sent; empty for any.
+    string server = "";
+    Guid? token;
     double connectedAt;
     double lastHeard;
     double nextPing;
@@ -23,6 +25,9 @@ sealed class ServerTalk(Func<double> clock)
 
     /// <summary>The service has greeted back, and the talk hasn't ended since.</summary>
     public bool IsOpen { get; private set; }
+
+    /// <summary>Who this player is, as the service says.</summary>
+    public string UserId { get; private set; } = "";
 
     /// <summary>Why the talk ended; none while it goes on.</summary>
     public DisconnectCause? Ended { get; private set; }
@@ -38,27 +43,42 @@ sealed class ServerTalk(Func<double> clock)
 
     public Traffic Traffic => traffic;
 
-    public void Start(Func<IConnection> connect, string application, string version, string userId)
+    public void Start(Func<string, IConnection> connect, string application, string version)
     {
         open = connect;
+        greeting = [application, version];
+        IsOpen = false;
+        Ended = null;
+        Greet("");
+    }
+
+    /// <summary>Goes on with another server. What is sent meanwhile waits for its greeting.</summary>
+    public void MoveTo(string address)
+    {
+        Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
+        Cut();
+        Greet(address);
+    }
+
+    void Greet(string address)
+    {
+        server = address;
+        token = null;
         link = new Link();
         inbox.Clear();
         shared.Forget();
-        greeting = [application, version, userId];
         lastHeard = clock();
-        IsOpen = false;
-        Ended = null;
         Connect();
     }
 
     void Connect()
     {
-        connection = open!();
+        connection = open!(server);
         connectedAt = clock();
         nextPing = clock() + Timing.PingEvery;
-        if (IsOpen)
+        if (token is { } known)
         {
-            Transmit(Writer.Start(ClientMessage.Resume).Raw(token.ToByteArray()).Number(link.Received).Finish());
+            Transmit(Writer.Start(ClientMessage.Resume).Raw(known.ToByteArray()).Number(link.Received).Finish());
             return;
         }
         Writer.Start(ClientMessage.Hello).Number(RoomService.Protocol);
@@ -140,7 +160,9 @@ sealed class ServerTalk(Func<double> clock)
             return;
         var isBroken = connection != null
             && (!connection.IsOpen || clock() - Math.Max(lastHeard, connectedAt) > Timing.Silence);
-        if (isBroken && !IsOpen)
+        if (isBroken && token == null && server != "")
+            Greet("");
+        else if (isBroken && token == null)
             End(DisconnectCause.Unreachable);
         else if (clock() - lastHeard > Timing.Resume)
             End(DisconnectCause.TimedOut);
@@ -165,8 +187,9 @@ sealed class ServerTalk(Func<double> clock)
             case ServerMessage.Welcome:
                 token = message.Token();
                 shared.Learn(message.Double(), connectedAt);
+                (UserId, server) = (message.Text(), message.Text());
                 IsOpen = true;
-                link.Open(Transmit);
+                link.Resume(Transmit, 0);
                 break;
             case ServerMessage.Resumed:
                 link.Resume(Transmit, message.Number());

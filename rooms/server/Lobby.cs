@@ -1,20 +1,24 @@
 namespace Skirmora.Rooms;
 
 /// <summary>The rooms of one game version: who doesn't play the same version never meets.</summary>
-sealed class Lobby(string version, Func<double> clock)
+sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 {
     readonly MessageWriter writer = new();
     readonly Dictionary<string, Room> rooms = [];
     // What the players in the lobby know, by name.
-    readonly Dictionary<string, RoomListing> told = [];
+    Dictionary<string, RoomListing> told = [];
 
     public string Version { get; } = version;
+    public IReadOnlyCollection<Room> Rooms => rooms.Values;
+
+    /// <summary>The room of this server that a player asks for.</summary>
+    public Room? Find(EnterRequest request) =>
+        request.Kind == EnterKind.Random ? FindRandom(request.Options) : rooms.GetValueOrDefault(request.Room);
 
     /// <summary>Finds or opens the room that a player asks for.</summary>
-    public EnterFailure? Find(EnterRequest request, out Room room)
+    public EnterFailure? FindOrOpen(EnterRequest request, out Room room)
     {
-        var named = rooms.GetValueOrDefault(request.Room);
-        var found = request.Kind == EnterKind.Random ? FindRandom(request.Options) : named;
+        var found = Find(request);
         if (found == null && request.Kind is EnterKind.Create or EnterKind.JoinOrCreate)
             rooms.Add(request.Room, found = new Room(request.Room, request.Options, clock));
         else if (found != null && request.Kind == EnterKind.Create)
@@ -34,8 +38,8 @@ sealed class Lobby(string version, Func<double> clock)
 
     // The fullest room first, so that battles fill up.
     Room? FindRandom(RoomOptions wanted) =>
-        rooms.Values.Where(room => room.Refuses() == null && room.Listing?.Fits(wanted.MaxPlayers, wanted.Properties) == true)
-            .MaxBy(room => room.Listing!.Players);
+        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wanted))
+            .MaxBy(room => room.Listing.Players);
 
     /// <summary>Takes a player out of its room; the last one closes it.</summary>
     public void Leave(Member member)
@@ -57,22 +61,15 @@ sealed class Lobby(string version, Func<double> clock)
     /// <summary>What changed since the last list; none if nothing did. A listing without seats stands for a room that is gone.</summary>
     public byte[]? Changes()
     {
-        List<RoomListing>? changes = null;
-        foreach (var (name, listing) in told)
-        {
-            if (rooms.GetValueOrDefault(name)?.Listing != null)
-                continue;
-            told.Remove(name);
-            (changes ??= []).Add(listing with { MaxPlayers = 0 });
-        }
-        foreach (var (name, room) in rooms)
-        {
-            if (room.Listing is not { } listing || ReferenceEquals(listing, told.GetValueOrDefault(name)))
-                continue;
-            told[name] = listing;
-            (changes ??= []).Add(listing);
-        }
-        return changes == null ? null : Write(isWhole: false, changes);
+        var current = rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version))
+            .DistinctBy(listing => listing.Name).ToDictionary(listing => listing.Name);
+        RoomListing[] changes =
+        [
+            .. told.Values.Where(listing => !current.ContainsKey(listing.Name)).Select(listing => listing with { MaxPlayers = 0 }),
+            .. current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name)),
+        ];
+        told = current;
+        return changes.Length == 0 ? null : Write(isWhole: false, changes);
     }
 
     byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)

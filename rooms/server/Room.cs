@@ -20,14 +20,16 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
     int lastActor;
     int maxPlayers = options.MaxPlayers;
     bool isOpen = options.IsOpen;
-    bool isVisible = options.IsVisible;
     RoomListing? listing;
 
     public string Name { get; } = name;
     public bool IsEmpty => members.Count == 0;
 
-    /// <summary>What the lobby shows; none while the room hides. The same object until something of it changes.</summary>
-    public RoomListing? Listing => isVisible ? listing ??= Describe() : null;
+    /// <summary>Whether the lobby shows the room.</summary>
+    public bool IsVisible { get; private set; } = options.IsVisible;
+
+    /// <summary>What the lobby shows. The same object until something of it changes.</summary>
+    public RoomListing Listing => listing ??= Describe();
 
     RoomListing Describe() => new(
         Name, members.Count, maxPlayers, isOpen,
@@ -55,7 +57,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
 
     byte[] Snapshot(Member newcomer)
     {
-        writer.Start(ServerMessage.Entered).Text(Name).Number(maxPlayers).Bool(isOpen).Bool(isVisible).Text(map)
+        writer.Start(ServerMessage.Entered).Text(Name).Number(maxPlayers).Bool(isOpen).Bool(IsVisible).Text(map)
             .Properties(properties).Number(newcomer.Actor).Number(master!.Actor).Number(members.Count);
         foreach (var member in members)
             member.Write(writer);
@@ -153,7 +155,7 @@ sealed class Room(string name, RoomOptions options, Func<double> clock)
         message.End();
         if (from != master)
             return;
-        (maxPlayers, isOpen, isVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
+        (maxPlayers, isOpen, IsVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
         listing = null;
         Tell(writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(open).Bool(visible).Finish(), except: from);
     }

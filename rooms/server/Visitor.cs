@@ -7,18 +7,20 @@ public sealed class Visitor
     readonly Allowance bytes = new(Limits.BytesASecond, Limits.BytesAtOnce);
     readonly Action close;
 
-    internal Visitor(Action<byte[]> send, Action close, double now)
+    internal Visitor(string userId, Action<byte[]> send, Action close, double now)
     {
+        UserId = userId;
         Send = send;
         this.close = close;
         LastHeard = now;
     }
 
+    internal string UserId { get; }
     internal Action<byte[]> Send { get; }
     internal double LastHeard { get; private set; }
     internal bool IsClosed { get; private set; }
 
-    /// <summary>Who it is; none until it has greeted.</summary>
+    /// <summary>The player's stay at the service; none until it has greeted.</summary>
     internal Session? Session { get; set; }
 
     internal void Hear(int count, int size, double now)

@@ -4,6 +4,9 @@ namespace Skirmora.Rooms;
 sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
 {
+    /// <summary>Another server has sent the player here, so this one decides.</summary>
+    public bool IsSentOn { get; init; }
+
     public void Write(MessageWriter message)
     {
         message.Start(ClientMessage.Enter).Byte((byte)Kind).Text(Room)
@@ -11,7 +14,7 @@ sealed record EnterRequest(
             .Number(Options.ShownProperties.Count);
         foreach (var key in Options.ShownProperties)
             message.Text(key);
-        message.Text(Nick).Properties(PlayerProperties);
+        message.Text(Nick).Properties(PlayerProperties).Bool(IsSentOn);
     }
 
     public static EnterRequest Read(ref MessageReader message)
@@ -28,7 +31,10 @@ sealed record EnterRequest(
             Properties = Table(message.Properties()),
             ShownProperties = Keys(ref message),
         };
-        var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()));
+        var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()))
+        {
+            IsSentOn = message.Bool(),
+        };
         message.End();
         return request;
     }

@@ -10,13 +10,13 @@ sealed class MessageWriter
     byte[] buffer = new byte[256];
     int length;
 
-    public MessageWriter Start(ClientMessage kind) => Start((byte)kind);
-    public MessageWriter Start(ServerMessage kind) => Start((byte)kind);
+    public MessageWriter Start(ClientMessage kind) => Start().Byte((byte)kind);
+    public MessageWriter Start(ServerMessage kind) => Start().Byte((byte)kind);
 
-    MessageWriter Start(byte kind)
+    public MessageWriter Start()
     {
         length = 0;
-        return Byte(kind);
+        return this;
     }
 
     public byte[] Finish() => buffer.AsSpan(0, length).ToArray();

@@ -12,6 +12,7 @@ enum ServerMessage : byte
     Friends,
     Entered,
     EnterFailed,
+    SentOn,
     Left,
 
     PlayerEntered,

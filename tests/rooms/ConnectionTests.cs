@@ -73,7 +73,8 @@ public class ConnectionTests
     {
         var anna = new Islander(island, "Anna");
         Region At(string name, double delay) => new(
-            name, () => new TroubledConnection(new LocalConnection(island.Service), new Trouble { Delay = delay }, () => island.Now));
+            name,
+            _ => new TroubledConnection(new LocalConnection(island.Service, "Anna"), new Trouble { Delay = delay }, () => island.Now));
         anna.Client.Regions = [At("us", 0.2), At("eu", 0.05), At("asia", 5)];
 
         Assert.False(anna.Client.IsServerReachable);

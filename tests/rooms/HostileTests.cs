@@ -15,7 +15,7 @@ public class HostileTests
         var army = anna.Room.Objects.Make("Army", default)!;
         island.Wait(1);
         var random = new Random(11);
-        var good = TrueMessages();
+        var good = Mischief.TrueMessages();
         var loki = new Intruder(island.Service);
         var heard = 0;
         long memory = 0;
@@ -24,7 +24,7 @@ public class HostileTests
         {
             if (!loki.IsInside)
                 loki.Enter(random.Next(3) > 0);
-            loki.Send(Spoil(good[random.Next(good.Count)], random));
+            loki.Send(Mischief.Spoil(good[random.Next(good.Count)], random));
             if (i % 100 == 0)
             {
                 army.Call("Say", To.Others, $"{heard++}");
@@ -55,7 +55,7 @@ public class HostileTests
         island.Join("Anna");
         var reason = "";
         island.Service.Log = line => reason = line;
-        var all = TrueMessages();
+        var all = Mischief.TrueMessages();
         Assert.Equal(Enum.GetValues<ClientMessage>(), all.Select(message => (ClientMessage)message[0]).Distinct().Order());
         var variants = all
             .Where(message => (ClientMessage)message[0] is ClientMessage.Ping or >= ClientMessage.Enter)
@@ -69,58 +69,6 @@ public class HostileTests
             loki.Send(message);
             Assert.False(loki.IsInside, Convert.ToHexString(message));
             Assert.Contains("A message ", reason);
-        }
-    }
-
-    /// <summary>What an honest player sends in its life, one message of each kind at least.</summary>
-    List<byte[]> TrueMessages()
-    {
-        var other = new Island();
-        List<byte[]> sent = [];
-        var player = new Islander(other, "Loki") { Cable = { Overhear = sent.Add } };
-        player.Client.Connect("Skirmora", "1.0", "here");
-        other.Add(player);
-        other.Until(() => player.Client.IsReady);
-        player.Client.FindFriends(["id of Anna"]);
-        player.Client.JoinOrCreate("Valhalla", new RoomOptions { ShownProperties = ["Wind"] });
-        other.Until(() => player.Room.IsJoined);
-        var room = player.Room;
-        room.LoadMap("Fjord");
-        room.Change(isOpen: true, isVisible: true, maxPlayers: 8);
-        room.Properties["Wind"] = 3;
-        room.Properties.Exchange("Wind", 3, 4, _ => { });
-        room.MakeMaster(new RoomPlayer(2, "id of Anna", "Anna"));
-        player.Prepare = made => made.Stream(state => state.Add(1), _ => { });
-        var made = room.Objects.Make("Army", default, 1, 2f, "three", new[] { 4 }, new byte[] { 5 })!;
-        foreach (var to in new[] { To.All, To.AllAndLater, To.Others, player.Client.LocalPlayer })
-            made.Call("Say", to, "hello");
-        other.Wait(2);
-        made.Destroy();
-        player.Client.LeaveRoom();
-        other.Wait(2);
-        player.Client.Disconnect();
-        sent.Add([(byte)ClientMessage.ReleasedMaster]);
-        sent.Add([(byte)ClientMessage.Resume, .. new byte[17]]);
-        return sent;
-    }
-
-    static byte[] Spoil(byte[] message, Random random)
-    {
-        var spoilt = message.ToArray();
-        switch (random.Next(10))
-        {
-            case 0:
-                return spoilt[..random.Next(spoilt.Length)];
-            case 1:
-                return [.. spoilt, (byte)random.Next(256)];
-            case 2 when random.Next(50) == 0:
-                return [.. spoilt, .. new byte[Limits.MessageBytes]];
-            case 3 or 4:
-                for (var changes = random.Next(1, 4); changes > 0; changes--)
-                    spoilt[random.Next(spoilt.Length)] = (byte)random.Next(256);
-                return spoilt;
-            default:
-                return spoilt;
         }
     }
 

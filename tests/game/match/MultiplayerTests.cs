@@ -92,7 +92,7 @@ public sealed class MultiplayerTests : IDisposable
     {
         var loki = new RoomClient(new Gullible(), () => battle.Now, "id of Loki")
         {
-            Regions = [new Region("here", () => new LocalConnection(battle.Service))],
+            Regions = [new Region("here", _ => new LocalConnection(battle.Service, "id of Loki"))],
         };
         bool Lives(bool isThere)
         {

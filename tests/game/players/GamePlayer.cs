@@ -17,7 +17,7 @@ public sealed class GamePlayer
     {
         game = Spare.TryTake(out var spare) ? spare : new GameCopy();
         frame = game.Bring(() => App.Frame());
-        Cable = new Cable(service);
+        Cable = new Cable(service, $"id of {name}");
         Do(() =>
         {
             App.Restart();

@@ -14,7 +14,7 @@ public sealed class RunTests : PlayerTest
     {
         readonly RoomService service = new(() => 1000 + Time.Real);
 
-        public Server() => Cable = new(service);
+        public Server() => Cable = new(service, "1000");
 
         public Cable Cable { get; }
 

@@ -1,9 +1,14 @@
 namespace Skirmora.Rooms.Tests;
 
 /// <summary>A peer without a client, who sends the service whatever bytes it likes.</summary>
-sealed class Intruder(RoomService service)
+sealed class Intruder(Func<IConnection> connect)
 {
-    LocalConnection? connection;
+    IConnection? connection;
+
+    public Intruder(RoomService service)
+        : this(() => new LocalConnection(service, "id of Loki"))
+    {
+    }
 
     public int Expulsions { get; private set; }
 
@@ -13,11 +18,10 @@ sealed class Intruder(RoomService service)
     public void Enter(bool intoRoom)
     {
         Expulsions++;
-        connection = new LocalConnection(service);
+        connection = connect();
         if (!intoRoom)
             return;
-        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol)
-            .Text("Skirmora").Text("1.0").Text("id of Loki").Finish());
+        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Finish());
         var message = new MessageWriter();
         new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()).Write(message);
         Send(message.Finish());
@@ -28,6 +32,19 @@ sealed class Intruder(RoomService service)
         connection!.Send(message);
         while (connection.TryReceive(out _))
         {
+        }
+    }
+
+    /// <summary>Waits until the service has taken everything that was sent, or has closed the door.</summary>
+    public void Wait()
+    {
+        connection!.Send(new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish());
+        while (connection.IsOpen)
+        {
+            if (!connection.TryReceive(out var message))
+                Thread.Sleep(1);
+            else if (message[0] == (byte)ServerMessage.Pong)
+                return;
         }
     }
 

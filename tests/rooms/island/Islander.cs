@@ -6,9 +6,14 @@ public sealed class Islander : IRoomScene
     Action? mapLoaded;
 
     public Islander(Island island, string name)
+        : this(name, new Cable(island.Service, $"id of {name}"), () => island.Now)
     {
-        Cable = new Cable(island.Service);
-        Client = new RoomClient(this, () => island.Now, $"id of {name}") { Nick = name, Log = Dropped.Add };
+    }
+
+    public Islander(string name, Cable cable, Func<double> clock)
+    {
+        Cable = cable;
+        Client = new RoomClient(this, clock, userId: "nobody yet") { Nick = name, Log = Dropped.Add };
         Client.Regions = [new Region("here", Cable.Connect)];
         Client.Disconnected += cause => Story.Add($"disconnected: {cause}");
         Client.EnterFailed += failure => Story.Add($"not let in: {failure}");

@@ -1,0 +1,51 @@
+namespace Skirmora.Rooms;
+
+/// <summary>Another server of the cluster, as it described itself a moment ago.</summary>
+sealed class Neighbour
+{
+    readonly Dictionary<(string Lobby, string UserId), string> players = [];
+    readonly List<(string Lobby, RoomListing Room, bool IsVisible)> rooms = [];
+
+    /// <param name="address">Where players reach it.</param>
+    /// <param name="description">What <see cref="Describe"/> wrote there.</param>
+    /// <param name="now">When that came.</param>
+    public Neighbour(string address, ReadOnlySpan<byte> description, double now)
+    {
+        (Address, HeardAt) = (address, now);
+        var message = new MessageReader(description);
+        for (var count = message.Number(); count > 0; count--)
+            players[(message.Text(), message.Text())] = message.Text();
+        for (var count = message.Number(); count > 0; count--)
+            rooms.Add((message.Text(), RoomListing.Read(ref message), message.Bool()));
+    }
+
+    public string Address { get; }
+    public double HeardAt { get; }
+    public int Players => players.Count;
+
+    public static byte[] Describe(MessageWriter writer, IReadOnlyCollection<Session> sessions, IReadOnlyCollection<Lobby> lobbies)
+    {
+        writer.Start().Number(sessions.Count);
+        foreach (var session in sessions)
+            writer.Text(session.Lobby.Version).Text(session.UserId).Text(session.Member?.Room.Name ?? "");
+        writer.Number(lobbies.Sum(lobby => lobby.Rooms.Count));
+        foreach (var lobby in lobbies)
+        {
+            foreach (var room in lobby.Rooms)
+            {
+                writer.Text(lobby.Version);
+                room.Listing.Write(writer);
+                writer.Bool(room.IsVisible);
+            }
+        }
+        return writer.Finish();
+    }
+
+    public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
+        rooms.Where(hosted => hosted.Lobby == lobby && hosted.IsVisible).Select(hosted => hosted.Room);
+
+    public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
+
+    /// <summary>The name of the player's room, empty outside of one; none if the player isn't there.</summary>
+    public string? RoomOf(string lobby, string userId) => players.GetValueOrDefault((lobby, userId));
+}

@@ -1,0 +1,172 @@
+namespace Skirmora.Rooms;
+
+// What comes from the players.
+public sealed partial class RoomService
+{
+    void Take(Visitor visitor, ReadOnlySpan<byte> whole)
+    {
+        visitor.Hear(1, whole.Length, clock());
+        if (whole.Length is 0 or > Limits.MessageBytes)
+            throw new OffenceException(DisconnectCause.LimitExceeded, $"A message of {whole.Length} bytes.");
+        var kind = (ClientMessage)whole[0];
+        var message = new MessageReader(whole[1..]);
+        if (visitor.Session is not { } session)
+        {
+            Greet(visitor, kind, message);
+            return;
+        }
+        session.LastHeard = clock();
+        if (Link.IsCounted(whole))
+            session.Link.CountReceived();
+        Take(session, kind, message);
+    }
+
+    void Greet(Visitor visitor, ClientMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ClientMessage.Ping:
+                Pong(visitor, message);
+                break;
+            case ClientMessage.Hello:
+                Hello(visitor, message);
+                break;
+            case ClientMessage.Resume:
+                Resume(visitor, message);
+                break;
+            default:
+                throw new OffenceException(DisconnectCause.BrokenMessage, $"A stranger's first message is {(byte)kind}.");
+        }
+    }
+
+    void Pong(Visitor visitor, MessageReader message)
+    {
+        var (received, sentAt) = (message.Number(), message.Double());
+        message.End();
+        visitor.Session?.Link.Confirm(received);
+        visitor.Send(
+            writer.Start(ServerMessage.Pong).Number(visitor.Session?.Link.Received ?? 0).Double(sentAt).Double(clock()).Finish());
+    }
+
+    void Hello(Visitor visitor, MessageReader message)
+    {
+        if (message.Number() != Protocol)
+            throw new OffenceException(DisconnectCause.OtherProtocol, "It speaks another protocol.");
+        var version = $"{message.Text(Limits.NameBytes)} {message.Text(Limits.NameBytes)}";
+        message.End();
+
+        // Who greets anew has given up the session that was cut.
+        if (sessions.Find(session => session.UserId == visitor.UserId && session.Visitor == null) is { } former)
+            End(former);
+        if (!lobbies.TryGetValue(version, out var lobby))
+            lobbies.Add(version, lobby = new Lobby(version, neighbours, clock));
+        var session = new Session(visitor.UserId, lobby) { LastHeard = clock() };
+        sessions.Add(session);
+        Attach(session, visitor);
+        visitor.Send(writer.Start(ServerMessage.Welcome).Raw(session.Token.ToByteArray()).Double(clock())
+            .Text(session.UserId).Text(address).Finish());
+        session.Link.Open(visitor.Send);
+        session.Send(lobby.List());
+    }
+
+    static void Attach(Session session, Visitor visitor)
+    {
+        session.Visitor = visitor;
+        visitor.Session = session;
+    }
+
+    void Resume(Visitor visitor, MessageReader message)
+    {
+        var (token, received) = (message.Token(), message.Number());
+        message.End();
+        if (sessions.Find(session => session.Token == token && session.UserId == visitor.UserId) is not { } session)
+        {
+            Expel(visitor, DisconnectCause.TimedOut);
+            return;
+        }
+        if (session.Visitor is { } former)
+        {
+            visitors.Remove(former);
+            former.Close();
+        }
+        Attach(session, visitor);
+        session.LastHeard = clock();
+        visitor.Send(writer.Start(ServerMessage.Resumed).Number(session.Link.Received).Finish());
+        session.Link.Resume(visitor.Send, received);
+    }
+
+    void Take(Session session, ClientMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ClientMessage.Ping:
+                Pong(session.Visitor!, message);
+                break;
+            case ClientMessage.Goodbye:
+                Expel(session.Visitor!, DisconnectCause.Asked);
+                break;
+            case ClientMessage.Enter:
+                Enter(session, message);
+                break;
+            case ClientMessage.Leave:
+                Leave(session, message);
+                break;
+            case ClientMessage.FindFriends:
+                FindFriends(session, message);
+                break;
+            default:
+                // A player whose way into a room failed may have said something to the room meanwhile.
+                session.Member?.Room.Receive(session.Member, kind, message);
+                break;
+        }
+    }
+
+    void Enter(Session session, MessageReader message)
+    {
+        var request = EnterRequest.Read(ref message);
+        if (session.Member != null)
+            throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
+        var lobby = session.Lobby;
+        if (!request.IsSentOn && lobby.Find(request) == null
+            && neighbours.HostFor(lobby.Version, request, sessions.Count) is { } host)
+        {
+            session.Send(writer.Start(ServerMessage.SentOn).Text(host).Finish());
+        }
+        else if (lobby.FindOrOpen(request, out var room) is { } failure)
+            session.Send(writer.Start(ServerMessage.EnterFailed).Byte((byte)failure).Finish());
+        else
+            room.Enter(session, request);
+    }
+
+    void Leave(Session session, MessageReader message)
+    {
+        message.End();
+        if (session.Member is { } member)
+            session.Lobby.Leave(member);
+        session.Send(writer.Start(ServerMessage.Left).Finish());
+        session.Send(session.Lobby.List());
+    }
+
+    void FindFriends(Session session, MessageReader message)
+    {
+        var count = message.Number();
+        if (count > Limits.Friends)
+            throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
+        // Each costs a search, so each counts.
+        session.Visitor!.Hear(count, 0, clock());
+        writer.Start(ServerMessage.Friends).Number(count);
+        for (; count > 0; count--)
+        {
+            var id = message.Text(Limits.NameBytes);
+            var room = RoomOf(session.Lobby, id);
+            writer.Text(id).Bool(room != null).Text(room ?? "");
+        }
+        message.End();
+        session.Send(writer.Finish());
+    }
+
+    string? RoomOf(Lobby lobby, string userId) =>
+        sessions.Find(session => session.UserId == userId && session.Lobby == lobby) is { } friend
+            ? friend.Member?.Room.Name ?? ""
+            : neighbours.RoomOf(lobby.Version, userId);
+}

@@ -1,0 +1,78 @@
+using System.Net.WebSockets;
+using System.Threading.Channels;
+
+namespace Skirmora.Rooms;
+
+/// <summary>Whole messages over a WebSocket, the same at both ends. Sending never waits for the other side.</summary>
+/// <param name="socket">The open socket.</param>
+/// <param name="maxMessage">Of a longer message only a piece comes, a little longer than this.</param>
+sealed class MessageSocket(WebSocket socket, int maxMessage)
+{
+    static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+
+    readonly Channel<byte[]> leaving = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    int backlog;
+
+    /// <summary>Sends a message as soon as the socket can. A peer that doesn't take in what it is sent loses the connection.</summary>
+    public void Send(byte[] message)
+    {
+        if (leaving.Writer.TryWrite(message) && Interlocked.Add(ref backlog, message.Length) > Limits.BacklogBytes)
+            Abort(TimeSpan.Zero);
+    }
+
+    /// <summary>Ends the connection after what was sent has left, if the other side takes it soon.</summary>
+    public void Close()
+    {
+        if (leaving.Writer.TryComplete())
+            Abort(Farewell);
+    }
+
+    // Never at once: the caller may be in the middle of something that the end of this connection changes.
+    void Abort(TimeSpan after) => Task.Delay(after).ContinueWith(_ => socket.Abort(), TaskScheduler.Default);
+
+    /// <summary>Hands out what comes, until the connection is over.</summary>
+    public async Task Run(Action<ReadOnlySpan<byte>> receive)
+    {
+        try
+        {
+            await Task.WhenAll(Transmit(), Receive(receive));
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+        {
+            // The connection is broken, here or there.
+        }
+    }
+
+    async Task Transmit()
+    {
+        await foreach (var message in leaving.Reader.ReadAllAsync())
+        {
+            await socket.SendAsync(message.AsMemory(), WebSocketMessageType.Binary, endOfMessage: true, default);
+            Interlocked.Add(ref backlog, -message.Length);
+        }
+        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+    }
+
+    async Task Receive(Action<ReadOnlySpan<byte>> receive)
+    {
+        try
+        {
+            var (buffer, length) = (new byte[512], 0);
+            while (await socket.ReceiveAsync(buffer.AsMemory(length), default) is { MessageType: not WebSocketMessageType.Close } part)
+            {
+                length += part.Count;
+                if (part.EndOfMessage || length > maxMessage)
+                {
+                    receive(buffer.AsSpan(0, length));
+                    length = 0;
+                }
+                else if (length == buffer.Length)
+                    Array.Resize(ref buffer, 2 * length);
+            }
+        }
+        finally
+        {
+            Close();
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Net.WebSockets;
+
+namespace Skirmora.Rooms;
+
+/// <summary>A connection to a server over the network.</summary>
+public sealed class WebSocketConnection : IConnection
+{
+    readonly ConcurrentQueue<byte[]> arrived = new();
+    readonly ClientWebSocket client = new();
+    readonly MessageSocket socket;
+    volatile bool isOver;
+
+    /// <param name="address">Such as <c>wss://eu.example.org</c>.</param>
+    /// <param name="secret">By this a server knows the player again. Whoever has it is the player, so only our servers may hear it.</param>
+    public WebSocketConnection(Uri address, string secret)
+    {
+        client.Options.SetRequestHeader("Authorization", $"Bearer {secret}");
+        socket = new MessageSocket(client, Limits.BacklogBytes);
+        _ = Task.Run(() => Run(address));
+    }
+
+    /// <summary>The region whose servers stand at an address. One of them may send the player on to another.</summary>
+    public static Region Region(string name, Uri address, string secret) =>
+        new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret));
+
+    public bool IsOpen => !isOver || !arrived.IsEmpty;
+
+    public void Send(byte[] message) => socket.Send(message);
+
+    public bool TryReceive([MaybeNullWhen(false)] out byte[] message) => arrived.TryDequeue(out message);
+
+    public void Close() => socket.Close();
+
+    async Task Run(Uri address)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(Timing.Silence));
+        try
+        {
+            await client.ConnectAsync(address, patience.Token);
+            await socket.Run(message => arrived.Enqueue(message.ToArray()));
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // No server answers, or nobody waits for it any more.
+        }
+        isOver = true;
+        client.Dispose();
+    }
+}

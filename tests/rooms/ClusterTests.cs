@@ -1,0 +1,144 @@
+namespace Skirmora.Rooms.Tests;
+
+/// <summary>Two servers that tell each other what they host.</summary>
+public class ClusterTests
+{
+    readonly Island island = new();
+    readonly Dictionary<string, RoomService> servers = [];
+    readonly HashSet<string> dead = [];
+
+    public ClusterTests()
+    {
+        foreach (var address in new[] { "first", "second" })
+            servers.Add(address, new RoomService(() => island.Now, address));
+    }
+
+    /// <summary>A player who asked one of the servers.</summary>
+    Islander Add(string name, string server)
+    {
+        var cable = new Cable(sentTo =>
+        {
+            var address = sentTo == "" ? server : sentTo;
+            var connection = new LocalConnection(servers[address], $"id of {name}");
+            if (dead.Contains(address))
+                connection.Close();
+            return connection;
+        });
+        var player = new Islander(name, cable, () => island.Now);
+        player.Client.Regions = [new Region("here", cable.Connect)];
+        player.Client.Connect("Skirmora", "1.0", "here");
+        island.Add(player);
+        Wait(0.5);
+        Assert.True(player.Client.IsReady);
+        return player;
+    }
+
+    void Wait(double seconds)
+    {
+        for (var end = island.Now + seconds; island.Now < end; island.Wait(0.25))
+        {
+            var alive = servers.Where(server => !dead.Contains(server.Key)).ToArray();
+            foreach (var (address, server) in alive)
+            {
+                server.Update();
+                foreach (var (other, neighbour) in alive)
+                {
+                    if (other != address)
+                        neighbour.Learn(address, server.Describe());
+                }
+            }
+        }
+    }
+
+    static readonly RoomOptions Duel = new()
+    {
+        MaxPlayers = 2,
+        Properties = new Dictionary<string, Value> { ["Tier"] = 7 },
+        ShownProperties = ["Tier"],
+    };
+
+    [Theory]
+    [InlineData("by name")]
+    [InlineData("join or create")]
+    [InlineData("random")]
+    [InlineData("create")]
+    public void PlayersOfDifferentServersMeet(string way)
+    {
+        var (anna, bo) = (Add("Anna", "first"), Add("Bo", "second"));
+        anna.Client.Create("Hall", Duel);
+        Wait(2);
+        Assert.Equal("Hall", Assert.Single(bo.Client.Rooms).Name);
+        IReadOnlyList<Friend> found = [];
+        bo.Client.FriendsFound += friends => found = friends;
+        bo.Client.FindFriends(["id of Anna"]);
+        bo.Client.LocalPlayer.Properties["Level"] = 1;
+
+        if (way == "by name")
+            bo.Client.Join("Hall");
+        else if (way == "join or create")
+            bo.Client.JoinOrCreate("Hall", Duel);
+        else if (way == "random")
+            bo.Client.JoinRandom(2, Duel.Properties);
+        else
+            bo.Client.Create("Hall", Duel);
+        bo.Client.LocalPlayer.Properties["Level"] = 2;
+        Wait(1);
+
+        Assert.Equal([new Friend("id of Anna", true, "Hall")], found);
+        if (way == "create")
+        {
+            Assert.Equal(["not let in: NameTaken"], bo.Story);
+            return;
+        }
+        Assert.Equal(["joined"], bo.Story);
+        Assert.Equal(["joined", "Bo came"], anna.Story);
+        bo.Client.LocalPlayer.Properties["Level"] = 3;
+        Wait(1);
+        Assert.Equal(3, anna.Room.Players[1].Properties["Level"]);
+
+        bo.Client.LeaveRoom();
+        Wait(1);
+        Assert.True(bo.Client.IsReady);
+    }
+
+    [Fact]
+    public void FriendsWhoOpenARoomAtTheSameMomentMeet()
+    {
+        var (anna, bo) = (Add("Anna", "first"), Add("Bo", "second"));
+        anna.Client.JoinOrCreate("Hall", Duel);
+        bo.Client.JoinOrCreate("Hall", Duel);
+        Wait(1);
+        Assert.Equal(2, anna.Room.Players.Count);
+        Assert.Equal(2, bo.Room.Players.Count);
+    }
+
+    [Fact]
+    public void WhoIsSentToADeadServerGetsAnAnswerFromAnother()
+    {
+        var (anna, bo) = (Add("Anna", "first"), Add("Bo", "second"));
+        anna.Client.Create("Hall", Duel);
+        Wait(2);
+        anna.Die();
+        dead.Add("first");
+        bo.Client.JoinRandom(2, Duel.Properties);
+        Wait(1);
+        Assert.Equal(["not let in: NoRoomFits"], bo.Story);
+        Wait(6);
+        Assert.Empty(bo.Client.Rooms);
+        bo.Client.Create("Hall", Duel);
+        Wait(1);
+        Assert.True(bo.Room.IsJoined);
+    }
+
+    [Fact]
+    public void ANewRoomOpensWhereThereIsRoom()
+    {
+        for (var i = 0; i < 110; i++)
+            new Intruder(() => new LocalConnection(servers["first"], $"{i}")).Enter(intoRoom: true);
+        var anna = Add("Anna", "first");
+        anna.Client.Create("Hall", Duel);
+        Wait(1);
+        Assert.True(anna.Room.IsJoined);
+        Assert.Equal("1 players, 1 rooms", servers["second"].Status);
+    }
+}
