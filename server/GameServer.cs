@@ -1,0 +1,121 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.RateLimiting;
+using Microsoft.Extensions.Logging.Console;
+using Orleans.Configuration;
+using Skirmora.Rooms;
+
+namespace Skirmora.Server;
+
+/// <summary>The server: one port for players' sockets and for the question whether it is well.</summary>
+static class GameServer
+{
+    const int MaxConnections = 10_000;
+
+    public static WebApplication Build(Settings settings)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        Log(builder.Logging);
+        Listen(builder, settings);
+        var services = builder.Services;
+        services.AddRateLimiter(limiter => limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitOf));
+        services.AddSingleton(_ => new Database(settings.Data)).AddSingleton<Accounts>();
+        services.AddSingleton(provider => OpenRooms(settings, provider.GetRequiredService<ILogger<RoomService>>()));
+        services.AddHostedService<Pulse>();
+        if (settings.Cluster != null)
+            JoinCluster(builder, settings);
+
+        var app = builder.Build();
+        app.UseRateLimiter();
+        app.UseWebSockets();
+        app.Map("/", Serve);
+        app.MapGet("/health", (RoomService rooms) => rooms.Status);
+        app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
+        return app;
+    }
+
+    static void Log(ILoggingBuilder log)
+    {
+        log.AddSimpleConsole(line => (line.SingleLine, line.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
+        // A slow terminal must not hold up the battles.
+        log.Services.Configure<ConsoleLoggerOptions>(console => console.QueueFullMode = ConsoleLoggerQueueFullMode.DropWrite);
+        log.SetMinimumLevel(LogLevel.Warning);
+        log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
+        // These report every try to reach a server that is gone.
+        log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
+    }
+
+    static void Listen(WebApplicationBuilder builder, Settings settings)
+    {
+        builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = MaxConnections);
+        if (settings.Certificate == null)
+            return;
+        builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.Configuration["Kestrel:Certificates:Default:Path"] = settings.Certificate;
+        builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = settings.Certificate;
+    }
+
+    /// <summary>A whole school may come at once, but nobody can knock all the time. On this machine is only who runs the server.</summary>
+    static RateLimitPartition<IPAddress> LimitOf(HttpContext context)
+    {
+        var from = context.Connection.RemoteIpAddress!;
+        return IPAddress.IsLoopback(from)
+            ? RateLimitPartition.GetNoLimiter(from)
+            : RateLimitPartition.GetTokenBucketLimiter(HomeOf(from), _ => new TokenBucketRateLimiterOptions
+            {
+                TokenLimit = 100,
+                TokensPerPeriod = 3,
+                ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+            });
+    }
+
+    // Who has one long address has all that begin with the same 64 bits.
+    static IPAddress HomeOf(IPAddress address) =>
+        address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
+            ? address
+            : new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]);
+
+    static void JoinCluster(WebApplicationBuilder builder, Settings settings)
+    {
+        builder.Services.AddSingleton(settings).AddHostedService<Gossip>()
+            // After a crash of several servers the cluster takes its time. Players needn't wait for that.
+            .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
+        builder.UseOrleans(silo => silo
+            .ConfigureEndpoints(IPAddress.Loopback, siloPort: settings.Port + 1000, gatewayPort: 0)
+            // How long a crashed server counts as one that must be asked before others may join: three times this.
+            .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
+            .Services.AddSingleton<IMembershipTable, MemberTable>());
+    }
+
+    static RoomService OpenRooms(Settings settings, ILogger log)
+    {
+        var start = Stopwatch.GetTimestamp();
+        return new RoomService(() => Stopwatch.GetElapsedTime(start).TotalSeconds, settings.Cluster ?? "")
+        {
+            Log = text => log.LogWarning("{Event}", text),
+        };
+    }
+
+    static async Task Serve(HttpContext context, Accounts accounts, RoomService rooms)
+    {
+        var secret = context.Request.Headers.Authorization.ToString().Replace("Bearer ", "");
+        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(secret) is not { } userId)
+        {
+            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return;
+        }
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        var messages = new MessageSocket(socket, Limits.MessageBytes);
+        var visitor = rooms.Connect(userId, messages.Send, messages.Close);
+        try
+        {
+            await messages.Run(message => rooms.Receive(visitor, message));
+        }
+        finally
+        {
+            rooms.Disconnect(visitor);
+        }
+    }
+}

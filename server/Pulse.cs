@@ -1,0 +1,23 @@
+using Skirmora.Rooms;
+
+namespace Skirmora.Server;
+
+/// <summary>Lets the rooms live, and writes down once a minute how many there are.</summary>
+sealed class Pulse(RoomService rooms, ILogger<Pulse> log) : BackgroundService
+{
+    const int BeatsAMinute = 240;
+
+    protected override async Task ExecuteAsync(CancellationToken stopping)
+    {
+        using var timer = new PeriodicTimer(TimeSpan.FromMinutes(1) / BeatsAMinute);
+        var written = rooms.Status;
+        for (var beat = 1; await timer.WaitForNextTickAsync(stopping); beat++)
+        {
+            rooms.Update();
+            if (beat % BeatsAMinute != 0 || rooms.Status == written)
+                continue;
+            written = rooms.Status;
+            log.LogInformation("{Status}", written);
+        }
+    }
+}

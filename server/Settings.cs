@@ -1,0 +1,57 @@
+namespace Skirmora.Server;
+
+/// <summary>What the command line sets.</summary>
+sealed record Settings
+{
+    public const string Help = """
+        ./serve [settings]
+
+          --address 192.168.1.5         serves this address of the machine only, such as localhost; else all
+          --port 7000                   the port for players, else 7777
+          --certificate server.pem      speaks TLS, with a certificate and its key in one file
+          --data /var/lib/skirmora      the folder of the accounts, else one in the user's own data
+          --cluster play.example:7000   joins the servers that share the data folder; players reach this one here
+        """;
+
+    public string Address { get; init; } = "*";
+    public int Port { get; init; } = 7777;
+    public string? Certificate { get; init; }
+
+    public string Data { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Skirmora", "server");
+
+    /// <summary>Where players reach this very server; none if it is alone.</summary>
+    public string? Cluster { get; init; }
+
+    /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
+    public static Settings? Read(string[] words, out string reason)
+    {
+        var settings = new Settings();
+        reason = "";
+        foreach (var pair in words.Chunk(2))
+        {
+            switch (pair)
+            {
+                case ["--address", var address]:
+                    settings = settings with { Address = address };
+                    break;
+                case ["--port", var text] when ushort.TryParse(text, out var port):
+                    settings = settings with { Port = port };
+                    break;
+                case ["--certificate", var file]:
+                    settings = settings with { Certificate = file };
+                    break;
+                case ["--data", var folder]:
+                    settings = settings with { Data = folder };
+                    break;
+                case ["--cluster", var address]:
+                    settings = settings with { Cluster = address };
+                    break;
+                default:
+                    reason = $"This can't be set: {string.Join(' ', pair)}";
+                    return null;
+            }
+        }
+        return settings;
+    }
+}

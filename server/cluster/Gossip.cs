@@ -1,0 +1,37 @@
+using Skirmora.Rooms;
+
+namespace Skirmora.Server;
+
+/// <summary>Keeps the rooms of this server and those of the cluster's others in the picture.</summary>
+sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, ILogger<Gossip> log) : BackgroundService
+{
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
+
+    protected override async Task ExecuteAsync(CancellationToken stopping)
+    {
+        var known = "";
+        for (; !stopping.IsCancellationRequested; await Task.Delay(Pause, stopping))
+        {
+            var others = await Exchange();
+            foreach (var (address, description) in others)
+                rooms.Learn(address, description);
+            var now = string.Join(", ", others.Keys.Order());
+            if (now != known)
+                log.LogInformation("This cluster's other servers: {Servers}", now == "" ? "none" : now);
+            known = now;
+        }
+    }
+
+    async Task<Dictionary<string, byte[]>> Exchange()
+    {
+        try
+        {
+            return await grains.GetGrain<IServerList>(0).Exchange(settings.Cluster!, rooms.Describe());
+        }
+        catch (Exception disorder) when (disorder is OrleansException or TimeoutException)
+        {
+            // Servers come and go. Until the cluster has settled this one goes on by itself.
+            return [];
+        }
+    }
+}

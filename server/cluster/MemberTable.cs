@@ -1,0 +1,75 @@
+using Orleans.Serialization;
+
+namespace Skirmora.Server;
+
+/// <summary>The servers that belong to the cluster, in the database that they share: Orleans finds them there.</summary>
+sealed class MemberTable(Database database, Serializer<MembershipTableData> serializer) : IMembershipTable
+{
+    // Its own version guards the whole table, so the entries need none.
+    const string NoTag = "";
+
+    byte[] Stored => (byte[])database.Ask("SELECT members FROM cluster")!;
+
+    MembershipTableData Read(byte[] stored) => serializer.Deserialize(stored)!;
+
+    public Task InitializeMembershipTable(bool tryInitTableVersion)
+    {
+        database.Ask("CREATE TABLE IF NOT EXISTS cluster (id INTEGER PRIMARY KEY, members BLOB NOT NULL)");
+        var empty = new MembershipTableData(new TableVersion(0, "0"));
+        database.Ask("INSERT OR IGNORE INTO cluster VALUES (1, $members)", ("$members", serializer.SerializeToArray(empty)));
+        return Task.CompletedTask;
+    }
+
+    public Task<MembershipTableData> ReadAll() => Task.FromResult(Read(Stored));
+
+    public async Task<MembershipTableData> ReadRow(SiloAddress key)
+    {
+        var all = await ReadAll();
+        return new MembershipTableData(all.Members.Where(member => member.Item1.SiloAddress.Equals(key)).ToList(), all.Version);
+    }
+
+    public Task<bool> InsertRow(MembershipEntry entry, TableVersion tableVersion) => Put(entry, tableVersion, isNew: true);
+
+    public Task<bool> UpdateRow(MembershipEntry entry, string etag, TableVersion tableVersion) => Put(entry, tableVersion, isNew: false);
+
+    Task<bool> Put(MembershipEntry entry, TableVersion version, bool isNew) => Task.FromResult(Change(table =>
+    {
+        var others = table.Members.Where(member => !member.Item1.SiloAddress.Equals(entry.SiloAddress)).ToList();
+        return table.Version.VersionEtag == version.VersionEtag && isNew == (others.Count == table.Members.Count)
+            ? new MembershipTableData([.. others, Tuple.Create(entry, NoTag)], new TableVersion(version.Version, $"{version.Version}"))
+            : null;
+    }));
+
+    public Task UpdateIAmAlive(MembershipEntry entry)
+    {
+        while (!Change(table =>
+        {
+            foreach (var (member, _) in table.Members.Where(member => member.Item1.SiloAddress.Equals(entry.SiloAddress)))
+                member.IAmAliveTime = entry.IAmAliveTime;
+            return table;
+        }))
+        {
+        }
+        return Task.CompletedTask;
+    }
+
+    public Task CleanupDefunctSiloEntries(DateTimeOffset beforeDate)
+    {
+        Change(table => new MembershipTableData(
+            table.Members.Where(member => member.Item1.Status != SiloStatus.Dead || member.Item1.IAmAliveTime > beforeDate).ToList(),
+            table.Version));
+        return Task.CompletedTask;
+    }
+
+    public Task DeleteMembershipTableEntries(string clusterId) => Task.FromResult(Change(table => new MembershipTableData(table.Version)));
+
+    /// <summary>Changes the table as a whole. It fails if the change is none, or if another server has changed it meanwhile.</summary>
+    bool Change(Func<MembershipTableData, MembershipTableData?> change)
+    {
+        var old = Stored;
+        return change(Read(old)) is { } next
+            && database.Ask(
+                "UPDATE cluster SET members = $next WHERE members = $old RETURNING id",
+                ("$next", serializer.SerializeToArray(next)), ("$old", old)) != null;
+    }
+}

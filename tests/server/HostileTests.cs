@@ -1,0 +1,77 @@
+using Skirmora.Rooms;
+using Skirmora.Rooms.Tests;
+
+namespace Skirmora.Server.Tests;
+
+public sealed class HostileTests : IAsyncDisposable
+{
+    const int Messages = 100_000;
+    const int Intruders = 8;
+
+    readonly Coast coast = new();
+
+    public ValueTask DisposeAsync() => coast.DisposeAsync();
+
+    /// <summary>Peers who know the protocol send what they like, as fast as they can. Thrown out, they come back.</summary>
+    [Fact]
+    public async Task AHundredThousandBadMessagesTroubleNobody()
+    {
+        var server = await coast.Serve();
+        // The intruders go to Cleo's room, and may well become its master.
+        var cleo = coast.Join("Cleo", server, "Valhalla");
+        var (anna, bo) = (coast.Join("Anna", server, "Asgard"), coast.Join("Bo", server, "Asgard"));
+        var army = anna.Room.Objects.Make("Army", default)!;
+        coast.Until(() => bo.Room.Objects.All.Count == 1);
+        Attack(server, Messages / 10);
+        var memory = MemoryWithout(bo, cleo);
+
+        var attack = Task.Run(() => Attack(server, Messages));
+        var heard = 0;
+        while (!attack.IsCompleted)
+        {
+            army.Call("Say", To.Others, $"{heard++}");
+            coast.Wait(0.1);
+        }
+
+        Assert.InRange(await attack, 1000, Messages);
+        Assert.InRange(MemoryWithout(bo, cleo) - memory, long.MinValue, 1_000_000);
+        Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story);
+    }
+
+    /// <summary>The bytes in use, without what these players have written down about the intruders.</summary>
+    long MemoryWithout(params Islander[] witnesses)
+    {
+        coast.Wait(3);
+        foreach (var diary in witnesses.SelectMany(witness => new[] { witness.Story, witness.Dropped }))
+        {
+            diary.RemoveAll(line => !line.StartsWith("Anna: "));
+            diary.TrimExcess();
+        }
+        return GC.GetTotalMemory(forceFullCollection: true);
+    }
+
+    /// <summary>Returns how often somebody was thrown out.</summary>
+    static int Attack(Uri server, int messages)
+    {
+        var all = Mischief.TrueMessages();
+        var ofRooms = all.FindAll(message => message[0] >= (byte)ClientMessage.ChangeRoom);
+        var expulsions = 0;
+        Parallel.For(0, Intruders, seed =>
+        {
+            var random = new Random(seed);
+            var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf("Loki")));
+            for (var i = 0; i < messages / Intruders; i++)
+            {
+                if (!loki.IsInside)
+                    loki.Enter(intoRoom: random.Next(20) > 0);
+                // Most belong into a room: else it would be at the door all the time.
+                var good = random.Next(10) > 0 ? ofRooms : all;
+                loki.Send(Mischief.Spoil(good[random.Next(good.Count)], random));
+                loki.Wait();
+            }
+            loki.Leave();
+            Interlocked.Add(ref expulsions, loki.Expulsions);
+        });
+        return expulsions;
+    }
+}

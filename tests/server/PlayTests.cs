@@ -1,0 +1,82 @@
+using Skirmora.Rooms;
+
+namespace Skirmora.Server.Tests;
+
+public sealed class PlayTests : IAsyncDisposable
+{
+    readonly Coast coast = new();
+
+    public ValueTask DisposeAsync() => coast.DisposeAsync();
+
+    [Fact]
+    public async Task ACutOfFiveSecondsLosesNothing()
+    {
+        var server = await coast.Serve();
+        var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
+        var army = anna.Room.Objects.Make("Army", default)!;
+        coast.Until(() => bo.Room.Objects.All.Count == 1);
+
+        for (var i = 0; i < 80; i++)
+        {
+            bo.Cable.IsCut = i is >= 10 and < 60;
+            army.Call("Say", To.Others, $"{i}");
+            bo.Find(army).Call("Say", To.Others, $"{i}");
+            coast.Wait(0.1);
+        }
+        coast.Wait(1);
+
+        var all = Enumerable.Range(0, 80).ToArray();
+        Assert.Equal(all.Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna:")));
+        Assert.Equal(all.Select(i => $"Bo: {i}"), anna.Story.Where(line => line.StartsWith("Bo:")));
+        Assert.DoesNotContain("left", bo.Story);
+    }
+
+    [Fact]
+    public async Task AStoppedServerSaysSoAndAPlayerGoesOnAlone()
+    {
+        var server = await coast.Serve();
+        var anna = coast.Join("Anna", server);
+        var stopping = coast.Stop();
+        coast.Until(() => anna.Story is [.., "disconnected: ServerStopped"]);
+        await stopping;
+        anna.Client.IsOffline = true;
+        anna.Client.JoinRandom(4, new Dictionary<string, Value>());
+        Assert.True(anna.Room.IsJoined);
+    }
+
+    [Fact]
+    public async Task WhenAServerOfTheClusterDiesTheOthersGoOn()
+    {
+        var (first, second) = (await coast.ServeInCluster(), await coast.ServeInCluster());
+        var anna = coast.Enter("Anna", first.Address, client => client.Create("Hall", new RoomOptions()));
+        var bo = coast.Enter("Bo", second.Address, client => client.Create("Hut", new RoomOptions()));
+        var (cleo, dag) = (coast.Add("Cleo", first.Address), coast.Add("Dag", second.Address));
+        coast.Until(() => cleo.Client.Rooms.Count == 2 && dag.Client.Rooms.Count == 2);
+        cleo.Client.Join("Hut");
+        dag.Client.Join("Hall");
+        coast.Until(() => bo.Room.Players.Count == 2 && anna.Room.Players.Count == 2);
+
+        first.Process.Kill();
+        coast.Until(() => anna.Story[^1] == "disconnected: TimedOut" && dag.Story[^1] == "disconnected: TimedOut");
+        bo.Room.Objects.Make("Army", default);
+        coast.Until(() => cleo.Room.Objects.All.Count == 1);
+        Assert.Equal(["joined", "creates Army", "Army knows "], cleo.Story);
+    }
+
+    [Fact]
+    public async Task TheSecretOfAnInstallSaysWhoAPlayerIs()
+    {
+        var server = await coast.Serve();
+        string IdOf(string name)
+        {
+            var player = coast.Add(name, server);
+            coast.Until(() => player.Client.IsReady);
+            return player.Client.LocalPlayer.UserId;
+        }
+        Assert.Equal(["1000", "1001", "1000"], new[] { "Anna", "Bo", "Anna" }.Select(IdOf));
+
+        var loki = new WebSocketConnection(server, "1000");
+        coast.Until(() => !loki.IsOpen);
+        Assert.All(Directory.GetFiles(coast.Folder), file => Assert.DoesNotContain(Coast.SecretOf("Anna"), File.ReadAllText(file)));
+    }
+}
