@@ -7,6 +7,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     readonly Dictionary<string, Room> rooms = [];
     // What the players in the lobby know, by name.
     Dictionary<string, RoomListing> told = [];
+    byte[]? list;
 
     public string Version { get; } = version;
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
@@ -56,7 +57,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     }
 
     /// <summary>The list as the others in the lobby know it, for a player who comes in.</summary>
-    public byte[] List() => Write(isWhole: true, told.Values);
+    public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
     /// <summary>What changed since the last list; none if nothing did. A listing without seats stands for a room that is gone.</summary>
     public byte[]? Changes()
@@ -68,8 +69,10 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             .. told.Values.Where(listing => !current.ContainsKey(listing.Name)).Select(listing => listing with { MaxPlayers = 0 }),
             .. current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name)),
         ];
-        told = current;
-        return changes.Length == 0 ? null : Write(isWhole: false, changes);
+        if (changes.Length == 0)
+            return null;
+        (told, list) = (current, null);
+        return Write(isWhole: false, changes);
     }
 
     byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)

@@ -8,10 +8,10 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     readonly List<Neighbour> all = [];
 
-    public void Learn(string address, ReadOnlySpan<byte> description)
+    public void Renew(Neighbour neighbour)
     {
-        all.RemoveAll(former => former.Address == address);
-        all.Add(new Neighbour(address, description, clock()));
+        all.RemoveAll(former => former.Address == neighbour.Address);
+        all.Add(neighbour);
     }
 
     public void ForgetSilent() => all.RemoveAll(neighbour => clock() - neighbour.HeardAt > Timing.Silence);

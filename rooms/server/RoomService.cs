@@ -125,8 +125,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "")
     /// <summary>Hears how another server of the cluster describes itself. It counts for some seconds.</summary>
     public void Learn(string address, ReadOnlySpan<byte> description)
     {
+        var neighbour = new Neighbour(address, description, clock());
         lock (gate)
-            neighbours.Learn(address, description);
+            neighbours.Renew(neighbour);
     }
 
     /// <summary>Ends who has been silent for too long, replaces lost masters of rooms, and tells the lobby the news.</summary>
