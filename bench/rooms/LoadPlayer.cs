@@ -14,7 +14,6 @@ sealed class LoadPlayer : IRoomScene
 
     readonly RoomClient client;
     readonly Func<double> clock;
-    readonly string room;
     readonly List<float> delays;
     readonly Random random;
     SharedObject? army;
@@ -24,7 +23,7 @@ sealed class LoadPlayer : IRoomScene
     /// <param name="delays">Gets the milliseconds that each order took from one player to another.</param>
     public LoadPlayer(Region region, string room, int seed, Func<double> clock, List<float> delays)
     {
-        (this.room, this.clock, this.delays, random) = (room, clock, delays, new Random(seed));
+        (this.clock, this.delays, random) = (clock, delays, new Random(seed));
         client = new RoomClient(this, clock, "nobody yet") { Regions = [region] };
         client.LobbyEntered += () => client.JoinOrCreate(room, new RoomOptions());
         client.Room.Joined += Start;

@@ -4,15 +4,16 @@ using Skirmora.Rooms;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// Fills a server with battles, and measures how long an order takes from one player to another. Start several at once for a big load:
-/// a single process stops all its players whenever it collects its garbage, and what they send afterwards comes in one gush.
+/// Fills a server with battles, and measures how long an order takes from one player's frame to the frame in which another acts on it.
+/// Start several at once for a big load: a single process stops all its players whenever it collects its garbage, and what they send
+/// afterwards comes in one gush.
 /// </summary>
 static class RoomLoad
 {
     const int Seats = 8;
     const int ConnectsASecond = 60;
     const int Seconds = 30;
-    static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(3);
+    static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(6);
 
     public static void Run(Uri server, int rooms)
     {
