@@ -11,6 +11,7 @@ sealed class Display : Game
     readonly InputWatch input;
     readonly Speaker speaker = new();
     readonly Textures textures = new();
+    readonly SleepWatch sleep = new();
     Painter? painter;
     bool isRehearsing, hasShown, wantsPicture;
 
@@ -61,6 +62,7 @@ sealed class Display : Game
     {
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         LimitFrames();
+        sleep.Frame();
         App.Frame((float)time.ElapsedGameTime.TotalSeconds);
         if (App.HasQuit)
             Exit();
