@@ -22,20 +22,26 @@ public sealed class HostileTests : IAsyncDisposable
         var (anna, bo) = (coast.Join("Anna", server, "Asgard"), coast.Join("Bo", server, "Asgard"));
         var army = anna.Room.Objects.Make("Army", default)!;
         coast.Until(() => bo.Room.Objects.All.Count == 1);
-        Attack(server, Messages / 10);
+        await Live(Task.Run(() => Attack(server, Messages / 10)));
         var memory = MemoryWithout(bo, cleo);
 
-        var attack = Task.Run(() => Attack(server, Messages));
         var heard = 0;
-        while (!attack.IsCompleted)
-        {
-            army.Call("Say", To.Others, $"{heard++}");
-            coast.Wait(0.1);
-        }
+        var expulsions = await Live(Task.Run(() => Attack(server, Messages)), () => army.Call("Say", To.Others, $"{heard++}"));
 
-        Assert.InRange(await attack, 1000, Messages);
+        Assert.InRange(expulsions, 1000, Messages);
         Assert.InRange(MemoryWithout(bo, cleo) - memory, long.MinValue, 1_000_000);
         Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story);
+    }
+
+    /// <summary>The players live on during an attack, as the server gives up those who fall silent.</summary>
+    Task<int> Live(Task<int> attack, Action? deed = null)
+    {
+        while (!attack.IsCompleted)
+        {
+            deed?.Invoke();
+            coast.Wait(0.1);
+        }
+        return attack;
     }
 
     /// <summary>The bytes in use, without what these players have written down about the intruders.</summary>
