@@ -1,4 +1,5 @@
 using Skirmora.ActiveSkills;
+using Skirmora.Quillfen.Sound;
 
 namespace Skirmora.SwarmLogic;
 
@@ -8,5 +9,5 @@ public static class SwarmGroupTemplate
     public const string Name = "SwarmGroup";
 
     public static SceneObject Build() =>
-        new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ActiveSkillSplit() } };
+        new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ActiveSkillSplit(), new ArmyMovementAudio() } };
 }

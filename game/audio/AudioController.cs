@@ -1,11 +1,152 @@
+using System.Text.Json.Nodes;
+using SoundType = Skirmora.Quillfen.Sound.SoundEffect.SoundType;
+
 namespace Skirmora.Quillfen.Sound;
 
 /// <summary>The sounds that are really heard.</summary>
-public static class AudioController
+public sealed class AudioController : Audio
 {
     public enum GameMusic
     {
         MainTheme,
         BattleTheme,
+    }
+
+    /// <summary>In decibels.</summary>
+    const float OnVolume = -3, BattleOnVolume = 0;
+
+    /// <summary>Seconds for which a sound isn't heard again.</summary>
+    const float MinTimeBetweenIdenticalSounds = 0.1f;
+
+    /// <summary>The share of a blend that passes in a second.</summary>
+    const float BlendSpeed = 0.3f;
+    const float LowestTone = 10, HighestTone = 22000;
+    const string SettingsKey = "SoundSettings";
+
+    readonly Dictionary<SoundId, SoundEffect> sounds = SoundEffect.ReadTable();
+    MusicPlayer mainMusic = null!, battleMusic = null!;
+    GameMusic? currentMusic;
+
+    /// <summary>The countdown to a match, which ends with the match.</summary>
+    Voice? countdown;
+
+    public override bool MusicEnabled
+    {
+        get => IsHeard(Sounds.Music);
+        set
+        {
+            if (value)
+            {
+                mainMusic.Restart();
+                battleMusic.Restart();
+            }
+            Switch(Sounds.Music, value);
+        }
+    }
+
+    public override bool EffectsEnabled { get => IsHeard(Sounds.Effects); set => Switch(Sounds.Effects, value); }
+    public override bool UiEffectsEnabled { get => IsHeard(Sounds.Ui); set => Switch(Sounds.Ui, value); }
+
+    static bool IsHeard(Channel channel) => channel.Volume > Channel.Silence;
+    static void Switch(Channel channel, bool isOn) => channel.Volume = isOn ? OnVolume : Channel.Silence;
+
+    protected override void Created()
+    {
+        mainMusic = new(Object, "main music", OnVolume);
+        battleMusic = new(Object, "battle music", BattleOnVolume);
+        MusicEnabled = EffectsEnabled = UiEffectsEnabled = true;
+        AudioLocator.Provide(this);
+    }
+
+    protected override void Activated() => GameController.OnCancelGame += HandleOnCancelGame;
+
+    protected override void Deactivated() => GameController.OnCancelGame -= HandleOnCancelGame;
+
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime) => countdown?.Stop();
+
+    public override void PlaySound(SoundId soundId, float overrideVolumeScale = Default)
+    {
+        if (Find(soundId) is not { } sound
+            || !Dice.Effects.Chance(sound.PlayProbability)
+            || Time.Real - sound.LastPlayTime < MinTimeBetweenIdenticalSounds
+            || Sounds.Find(sound.Path) is not { } clip)
+            return;
+        sound.LastPlayTime = Time.Real;
+        var volume = overrideVolumeScale > Default ? overrideVolumeScale : sound.VolumeScale;
+        var voice = Sounds.Play(clip, ChannelOf(sound.Type), volume > 0 ? volume : 1);
+        if (soundId is SoundId.BattleCountdown or SoundId.Countdown)
+            countdown = voice;
+    }
+
+    SoundEffect? Find(SoundId soundId)
+    {
+        if (sounds.TryGetValue(soundId, out var sound))
+            return sound;
+        DebugController.LogWarning($"Unable to play sound with SoundId '{soundId}', not found!");
+        return null;
+    }
+
+    static Channel ChannelOf(SoundType type) => type switch
+    {
+        SoundType.Effect => Sounds.Effects,
+        SoundType.Ui => Sounds.Ui,
+        _ => Sounds.Music,
+    };
+
+    public override void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default) =>
+        After(delay, () => PlaySound(soundId, overrideVolumeScale));
+
+    public override Clip? GetAudioClip(SoundId soundId) => Find(soundId) is { } sound ? Sounds.Find(sound.Path) : null;
+
+    public override void SetGameMusic(GameMusic musicType)
+    {
+        if (musicType == currentMusic)
+            return;
+        currentMusic = musicType;
+        var (next, last) = musicType == GameMusic.MainTheme ? (mainMusic, battleMusic) : (battleMusic, mainMusic);
+        next.BeginTurn(BlendSpeed);
+        last.EndTurn(BlendSpeed);
+    }
+
+    public override void SwitchMusicClipAndPlay(SoundId soundId, GameMusic battleTheme, float playTime)
+    {
+        if (Find(soundId) is { } sound && Sounds.Find(sound.Path) is { } clip)
+            PlayerOf(battleTheme).Play(clip, sound.VolumeScale, playTime);
+    }
+
+    public override void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0)
+    {
+        if (Find(soundId) is not { } sound || Sounds.Find(sound.Path) is not { } clip)
+            return;
+        var player = PlayerOf(sound.Type == SoundType.MainMusic ? GameMusic.MainTheme : GameMusic.BattleTheme);
+        player.BlendTo(clip, sound.VolumeScale, playtime, overrideBlendSpeed > 0 ? overrideBlendSpeed : BlendSpeed);
+    }
+
+    public override void BlendMusicAudioSourceVolume(GameMusic musicType, float targetVolume, float duration) =>
+        PlayerOf(musicType).Fade(targetVolume, duration);
+
+    MusicPlayer PlayerOf(GameMusic music) => music == GameMusic.MainTheme ? mainMusic : battleMusic;
+
+    public override void SetMusicHighPassFreq(float herz) =>
+        Sounds.Music.HighPass = (herz - LowestTone) / (HighestTone - LowestTone);
+
+    // Not by the switches: a save in the meantime would keep the silence.
+    public override void SetMuteState(bool mute) => Sounds.Master.IsMuted = mute;
+
+    public override void SaveValues() => Settings.SetText(SettingsKey, Json.Write(new JsonObject
+    {
+        ["PlayMusic"] = MusicEnabled,
+        ["PlayEffects"] = EffectsEnabled,
+        ["PlayUiEffects"] = UiEffectsEnabled,
+    }));
+
+    public override void LoadValues()
+    {
+        if (Settings.Text(SettingsKey) is not { Length: > 0 } text)
+            return;
+        var saved = Json.Parse(text, out _);
+        MusicEnabled = saved.Bool("PlayMusic", missing: true);
+        EffectsEnabled = saved.Bool("PlayEffects", missing: true);
+        UiEffectsEnabled = saved.Bool("PlayUiEffects", missing: true);
     }
 }

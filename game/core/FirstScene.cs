@@ -1,3 +1,4 @@
+using Skirmora.Quillfen.Sound;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
 
@@ -32,6 +33,7 @@ public static class FirstScene
                 new Balancing(),
                 new Multiplayer(Helpers.GetUniqueID()),
                 new NetworkView(NetworkView.Match),
+                new AudioController(),
                 new TimeController(),
                 new GameState(),
                 new OptionController(),
@@ -42,6 +44,8 @@ public static class FirstScene
                 new LeaderboardController(),
                 new NetworkController(),
                 new PerformanceMonitorController(),
+                new DynamicMusicController(),
+                new AudioEventHandler(),
                 new SaveController(),
             },
         });

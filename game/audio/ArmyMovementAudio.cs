@@ -1,0 +1,27 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Quillfen.Sound;
+
+/// <summary>Lets the player's army answer when it is ordered to go somewhere.</summary>
+public sealed class ArmyMovementAudio : Component
+{
+    static readonly SoundId[] ArmyTapSounds = [SoundId.VikingTap01, SoundId.VikingTap02, SoundId.VikingTap03, SoundId.VikingTap04];
+
+    SwarmGroupController army = null!;
+    double lastArmyMovementResponseTime = double.NegativeInfinity;
+
+    protected override void Created() => army = Object.Get<SwarmGroupController>()!;
+
+    protected override void Activated() => SwarmGroupController.OnNewSwarmGroupMoveOrder += HandleOnNewSwarmGroupMoveOrder;
+
+    protected override void Deactivated() => SwarmGroupController.OnNewSwarmGroupMoveOrder -= HandleOnNewSwarmGroupMoveOrder;
+
+    void HandleOnNewSwarmGroupMoveOrder(int groupId, Vector3 targetPosition)
+    {
+        if (groupId != army.GetGroupID() || army != SwarmGroupController.Instance
+            || Time.Now < lastArmyMovementResponseTime + Balancing.Instance.MinTimeBetweenArmyResponseSounds)
+            return;
+        lastArmyMovementResponseTime = Time.Now;
+        AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
+    }
+}

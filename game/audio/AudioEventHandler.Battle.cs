@@ -1,0 +1,131 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.Quillfen.Sound;
+
+// The battle, as far as it concerns the player's own army or happens on the screen.
+public sealed partial class AudioEventHandler
+{
+    /// <summary>The share of the points needed to win from which the music urges.</summary>
+    const float CloseToVictory = 0.5f;
+
+    bool aPlayerIsCloseToVictory;
+
+    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
+
+    static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
+
+    void HandleOnMatchCountdownStarted()
+    {
+        if (IsInTutorial)
+            return;
+        Audio.BlendMusicAudioSourceVolume(GameMusic.MainTheme, 0, 1);
+        Play(SoundId.BattleCountdown);
+    }
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn) => Play(SoundId.BattleStart);
+
+    void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> scores)
+    {
+        if (aPlayerIsCloseToVictory || GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Endless })
+            return;
+        foreach (var score in scores.Values)
+            aPlayerIsCloseToVictory |= score.Score >= Balancing.Instance.PointsNeededToWinRound * CloseToVictory;
+        if (aPlayerIsCloseToVictory)
+            Audio.SmoothlySwitchMusicAudioClipOnSource(SoundId.BattleTheme02);
+    }
+
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    {
+        Audio.BlendMusicAudioSourceVolume(GameMusic.BattleTheme, 0, 1);
+        DynamicMusicController.Instance?.PlayMenuMusic(SoundId.MainMenuMusic);
+    }
+
+    void HandleOnEnemyArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 contactPoint)
+    {
+        if (Helpers.EventOnScreen(contactPoint))
+            PlayRandomHitSound();
+    }
+
+    static void PlayRandomHitSound() => PlayOneOf(SoundId.HitSound1, SoundId.HitSound2, SoundId.HitSound3, SoundId.HitSkull);
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
+    {
+        if (IsOwn(victimId))
+            Play(SoundId.VikingDeath);
+        else if (IsOwn(killerId))
+            Play(SoundId.VikingKill);
+    }
+
+    void HandleOnSwarmWinFight(int ownerId)
+    {
+        if (!IsInTutorial && !IsOwn(ownerId))
+            return;
+        PlayRandomHitSound();
+        PlayOneOf(SoundId.VikingCheer01, SoundId.VikingCheer02);
+    }
+
+    void HandleOnSwarmLooseFight(int ownerId)
+    {
+        if (IsInTutorial || IsOwn(ownerId))
+            PlayOneOf(SoundId.VikingLoss01, SoundId.VikingLoss02);
+    }
+
+    void HandleOnSwarmHitByDragon(int ownerId) => PlayHeavyHit(ownerId);
+    void HandleOnSwarmHitBySword(int ownerId) => PlayHeavyHit(ownerId);
+
+    static void PlayHeavyHit(int ownerId)
+    {
+        if (IsInTutorial || IsOwn(ownerId))
+            Play(SoundId.HitSkull);
+    }
+
+    void HandleOnSwarmHitByTerrorGoat(int attackerId, int victimId)
+    {
+        if (IsOwn(attackerId) || IsOwn(victimId))
+            Play(SoundId.HitSkull);
+    }
+
+    void HandleOnSwarmSplit(SwarmController swarm, int shockWaveScale)
+    {
+        if (swarm.IsMine() && swarm.IsPlayerSwarm() && Helpers.EventOnScreen(swarm.GetSwarmPosition()))
+            Play(SoundId.VikingSplit);
+    }
+
+    void HandleOnSwarmPickedUpMercenaries(int ownerId, Vector3 position)
+    {
+        if (IsOwn(ownerId))
+            Play(SoundId.PickupSoldier);
+    }
+
+    void HandleOnSwarmStrengthChanged(int ownerId, bool increased, int newStrength)
+    {
+        if (increased && IsOwn(ownerId))
+            Play(SoundId.VikingStrength);
+    }
+
+    void HandleOnSwarmLeveled(int groupId, bool grow)
+    {
+        if (grow && IsOwn(groupId))
+            Audio.PlaySound(SoundId.XPReward, 1);
+    }
+
+    void HandleOnSwarmBecameHiddenByTrees(int ownerId, Vector3 position)
+    {
+        if (IsOwn(ownerId) && Dice.Effects.Chance(0.35f))
+            PlayOneOf(SoundId.Trees1, SoundId.Trees2);
+    }
+
+    void HandleOnPowerStarSwarm(SwarmController swarm, bool isActive)
+    {
+        if (!IsOwn(swarm.GetGroupId()))
+            return;
+        if (isActive)
+            Audio.SmoothlySwitchMusicAudioClipOnSource(SoundId.PowerStar);
+        else if (swarm.ParentGroup?.GetSwarms().Any(other => other.CurrentSubSwarmState == SubSwarmState.PowerStar) != true)
+            DynamicMusicController.Instance?.SwitchToBattleMusic();
+    }
+}

@@ -1,0 +1,49 @@
+using Skirmora.UI;
+
+namespace Skirmora.Quillfen.Sound;
+
+// The screens and the purses.
+public sealed partial class AudioEventHandler
+{
+    /// <summary>What changes before isn't spent but loaded.</summary>
+    bool isSaveGameLoaded;
+
+    void HandleOnSaveGameLoaded() => isSaveGameLoaded = true;
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        switch (screen)
+        {
+            case GameScreen.MainScreen:
+                Audio.PlaySound(SoundId.VikingTap01, 0.7f);
+                break;
+            case GameScreen.Upgrades when MainUIController.Instance is not { PreviousGameScreen: GameScreen.Battle }:
+                Audio.PlayDelayedSound(SoundId.WelcomeUpgradeScreen, 0.5f);
+                break;
+            case GameScreen.Shop:
+                Play(SoundId.UIShop);
+                break;
+            case GameScreen.Options:
+                Play(SoundId.UISettings);
+                break;
+            case GameScreen.Tavern:
+                Play(SoundId.UITavern);
+                break;
+            case GameScreen.Battle:
+                aPlayerIsCloseToVictory = false;
+                break;
+        }
+    }
+
+    void HandleOnFeedbackScreenOpened() => Play(SoundId.PanelAppear);
+
+    void HandleOnPlayerGoldChanged(int gold, bool increase) => PlaySpending(SoundId.PayCoins, increase);
+    void HandleOnPlayerGlobesChanged(int globes, bool increase) => PlaySpending(SoundId.PayCoins, increase);
+    void HandleOnPlayerRubiesChanged(int rubies, bool increase) => PlaySpending(SoundId.PayRubies, increase);
+
+    void PlaySpending(SoundId sound, bool increase)
+    {
+        if (!increase && isSaveGameLoaded)
+            Play(sound);
+    }
+}

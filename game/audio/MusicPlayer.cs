@@ -1,0 +1,81 @@
+namespace Skirmora.Quillfen.Sound;
+
+/// <summary>One of the two musics: plays a piece over and over, and blends into the next one.</summary>
+/// <param name="owner">The object with which all its blends end.</param>
+/// <param name="onVolume">In decibels, when it is this music's turn.</param>
+sealed class MusicPlayer(SceneObject owner, string name, float onVolume)
+{
+    /// <summary>The seconds of a blend at speed 1: what comes is heard soon, what goes lingers.</summary>
+    const float SecondsIn = 1 / 2f, SecondsOut = 1 / 0.9f;
+
+    readonly Channel channel = new(name, Sounds.Music) { Volume = Channel.Silence };
+    Voice voice = new(Sounds.Music);
+    Tween? turn, fade;
+
+    /// <summary>Makes this music heard, from the start of its piece.</summary>
+    public void BeginTurn(float speed)
+    {
+        Restart();
+        voice.Play();
+        BlendChannel(onVolume, SecondsIn / speed);
+    }
+
+    public void EndTurn(float speed) => BlendChannel(Channel.Silence, SecondsOut / speed).OnEnd(() => voice.Stop());
+
+    Tween BlendChannel(float decibels, float seconds)
+    {
+        turn?.Stop();
+        return turn = owner.Tween(channel.Volume, decibels, seconds, value => channel.Volume = value).Eased(Ease.Linear);
+    }
+
+    public void Restart() => voice.Position = 0;
+
+    /// <summary>Plays a piece at once. One that plays already goes on, at its full volume.</summary>
+    public void Play(Clip clip, float volume, float position)
+    {
+        if (!IsPlaying(clip) || position > 0)
+        {
+            voice.Stop();
+            voice = Start(clip, position);
+        }
+        Fade(volume, seconds: 0);
+    }
+
+    /// <summary>Blends over to a piece.</summary>
+    public void BlendTo(Clip clip, float volume, float position, float speed)
+    {
+        if (!voice.IsPlaying)
+        {
+            Play(clip, volume, position);
+            return;
+        }
+        if (!IsPlaying(clip))
+        {
+            fade?.Stop();
+            var old = voice;
+            owner.Tween(old.Volume, 0, SecondsOut / speed, value => old.Volume = value).Eased(Ease.Linear).OnEnd(old.Stop);
+            voice = Start(clip, position);
+        }
+        Fade(volume, SecondsIn / speed);
+    }
+
+    /// <summary>Leads the piece to another volume.</summary>
+    public void Fade(float volume, float seconds)
+    {
+        fade?.Stop();
+        var current = voice;
+        if (seconds > 0 && current.IsPlaying)
+            fade = owner.Tween(current.Volume, volume, seconds, value => current.Volume = value).Eased(Ease.Linear);
+        else
+            current.Volume = volume;
+    }
+
+    bool IsPlaying(Clip clip) => voice.IsPlaying && voice.Clip == clip;
+
+    Voice Start(Clip clip, float position)
+    {
+        var started = new Voice(channel) { Clip = clip, Position = position, Volume = 0, IsLooping = true };
+        started.Play();
+        return started;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Quillfen.Sound;
+
+/// <summary>A row of the sound table.</summary>
+public sealed class SoundEffect(JsonNode? row)
+{
+    public enum SoundType
+    {
+        Effect,
+        Ui,
+        MainMusic,
+        BattleMusic,
+    }
+
+    public string Path { get; } = "sounds/" + row.Text("file");
+    public float VolumeScale { get; } = row.Float("volume", 1);
+    public SoundType Type { get; } = Enum.Parse<SoundType>(row.Text("type", nameof(SoundType.Effect)));
+
+    /// <summary>How often a request is heard, from 0 to 1.</summary>
+    public float PlayProbability { get; } = row.Float("probability", 1);
+
+    /// <summary>In real time; minus infinity before the first time.</summary>
+    public double LastPlayTime { get; set; } = double.NegativeInfinity;
+
+    /// <summary>All sounds of the game.</summary>
+    public static Dictionary<SoundId, SoundEffect> ReadTable() =>
+        Content.ReadJson("sounds/sounds.json").Object("sounds")?.ToDictionary(row => Enum.Parse<SoundId>(row.Key), row => new SoundEffect(row.Value)) ?? [];
+}

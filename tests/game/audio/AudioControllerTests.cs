@@ -1,0 +1,86 @@
+using Skirmora.Quillfen.Sound;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public sealed class AudioControllerTests : PlayerTest
+{
+    public AudioControllerTests()
+    {
+        Registry.Fill();
+        Start();
+    }
+
+    static Audio Audio => AudioLocator.GetAudio();
+
+    /// <summary>How loud each file is to be heard now, without those that are silent.</summary>
+    static Dictionary<string, float> Heard() => Sounds.Voices
+        .Select(voice => (File: Path.GetFileName(voice.Clip!.Path), Gain: voice.Volume * voice.Channel.Gain))
+        .Where(voice => voice.Gain > 0.001f).GroupBy(voice => voice.File).ToDictionary(group => group.Key, group => group.Sum(voice => voice.Gain));
+
+    static void Show(GameScreen screen) => Raise<MainUIController>(nameof(MainUIController.OnGameScreenChanged), screen);
+
+    [Fact]
+    public void EverySoundIsInTheTableAndLoads()
+    {
+        Assert.All(Enum.GetValues<SoundId>(), id => Assert.True(Audio.GetAudioClip(id) is { Length: > 0 }, $"{id} can't be played"));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheSameSoundIsHeardOnceInATenthOfASecond()
+    {
+        var before = Sounds.Voices.Count;
+        Audio.PlaySound(SoundId.Victory);
+        Audio.PlaySound(SoundId.Victory);
+        Audio.PlaySound(SoundId.Defeat);
+        Assert.Equal(before + 2, Sounds.Voices.Count);
+        Pass(0.1);
+        Audio.PlaySound(SoundId.Victory);
+        Assert.Equal(before + 3, Sounds.Voices.Count);
+    }
+
+    [Fact]
+    public void TheMusicFollowsScreenAndBattle()
+    {
+        NetworkController.Instance!.CurrentPlayScene = NetworkController.PlayScene.Level_02_MagicForest;
+        for (var round = 0; round < 2; round++)
+        {
+            Show(GameScreen.MainScreen);
+            Pass(4);
+            Assert.Equal(["menu.ogg"], Heard().Keys);
+
+            Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownStarted));
+            Pass(1.5);
+            Assert.Equal(["countdown-short.wav"], Heard().Keys);
+
+            Show(GameScreen.Battle);
+            Pass(4);
+            Assert.Contains("skylands.ogg", Heard().Keys);
+            Assert.DoesNotContain("menu.ogg", Heard().Keys);
+
+            Raise<GameController>(nameof(GameController.OnCancelGame), true, false);
+            Pass(0.8);
+            Assert.Equal(["menu.ogg", "skylands.ogg"], Heard().Keys.Order());
+        }
+    }
+
+    [Fact]
+    public void SwitchesSilenceTheirSoundsAndAreRemembered()
+    {
+        Show(GameScreen.MainScreen);
+        Audio.PlaySound(SoundId.HitSkull);
+        Audio.PlaySound(SoundId.Button);
+        Audio.MusicEnabled = Audio.EffectsEnabled = false;
+        Assert.Equal(["ui-click.wav"], Heard().Keys);
+
+        // Silence for a while is no choice of the player.
+        Audio.SetMuteState(true);
+        Assert.Empty(Heard());
+        App.Quit();
+        Start();
+        Assert.Equal((false, false, true), (Audio.MusicEnabled, Audio.EffectsEnabled, Audio.UiEffectsEnabled));
+        Audio.PlaySound(SoundId.Button);
+        Assert.Single(Heard());
+    }
+}
