@@ -62,6 +62,9 @@ public sealed partial class SwarmController
     public void SetSwarmDataPackage(SwarmPackage swarmPackage)
     {
         CurrentSubSwarmState = (SubSwarmState)swarmPackage.SubSwarmState;
+        // The owner alone protects a newcomer, but the master has to know when that ends.
+        if (IsInvincible() && invincibleTimer <= 0)
+            SetInvincible(ParentGroup!.GetInvincibleTimeForRespawn());
         if (swarmPackage.BoidCount != boidCount)
             BoidCount = swarmPackage.BoidCount;
         if (swarmPackage.ShieldCount != shieldCount)

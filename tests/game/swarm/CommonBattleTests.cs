@@ -100,6 +100,15 @@ public sealed class CommonBattleTests : IDisposable
     }
 
     [Fact]
+    public void TheProtectionOfNewcomersEndsForEverybody()
+    {
+        var players = Begin(players: 2, bots: 0);
+        battle.Wait(10);
+        foreach (var player in players)
+            Assert.False(player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Exists(army => army.GetSwarms()[0].IsInvincible())));
+    }
+
+    [Fact]
     public void NobodyGivesSoldiersToThemselves()
     {
         var players = Begin(players: 2, bots: 0);
