@@ -29,6 +29,7 @@ public sealed partial class SwarmController
     protected override void Destroyed()
     {
         ReleaseBoids();
+        SwarmsController.Instance?.RemoveDestroyedSwarmFromStayAwayList(this);
         OnSwarmDestroyed?.Invoke(swarmID, currentPosition);
     }
 

@@ -110,6 +110,17 @@ public sealed class SwarmTests : BattleTest
     }
 
     [Fact]
+    public void NobodyGivesWayToAnArmyThatHasLeft()
+    {
+        var (swarm, enemy) = (Place(30, new(0, -4)), Place(90, default));
+        Pass(1);
+        enemy.ParentGroup!.Object.Destroy();
+        swarm.MoveToPoint(FarNorth);
+        Pass(2.5);
+        Assert.True(swarm.GetSwarmPosition().Z > 0);
+    }
+
+    [Fact]
     public void SwarmsWalkAroundObstacles()
     {
         var rock = MapThings.BuildObstacle("rock/0", 6);
