@@ -26,20 +26,19 @@ public sealed partial class SwarmGroupController
 
     public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        var deathPosition = Vector3.Zero;
-        if (FindSwarm(swarmID) is { } swarm)
-        {
-            deathPosition = swarm.GetSwarmPosition();
-            if (!isSwarmMerge && !isLastManStandingRespawnKill && swarm.IsVisible)
-                FXPool.Instance?.Play(FXPool.PoolType.DeathCloudFx, deathPosition);
-            if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
-                FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
-            var hadHero = swarm.HasHero;
-            swarm.DeactivateSwarm();
-            AddSwarmToGroupPool(swarm);
-            if (hadHero)
-                TransferGroupHero();
-        }
+        // An army dies once, however often its last swarm is hit.
+        if (FindSwarm(swarmID) is not { } swarm)
+            return;
+        var deathPosition = swarm.GetSwarmPosition();
+        if (!isSwarmMerge && !isLastManStandingRespawnKill && swarm.IsVisible)
+            FXPool.Instance?.Play(FXPool.PoolType.DeathCloudFx, deathPosition);
+        if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
+            FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
+        var hadHero = swarm.HasHero;
+        swarm.DeactivateSwarm();
+        AddSwarmToGroupPool(swarm);
+        if (hadHero)
+            TransferGroupHero();
         if (Multiplayer.Client.Room.IsMaster && !IsAlive())
             networkSwarmGroup.SendDestroyOnMerge(
                 SwarmsController.Instance?.LastWinningSwarmGroup ?? 0, deathPosition, hitByType, isLastManStandingRespawnKill);

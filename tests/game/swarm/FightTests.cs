@@ -91,6 +91,18 @@ public sealed class FightTests : BattleTest
     }
 
     [Fact]
+    public void AnArmyDiesOnceHoweverManyHitItsLastSwarm()
+    {
+        var (victim, deaths) = (Place(5, default), 0);
+        void Count(int id, int killer, bool isPlayer, HitByType by) => deaths++;
+        SwarmGroupController.OnPlayerKilled += Count;
+        victim.HitByRangeAttack(1, 50, HitByType.Bomb);
+        victim.HitByRangeAttack(1, 50, HitByType.Bomb);
+        SwarmGroupController.OnPlayerKilled -= Count;
+        Assert.Equal(1, deaths);
+    }
+
+    [Fact]
     public void AStunnedSwarmIsSlowForAWhile()
     {
         var (winner, loser) = (Place(30, new(-50, 0)), Place(60, new(50, 0)));
