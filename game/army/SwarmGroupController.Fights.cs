@@ -43,8 +43,10 @@ public sealed partial class SwarmGroupController
         GiveBackInTutorial(winner, loser, damage);
         winner.ParentGroup!.UpdateGroup(RequestType.Update, true);
         loser.ParentGroup!.UpdateGroup(RequestType.Update, true);
-        if (loser.GetCurrentBoidCount() <= 0)
-            Finish(winner, loser);
+        if (loser.GetCurrentBoidCount() > 0)
+            return;
+        registry.LastWinningSwarmGroup = winner.GetGroupId();
+        loser.StopAndDeactivateSwarm(false, HitByType.None);
     }
 
     /// <summary>How many soldiers change sides.</summary>
@@ -70,9 +72,19 @@ public sealed partial class SwarmGroupController
             OnSwarmDealDamage?.Invoke(winner, loser, damage);
             if (isCritical)
                 SwarmsController.ReportCriticalHit();
+            if (damage >= loser.GetCurrentBoidCount())
+                CountLastBlow(winner);
         }
         if (loser.IsOwnPlayerSwarm)
             OnSwarmReceiveDamage?.Invoke(loser, winner, damage);
+    }
+
+    static void CountLastBlow(SwarmController winner)
+    {
+        if (winner.ParentGroup!.CurrentActiveHeroEffectType == Enums.EffectType.WildStrike)
+            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithWildStrike, 1);
+        if (winner.CurrentSwarmState == SwarmState.Split)
+            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithSplit, 1);
     }
 
     /// <summary>A new player can't lose yet.</summary>
@@ -82,18 +94,6 @@ public sealed partial class SwarmGroupController
             return;
         loser.AddBoids(damage);
         winner.RemoveBoids(damage);
-    }
-
-    void Finish(SwarmController winner, SwarmController loser)
-    {
-        SwarmsController.Instance!.LastWinningSwarmGroup = winner.GetGroupId();
-        loser.StopAndDeactivateSwarm(false, HitByType.None);
-        if (!winner.IsOwnPlayerSwarm || MissionController.Instance is not { } quests)
-            return;
-        if (CurrentActiveHeroEffectType == Enums.EffectType.WildStrike)
-            quests.CheckMission(MissionType.Battle, MissionTarget.KillWithWildStrike, 1);
-        if (winner.CurrentSwarmState == SwarmState.Split)
-            quests.CheckMission(MissionType.Battle, MissionTarget.KillWithSplit, 1);
     }
 
     /// <summary>Lets the second swarm join the first.</summary>
