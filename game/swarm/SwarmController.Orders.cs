@@ -90,7 +90,10 @@ public sealed partial class SwarmController
     {
         speedUpTime = speedUpTimeMax = speedUpDuration > 0 ? speedUpDuration : GetSpeedUpTime();
         if (speedUpTime <= 0)
+        {
+            StopSpeedUp();
             return;
+        }
         speedUp = true;
         this.speedUpFactor = speedUpFactor;
         SwarmAtTarget = false;

@@ -14,6 +14,8 @@ public sealed partial class SwarmController
     {
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
+        // Whoever splits doesn't show the lower level as a loss.
+        currentSwarmState = SwarmState.Split;
         var leaving = (boidCount + 1) / 2;
         BoidCount -= leaving;
         moveSwarmToCenter = false;
