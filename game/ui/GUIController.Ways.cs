@@ -58,7 +58,8 @@ public sealed partial class GUIController
     /// <summary>Goes on after a question about leaving.</summary>
     public void ActionContinueGame()
     {
-        if (IsConnectionLost())
+        // An army that has fallen meanwhile comes back from the panel that tells who has beaten it.
+        if (IsConnectionLost() || PanelDeathVignette.IsActiveSelf)
             return;
         DisablePanels(false);
         PanelGameUI?.IsActiveSelf = true;

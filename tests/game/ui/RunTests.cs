@@ -135,6 +135,22 @@ public sealed class RunTests : PlayerTest
     }
 
     [Fact]
+    public void AnArmyThatFallsWhileThePlayerThinksOfLeavingComesBack()
+    {
+        EnterBattle();
+        Battle.ShowLeaveGame();
+        var army = SwarmGroupController.Instance!;
+        army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.None, false);
+        Pass(4);
+        UIFeedbackController.Instance!.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionClose();
+        Assert.True(Battle.IsKillScreenActive);
+
+        Battle.StartRespawn();
+        Pass(1);
+        Assert.True(army.IsAlive() && Battle.PanelGameUI!.IsActive);
+    }
+
+    [Fact]
     public void ABrokenConnectionIsToldAndCanBeTakenUpAgain()
     {
         var server = new Server();
