@@ -22,7 +22,7 @@ public sealed partial class LeaderboardController
     /// <summary>Adds to the totals of a bot. Only the master may.</summary>
     public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
     {
-        var row = currentLeaderboard.FirstOrDefault(row => row.Key.Nick == botName).Value;
+        var row = currentLeaderboard.FirstOrDefault(row => IsBot(row.Key, botName)).Value;
         if (Sum(row, botScore, kill, death, source) is { } sum)
             SendBot(To.All, botName, sum with { SwarmGroupID = swarmGroupId, Status = status });
     }
@@ -106,11 +106,14 @@ public sealed partial class LeaderboardController
     {
         if (BotNames.ElementAtOrDefault(botNumber) is not { } name)
             return;
-        var bot = currentLeaderboard.Keys.FirstOrDefault(row => row.Nick == name)
+        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name))
             ?? new RoomPlayer(Helpers.GetKey(name) + FirstBotActor, "", name);
         Put(bot, new PlayerScore(0, 0, 0, status, armyId, IsBot: true).With(score, kills, deaths));
         FinishChange();
     }
+
+    /// <summary>A player may have a bot's name, but only bots have no user id.</summary>
+    static bool IsBot(RoomPlayer player, string name) => player.UserId == "" && player.Nick == name;
 
     /// <summary>After the round the totals stay as they are.</summary>
     void Put(RoomPlayer player, PlayerScore news) =>

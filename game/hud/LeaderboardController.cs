@@ -118,7 +118,7 @@ public sealed partial class LeaderboardController : Component
     public void RemoveBot(string botName)
     {
         if (!isRoundFinished)
-            Remove(row => row.Nick == botName);
+            Remove(row => IsBot(row, botName));
     }
 
     void Remove(Func<RoomPlayer, bool> isMeant)

@@ -134,6 +134,16 @@ public sealed class OfflineMatchTests : GameTest
     }
 
     [Fact]
+    public void APlayerMayHaveTheNameOfABot()
+    {
+        Multiplayer.Client.Nick = "Sven";
+        StartBattle();
+        Table.AddScoreToBot(7, "Sven", 100, 0, 0, 0, PointIncreaseSource.LiveMission);
+        Score(30);
+        Assert.Equal((30u, 100u), (Table.GetScoreOfPlayer(1), Table.GetScoreOfBestBot()));
+    }
+
+    [Fact]
     public void AmongEqualsTheFirstWinsByPointsAndTheLastByTime()
     {
         StartBattle();
