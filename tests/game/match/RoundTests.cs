@@ -1,5 +1,4 @@
 using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
 using Skirmora.UI;
 
 namespace Skirmora.Tests;
@@ -24,11 +23,10 @@ public sealed class RoundTests : PlayerTest
     {
         Registry.Fill();
         Start(levelWithoutTutorial: 6);
-        Balancing.Instance.RoundTimeInSeconds = 200;
         Dice.SeedAll(seed);
         Pass(1);
         MainUIController.Instance!.CheckAndStartBattle();
-        Pass(220);
+        Pass(620);
         Assert.Equal(GameScreen.Upgrades, MainUIController.Instance.CurrentGameScreen);
     }
 
