@@ -9,6 +9,8 @@ sealed class MusicPlayer(SceneObject owner, string name, float onVolume)
     const float SecondsIn = 1 / 2f, SecondsOut = 1 / 0.9f;
 
     readonly Channel channel = new(name, Sounds.Music) { Volume = Channel.Silence };
+
+    /// <summary>An empty one until there is a first piece.</summary>
     Voice voice = new(Sounds.Music);
     Tween? turn, fade;
 

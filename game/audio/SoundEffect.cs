@@ -25,5 +25,6 @@ public sealed class SoundEffect(JsonNode? row)
 
     /// <summary>All sounds of the game.</summary>
     public static Dictionary<SoundId, SoundEffect> ReadTable() =>
-        Content.ReadJson("sounds/sounds.json").Object("sounds")?.ToDictionary(row => Enum.Parse<SoundId>(row.Key), row => new SoundEffect(row.Value)) ?? [];
+        Content.ReadJson("sounds/sounds.json").Object("sounds")?
+            .ToDictionary(row => Enum.Parse<SoundId>(row.Key), row => new SoundEffect(row.Value)) ?? [];
 }

@@ -36,7 +36,6 @@ public static class Opening
             new("camera") { LocalPosition = new(-22, 21, -60 - 20), Components = { new Camera { Size = 35 } } },
             new("ground") { Components = { new Sprite(Ground) { Lies = true, Order = -10 } } },
             new("sea") { Components = { new Sea(Ground, Coast.Read(Island), Color.Of(0x2E9BC7)) } },
-            new("music") { Components = { new Tune("sounds/island-calm.ogg") } },
             .. Things(),
             .. Armies(),
         ];

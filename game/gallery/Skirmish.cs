@@ -1,4 +1,5 @@
 using Skirmora.Environments;
+using Skirmora.Quillfen.Sound;
 using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 
@@ -15,7 +16,7 @@ public sealed class Skirmish : Component, IFrame
     public static IEnumerable<SceneObject> Build() =>
     [
         .. Battlefield.Build("Level_01_VolcanoIsland"),
-        new("skirmish") { Components = { new Skirmish(), new Tune("sounds/island-calm.ogg") } },
+        new("skirmish") { Components = { new Skirmish() } },
     ];
 
     protected override void Activated()
@@ -42,6 +43,7 @@ public sealed class Skirmish : Component, IFrame
         UnitCreator.Instance!.CreatePlayer(legionCount: 1);
         UnitCreator.Instance.CreateBots(Bots);
         InputController.Instance!.AllowInput(true);
+        DynamicMusicController.Instance!.SwitchToBattleMusic();
     }
 
     static Dictionary<string, Value> NewRoom() => new()
