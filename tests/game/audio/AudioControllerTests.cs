@@ -16,7 +16,9 @@ public sealed class AudioControllerTests : PlayerTest
     /// <summary>How loud each file is to be heard now, without those that are silent.</summary>
     static Dictionary<string, float> Heard() => Sounds.Voices
         .Select(voice => (File: Path.GetFileName(voice.Clip!.Path), Gain: voice.Volume * voice.Channel.Gain))
-        .Where(voice => voice.Gain > 0.001f).GroupBy(voice => voice.File).ToDictionary(group => group.Key, group => group.Sum(voice => voice.Gain));
+        .Where(voice => voice.Gain > 0.001f)
+        .GroupBy(voice => voice.File)
+        .ToDictionary(group => group.Key, group => group.Sum(voice => voice.Gain));
 
     static void Show(GameScreen screen) => Raise<MainUIController>(nameof(MainUIController.OnGameScreenChanged), screen);
 
