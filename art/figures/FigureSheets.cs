@@ -6,7 +6,7 @@ namespace Skirmora.Art;
 static class FigureSheets
 {
     // Pixels for a hundredth of a soldier's height.
-    const float SoldierScale = .54f, HeroScale = .64f, GoatScale = .6f, DragonScale = .8f, EngineScale = .7f;
+    const float SoldierScale = .54f, FreeManScale = .46f, HeroScale = .64f, GoatScale = .6f, DragonScale = .8f, EngineScale = .7f;
 
     static readonly SKRectI Bounds = new(-128, -144, 128, 80);
 
@@ -18,8 +18,7 @@ static class FigureSheets
         atlas.Strides["soldier/run"] = Units(Moves.RunStride, SoldierScale);
         foreach (var (army, colour) in Palette.Armies)
             Add(atlas, $"soldier/{army}", SoldierScale, Moves.All, (puppet, pose) => new Soldier(puppet, pose, colour).Draw());
-        var pastimes = Moves.All.Where(move => move.Name is "idle" or "attack" or "collect").ToArray();
-        Add(atlas, "soldier/free", SoldierScale, pastimes, (puppet, pose) => new FreeMan(puppet, pose).Draw());
+        Add(atlas, "soldier/free", FreeManScale, Moves.FreeMan, (puppet, pose) => new FreeMan(puppet, pose).Draw());
     }
 
     public static void Heroes(Atlas atlas)

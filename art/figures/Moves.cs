@@ -20,6 +20,9 @@ static class Moves
         new("death", Death(), FewViews: true),
     ];
 
+    /// <summary>Who waits for an army sits on the ground, which also tells him from the armies.</summary>
+    public static readonly Move<Pose>[] FreeMan = [new("idle", Sit()), .. All.Where(move => move.Name is "attack" or "collect")];
+
     /// <summary>Heroes shoot no arrows, they work magic.</summary>
     public static readonly Move<Pose>[] Heroes = [.. All.Select(move => move.Name == "shoot" ? new Move<Pose>("shoot", Cast()) : move)];
 
@@ -36,6 +39,23 @@ static class Moves
         var up = Raised(6) with { Lift = 1, Lean = -.05f, HeadTurn = .25f };
         var stretched = Raised(12) with { Lift = 3, Lean = -.1f, HeadTurn = .4f };
         return [rest, bent, up, stretched, up, bent];
+    }
+
+    /// <summary>The axe on his knees, he breathes and looks around.</summary>
+    static Pose[] Sit()
+    {
+        var sitting = Pose.Rest with
+        {
+            Lift = -16,
+            LeftFoot = new(-2, 0, 17),
+            RightFoot = new(2, 0, 17),
+            WeaponHand = new(-13, 9, 15),
+            WeaponAim = new(1, .15f, .1f),
+            ShieldHand = new(13, 9, 14)
+        };
+        var breathing = sitting with { Lift = -15, HeadNod = -.06f };
+        var looking = breathing with { HeadTurn = .35f };
+        return [sitting, breathing, sitting, breathing, looking, looking];
     }
 
     static Pose Run(int frame)

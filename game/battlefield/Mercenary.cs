@@ -19,6 +19,9 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     /// <summary>Where the soldiers of a full group stand.</summary>
     static readonly Vector3[] Places = [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
 
+    /// <summary>Makes them paler than any army.</summary>
+    static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.3f);
+
     static readonly int[] Sizes = [.. Enumerable.Range(1, Places.Length)];
 
     /// <summary>Which of the places are taken, by the size of the group.</summary>
@@ -103,7 +106,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     SceneObject NewSoldier(Vector3 place)
     {
-        var sprite = new Sprite();
+        var sprite = new Sprite { Flash = Haze };
         var soldier = new SceneObject("soldier")
         {
             LocalPosition = place,

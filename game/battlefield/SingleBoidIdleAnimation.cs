@@ -1,12 +1,13 @@
 namespace Skirmora.Pickups;
 
-/// <summary>Lets a free soldier stand about. Now and then he cheers or swings his axe to pass the time.</summary>
+/// <summary>Lets a free soldier sit about. Now and then he cheers or swings his axe to pass the time.</summary>
 public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Component, IFrame
 {
     const float FramesPerSecond = 1 / 0.0762f;
+    const float IdleFramesPerSecond = 4;
 
-    /// <summary>How often a round of standing about is followed by something else.</summary>
-    const float Boredom = 0.25f;
+    /// <summary>How often a round of sitting about is followed by something else. Hundreds of them are in view: they mustn't distract from the armies.</summary>
+    const float Boredom = 0.08f;
 
     static readonly string[] Pastimes = ["collect", "attack"];
 
@@ -25,7 +26,7 @@ public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Comp
     {
         isPlayingIdleAnimation = animation != "idle";
         frames = figure.Frames(animation)[facing];
-        book = new(0, facing, frames.Length, FramesPerSecond, loops: false);
+        book = new(0, facing, frames.Length, isPlayingIdleAnimation ? FramesPerSecond : IdleFramesPerSecond, loops: false);
     }
 
     void IFrame.Frame()
