@@ -107,7 +107,7 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     void Paint(float alpha)
     {
         var color = subSwarmState == SubSwarmState.PowerStar ? Color.White : swarmColor;
-        circle.Color = heading.Color = color.WithAlpha(alpha);
+        circle.Color = heading.Color = (isOwn ? Color.White : color).WithAlpha(alpha);
         circle.Fill = color.WithAlpha(alpha * FillAlpha);
     }
 }
