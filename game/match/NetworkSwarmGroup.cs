@@ -63,7 +63,8 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, targetId) =>
         {
             // The owner says how the army begins, and nothing after that.
-            if ((sender == Multiplayer.Client.Room.Master || !army.IsKnown) && GroupPackage.ReadBytes(groupPackageBytes) is { } package)
+            if (GroupPackage.ReadBytes(groupPackageBytes) is { } package
+                && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, targetId);
         });
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
@@ -74,6 +75,11 @@ public sealed class NetworkSwarmGroup : Component
             army.OnGroupUpdate(package);
         });
     }
+
+    /// <summary>A new army is one small swarm without shields and potions.</summary>
+    static bool IsBeginning(GroupPackage package) =>
+        package is { PotionId: 0, SwarmPackages: [{ ShieldCount: 0, SubSwarmState: <= (byte)SwarmController.SubSwarmState.Normal } swarm] }
+        && swarm.BoidCount <= Balancing.Instance.PlayerLegionToBoidSize.Max();
 
     void ReceiveJudgements()
     {

@@ -126,6 +126,19 @@ public sealed class CommonBattleTests : IDisposable
     }
 
     [Fact]
+    public void NobodyBeginsWithAHugeArmy()
+    {
+        var master = Begin(players: 1, bots: 0)[0];
+        battle.Join("Cheat", Arena.Prepare).Do(() =>
+        {
+            Balancing.Instance.PlayerLegionToBoidSize = [400, 400, 400];
+            UnitCreator.Instance!.CreatePlayer(1);
+        });
+        battle.Wait(1);
+        Assert.Equal(5, master.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Sum(army => army.GetGroupBoidCount())));
+    }
+
+    [Fact]
     public void TheBotsGoOnWhenTheMasterDies()
     {
         var players = Begin(players: 3, bots: 5);
