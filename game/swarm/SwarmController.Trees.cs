@@ -84,6 +84,7 @@ public sealed partial class SwarmController
         hideInThisTrees.Clear();
         var wasHidden = IsHiddenInTrees;
         (IsHiddenInTrees, uncoversAt, currentAlpha) = (false, 0, 1);
+        Object.Layer = Shown;
         if (wasHidden)
             OnShowHideSwarm?.Invoke(this, false);
     }
