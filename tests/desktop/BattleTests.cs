@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using Skirmora.Engine;
+
+namespace Skirmora.Desktop.Tests;
+
+/// <summary>A battle as the player has it in the window, with mouse and keyboard.</summary>
+public class BattleTests
+{
+    /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
+    readonly record struct Mark(int X, int Y, uint Color);
+
+    static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
+        ContinueButton = new(490, 600, 0x72C03C);
+
+    [Fact]
+    public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
+    {
+        Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
+        using var screen = new VirtualScreen(1280, 720, "--skip-tutorial", "6", "--seed", "5", "--size", "1280x720");
+
+        Press(screen, BattleButton);
+        Await(screen, PointsPanel);
+        // The view follows the army: it rests until the army is sent somewhere.
+        Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
+        screen.Click(1000, 300);
+        Until(() => GetChange(screen) > 0.5, "The army doesn't walk.");
+
+        screen.Do("key", "Escape");
+        Press(screen, LeaveButton);
+        Press(screen, ContinueButton);
+        Await(screen, BattleButton);
+    }
+
+    static void Press(VirtualScreen screen, Mark button)
+    {
+        Await(screen, button);
+        screen.Click(button.X, button.Y);
+    }
+
+    static void Await(VirtualScreen screen, Mark mark) =>
+        Until(() => screen.TakePicture().Cut(new(mark.X, mark.Y, 1, 1))[0] == Color.Of(mark.Color), $"{mark} doesn't appear.");
+
+    static void Until(Func<bool> isSo, string complaint)
+    {
+        for (var time = Stopwatch.StartNew(); !isSo();)
+            Assert.True(time.Elapsed.TotalSeconds < 40, complaint);
+    }
+
+    /// <summary>How much of the battlefield looks different a moment later, from 0 to 1.</summary>
+    static double GetChange(VirtualScreen screen)
+    {
+        var (before, after) = (GetField(screen), GetField(screen));
+        return before.Zip(after).Count(pair => Math.Abs(pair.First.G - pair.Second.G) > 12) / (double)before.Length;
+    }
+
+    /// <summary>Below the scores.</summary>
+    static Tint[] GetField(VirtualScreen screen) => screen.TakePicture().Cut(new(0, 130, 1280, 590));
+}
