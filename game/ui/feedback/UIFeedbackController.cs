@@ -84,5 +84,11 @@ public sealed class UIFeedbackController : Component
     public void OpenRegionLock() => Log.Warning("RegionLock not implemented!");
 
     /// <summary>Takes the question away whether to leave a battle that is over.</summary>
-    public void CloseExitLiveGameFeedbackScreen() => ExitLiveGame.IsActiveSelf = false;
+    public void CloseExitLiveGameFeedbackScreen()
+    {
+        ExitLiveGame.IsActiveSelf = false;
+        // Otherwise the back key would close it once more, and do nothing else.
+        if (CurrentFeedbackScreen == FeedbackScreen.ExitLiveGame)
+            CurrentFeedbackScreen = FeedbackScreen.None;
+    }
 }

@@ -73,6 +73,7 @@ public sealed class RunTests : PlayerTest
         Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
         Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Menu.WaitingSpinner.IsActive);
         Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
+        Assert.Equal(FeedbackScreen.None, UIFeedbackController.Instance.CurrentFeedbackScreen);
     }
 
     [Fact]
@@ -82,6 +83,9 @@ public sealed class RunTests : PlayerTest
         {
             EnterBattle();
             var (gold, xp) = (CurrencyGold.Gold, Level.CurrentXp);
+            // The end doesn't wait for an answer.
+            if (round == 1)
+                Battle.ShowLeaveGame();
             var player = Multiplayer.Client.Room.Local;
             LeaderboardController.Instance!.AddScoreToPlayer(
                 player.Actor, player.UserId, 2400, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
