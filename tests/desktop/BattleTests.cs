@@ -22,8 +22,13 @@ public class BattleTests
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.
         Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
-        screen.Click(1000, 300);
-        Until(() => GetChange(screen) > 0.5, "The army doesn't walk.");
+        // On one side there may be the sea.
+        var x = 1000;
+        Until(() =>
+        {
+            screen.Click(x = 1280 - x, 360);
+            return GetChange(screen) > 0.5;
+        }, "The army doesn't walk.");
 
         screen.Do("key", "Escape");
         Press(screen, LeaveButton);
