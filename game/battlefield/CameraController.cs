@@ -1,3 +1,4 @@
+using Skirmora.Environments;
 using Skirmora.SwarmLogic;
 
 namespace Skirmora;
@@ -100,7 +101,16 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
         var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
         cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
-        Glide(Above(army.GroupCenter) - enemyOffset + ahead);
+        Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
+    }
+
+    /// <summary>An army that pushes against the coast sees the island, not the sea ahead.</summary>
+    static Vector3 InField(Vector3 point)
+    {
+        if (EnvironmentController.Instance is not { } field)
+            return point;
+        var corner = Helpers.Vector2ToVector3(field.GetEnvironmentDimension() / 2);
+        return Vector3.Clamp(point, -corner, corner);
     }
 
     static float At(float[] sizes, int strength) => sizes[Math.Clamp(strength, 0, sizes.Length - 1)];
