@@ -17,6 +17,9 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
 
+    /// <summary>What is left of the circle around the player's own swarm while trees hide it from the others.</summary>
+    const float LeastOwnAlpha = 0.65f;
+
     readonly SwarmArrows arrows = new();
     bool isOwn;
     float lastRadius = -1;
@@ -79,8 +82,8 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
 
     public void SetSwarmAlpha(float alpha)
     {
-        swarmAlpha = alpha;
-        Paint(alpha);
+        swarmAlpha = isOwn ? Math.Max(alpha, LeastOwnAlpha) : alpha;
+        Paint(swarmAlpha);
     }
 
     /// <summary>Flickers while nothing can harm the swarm.</summary>
