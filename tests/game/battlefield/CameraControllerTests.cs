@@ -1,4 +1,5 @@
 using System.Numerics;
+using Skirmora.Environments;
 
 namespace Skirmora.Tests;
 
@@ -23,6 +24,15 @@ public sealed class CameraControllerTests : BattleTest
         own.MoveToPoint(new(50, 0, 1000));
         Pass(3);
         Assert.Equal(own.GetSwarmPosition().Z + Tuning.LookForwardToSwarmDirection, camera.Center.Z, 6.0);
+    }
+
+    [Fact]
+    public void ItLooksAheadNoFartherThanTheFieldReaches()
+    {
+        Scenes.Current.Add(new SceneObject { Components = { new EnvironmentController(new(250, 190)) } });
+        Place(60, new(0, 90), isPlayers: true).MoveToPoint(new(0, 0, 1000));
+        Pass(8);
+        Assert.Equal(95, camera.Center.Z, 0.5);
     }
 
     [Fact]
