@@ -12,6 +12,7 @@ sealed record Options
           --screenshot FILE        plays the first seconds without a window, saves the last picture and ends
           --size WIDTHxHEIGHT      begins with a window or picture of so many pixels
           --profile NAME           keeps the player's files under this name, so that several games can run side by side
+          --server HOST:PORT       meets other players on this server; wss://HOST:PORT for one that speaks TLS
           --seed NUMBER            starts all random numbers from this one
           --skip-tutorial [LEVEL]  begins with the tutorial done, at this level or above
           --help                   shows this
@@ -29,6 +30,10 @@ sealed record Options
     public (int Width, int Height)? Size { get; private set; }
 
     public string? Profile { get; private set; }
+
+    /// <summary>Where to meet other players; else on the servers that the game's content names.</summary>
+    public Uri? Server { get; private set; }
+
     public int? Seed { get; private set; }
 
     /// <summary>Set to skip the tutorial.</summary>
@@ -57,7 +62,7 @@ sealed record Options
 
     bool Take(string option, string? value, out bool usesValue)
     {
-        usesValue = option is "--show" or "--screenshot" or "--size" or "--profile" or "--seed" or "--skip-tutorial";
+        usesValue = option is "--show" or "--screenshot" or "--size" or "--profile" or "--server" or "--seed" or "--skip-tutorial";
         switch (option)
         {
             case "--show":
@@ -72,6 +77,9 @@ sealed record Options
             case "--profile":
                 Profile = value;
                 return value != null && value.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+            case "--server":
+                Server = Servers.ReadAddress(value);
+                return Server != null;
             case "--seed":
                 Seed = int.TryParse(value, CultureInfo.InvariantCulture, out var seed) ? seed : null;
                 return Seed != null;

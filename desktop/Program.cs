@@ -26,8 +26,11 @@ static class Program
         if (isGallery)
             FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial ?? 1);
         else
+        {
             // There is no tutorial yet.
             FirstScene.Open(options.LevelWithoutTutorial ?? 1);
+            Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
+        }
         return Play(options.Screenshot);
     }
 

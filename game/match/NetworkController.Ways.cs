@@ -153,7 +153,8 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        if (!Client.IsConnected)
+        // A server that has just fallen silent may come back, but nobody waits for that here.
+        if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;
         while (!Client.IsReady)

@@ -12,7 +12,8 @@ public sealed class WholeGameTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     /// <summary>Starts a player's program, up to the main screen.</summary>
-    GamePlayer Start(string name)
+    /// <param name="server">Where the player meets others; else in this process.</param>
+    GamePlayer Start(string name, Uri? server = null)
     {
         var player = battle.Add(name, () =>
         {
@@ -23,7 +24,10 @@ public sealed class WholeGameTests : IDisposable
             Arena.ReplaceMaps();
             FirstScene.Open(levelWithoutTutorial: 1);
         });
-        player.Client.Regions = [new Region("here", player.Cable.Connect)];
+        if (server == null)
+            player.Client.Regions = [new Region("here", player.Cable.Connect)];
+        else
+            player.Do(() => Multiplayer.Client.Regions = [Servers.At(server)]);
         player.Client.Trouble.Delay = battle.Delay;
         battle.Wait(2);
         Assert.Equal(GameScreen.MainScreen, Screen(player));
@@ -132,6 +136,40 @@ public sealed class WholeGameTests : IDisposable
         PressBattle(cleo);
         Assert.True(cleo.Client.IsOffline);
     }
+
+    [Fact]
+    public async Task ARealServerLetsPlayersMeetAndItsDeathLeavesThemAGame()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        using var server = await ServerProcess.Start(folder);
+        battle.IsInRealTime = true;
+        var (anna, bo) = (Start("ANNA", server.Address), Start("BO", server.Address));
+        anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() => anna.Client.Room.IsJoined);
+        PressBattle(bo);
+        Assert.Equal(["ANNA", "BO"], bo.Client.Room.Players.Select(player => player.Nick));
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+        Assert.Equal(Map(anna), Map(bo));
+        battle.Until(() => Armies(bo).Length > 2 && Armies(anna).SequenceEqual(Armies(bo)));
+
+        anna.Die();
+        battle.Until(() => bo.Client.Room.IsMaster);
+        FightOn(5, bo);
+        Assert.Equal(GameScreen.Battle, Screen(bo));
+
+        server.Kill();
+        battle.IsInRealTime = false;
+        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance!.ConnectionLost.IsActive));
+        bo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle());
+        SeeResult(bo);
+        PressBattle(bo);
+        Assert.True(bo.Client.IsOffline);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static string Map(GamePlayer player) => player.Ask(() => Scenes.Current.Name);
+
+    static string[] Armies(GamePlayer player) => player.Ask(Arena.CountSoldiers);
 
     static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
 }

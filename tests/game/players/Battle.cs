@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
@@ -7,6 +8,9 @@ namespace Skirmora.Tests;
 public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];
+
+    /// <summary>Time passes no faster than outside, for players who meet on a real server.</summary>
+    public bool IsInRealTime { get; set; }
 
     /// <summary>One more player, who knows where the service is.</summary>
     /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
@@ -36,11 +40,15 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 
     protected override void LiveFrame()
     {
+        var start = Stopwatch.GetTimestamp();
         foreach (var player in players)
         {
             if (!player.IsOff)
                 player.Frame();
         }
+        var rest = Time.Step - Stopwatch.GetElapsedTime(start).TotalSeconds;
+        if (IsInRealTime && rest > 0)
+            Thread.Sleep(TimeSpan.FromSeconds(rest));
     }
 
     public void Dispose() => players.ForEach(player => player.End());
