@@ -153,7 +153,7 @@ public sealed partial class NetworkController
     {
         yield return Wait.Seconds(pause);
         MissionController.Instance?.CheckCurrentMission();
-        // A server that has just fallen silent may come back, but nobody waits for that here.
+        // A server that has fallen silent may come back, but nobody waits for that here.
         if (!UseOfflineMode && !(Client.IsConnected && Client.IsServerReachable))
             UseOfflineMode = true;
         var reconnectAt = Time.Now + Patience;

@@ -32,8 +32,8 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>Why the talk ended; none while it goes on.</summary>
     public DisconnectCause? Ended { get; private set; }
 
-    /// <summary>The connection is broken; the talk may still come back.</summary>
-    public bool IsCut => connection == null;
+    /// <summary>The connection is broken, and the service hasn't answered on a new one; the talk may still come back.</summary>
+    public bool IsCut => link.IsCut;
 
     public double Time => shared.Now;
     public int Stamp => shared.IsKnown ? Stamps.At(shared.Now) : 0;

@@ -18,6 +18,9 @@ sealed class Link
     /// <summary>Bytes that the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
 
+    /// <summary>What is sent waits for a new connection.</summary>
+    public bool IsCut => transmit == null;
+
     public static bool IsCounted(ReadOnlySpan<byte> message) => message[0] >= FirstCounted;
 
     public void CountReceived() => Received++;

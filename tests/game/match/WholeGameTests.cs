@@ -138,6 +138,16 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
+    public void NobodyWaitsForABattleOnAServerThatHasFallenSilent()
+    {
+        var anna = Start("ANNA");
+        battle.Until(() => !anna.Client.IsOffline && anna.Client.IsReady);
+        anna.Cable.IsCut = true;
+        PressBattle(anna);
+        Assert.True(anna.Client.IsOffline);
+    }
+
+    [Fact]
     public async Task ARealServerLetsPlayersMeetAndItsDeathLeavesThemAGame()
     {
         var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
