@@ -10,7 +10,7 @@ namespace Skirmora;
 // The room of a battle: what it tells about itself, and who is in it.
 public sealed partial class NetworkController
 {
-    const string TierKey = "MatchMakingTier", EndlessKey = "EndlessMode", EventsKey = "AvailableEvents";
+    const string TierKey = "MatchMakingTier", EndlessKey = "EndlessMode", EventsKey = "AvailableEvents", ReadyKey = "Ready";
 
     /// <summary>In this step of the tutorial the battle goes on without a new countdown. Bots come only after it.</summary>
     const int StepWithoutCountdown = 5;
@@ -40,7 +40,8 @@ public sealed partial class NetworkController
         {
             MaxPlayers = RoomSize,
             ShownProperties = ["Host", "OpenRoomServerTimestamp", TierKey, EndlessKey],
-            Properties = new Dictionary<string, Value>
+            // Who looks for a room at the same moment finds this one, though its map is still on the way.
+            Properties = new Dictionary<string, Value>(GetMatchmakingProperties())
             {
                 ["Host"] = Player.Instance?.PlayerName ?? "",
                 ["Seed"] = Dice.Rules.Int(0, int.MaxValue).ToString(),
@@ -67,10 +68,10 @@ public sealed partial class NetworkController
 
     void HandleOnLeft() => Stop(nameof(PrepareBattle));
 
-    /// <summary>The room is ready once it has a tier. The master makes it so, or the next one if it is lost meanwhile.</summary>
+    /// <summary>The room is ready once it has a map. The master makes it so, or the next one if it is lost meanwhile.</summary>
     IEnumerator<Wait> PrepareBattle()
     {
-        while (!Room.Properties.All.ContainsKey(TierKey))
+        while (!Room.Properties.All.ContainsKey(ReadyKey))
         {
             if (!Room.IsMaster)
             {
@@ -103,7 +104,7 @@ public sealed partial class NetworkController
             "UserMatchMakingTier", tier < 10 ? "Beginner" : tier < 20 ? "Advanced" : "Professional");
         if (TutorialController.Step > StepWithoutCountdown)
             UnitCreator.Instance?.FillRoomWithBots();
-        Room.Properties.Set([.. GetMatchmakingProperties()]);
+        Room.Properties[ReadyKey] = true;
     }
 
     static void StartCountdown()

@@ -138,6 +138,16 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
+    public void PlayersMeetWhoLookForABattleAtTheSameMoment()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Wait(0.2);
+        PressBattle(bo);
+        Assert.Equal(["ANNA", "BO"], bo.Client.Room.Players.Select(player => player.Nick));
+    }
+
+    [Fact]
     public void NobodyWaitsForABattleOnAServerThatHasFallenSilent()
     {
         var anna = Start("ANNA");
