@@ -8,6 +8,9 @@ public sealed class HostileTests : IAsyncDisposable
     const int Messages = 100_000;
     const int Intruders = 8;
 
+    /// <summary>Buffers grow a little under such a load. A message that stayed would cost more than this.</summary>
+    const int BytesAMessage = 20;
+
     readonly Coast coast = new();
 
     public ValueTask DisposeAsync() => coast.DisposeAsync();
@@ -29,7 +32,7 @@ public sealed class HostileTests : IAsyncDisposable
         var expulsions = await Live(Task.Run(() => Attack(server, Messages)), () => army.Call("Say", To.Others, $"{heard++}"));
 
         Assert.InRange(expulsions, 1000, Messages);
-        Assert.InRange(MemoryWithout(bo, cleo) - memory, long.MinValue, 1_000_000);
+        Assert.InRange(MemoryWithout(bo, cleo) - memory, long.MinValue, Messages * BytesAMessage);
         Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story);
     }
 
