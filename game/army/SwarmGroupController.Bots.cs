@@ -34,9 +34,8 @@ public sealed partial class SwarmGroupController
 
     void UpdateBotDifficulty()
     {
-        var row = Balancing.Instance.BotDifficulties.FirstOrDefault(row => row.Strength == AiStrength);
-        if (row != null && AiVision is { } vision)
-            vision.BotDifficulty = row.Clone();
+        if (AiVision.GetBotDifficulty(AiStrength) is { } row)
+            AiVision.BotDifficulty = row.Clone();
     }
 
     /// <summary>Lets a bot lead the army from now on, or no longer.</summary>
@@ -45,7 +44,7 @@ public sealed partial class SwarmGroupController
         if (isAIEnabled)
             SetupSwarmForAi(isOfflinePlayerOverride: true);
         else
-            AiVision?.DisableAi();
+            AiVision.DisableAi();
     }
 
     /// <summary>A bot takes over the army of a player.</summary>
@@ -63,8 +62,8 @@ public sealed partial class SwarmGroupController
         if (botAi == null)
             UnitCreator.Instance?.PrepareSwarnGroupForBotAi(this).ManualInit(this, isOfflinePlayerOverride);
         if (IsOwner())
-            AiVision?.EnableAi();
+            AiVision.EnableAi();
         else
-            AiVision?.DisableAi();
+            AiVision.DisableAi();
     }
 }

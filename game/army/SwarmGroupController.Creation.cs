@@ -16,6 +16,7 @@ public sealed partial class SwarmGroupController
     {
         shared = Object.Get<NetworkView>()!.Shared;
         networkSwarmGroup = Object.Get<NetworkSwarmGroup>()!;
+        AiVision = groupCenterGo.Add(new AiVision(this));
         Object.Children.Add(groupCenterGo);
         shared.Made += HandleOnMade;
         shared.MasterChanged += HandleOnMasterClientSwitched;

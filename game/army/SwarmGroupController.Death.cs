@@ -97,7 +97,7 @@ public sealed partial class SwarmGroupController
             ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId));
         if (isPlayerGroup)
             yield break;
-        AiVision?.DisableAi();
+        AiVision.DisableAi();
         After(BotRespawnDelay, DelayedBotRespawn);
     }
 

@@ -114,7 +114,7 @@ public sealed partial class SwarmGroupController
     /// <summary>Tells a bot how a fight has changed one of its swarms.</summary>
     public void ReportSwarmFightResult(SwarmController swarm, int oldBoidCount, int newBoidCount)
     {
-        if (AiVision?.MainAiBehaviorTree is not { } tree)
+        if (AiVision.MainAiBehaviorTree is not { } tree)
             return;
         var change = oldBoidCount > 0 ? newBoidCount * 100 / oldBoidCount - 100 : newBoidCount;
         tree.SendEvent(change >= 0 ? "OnWonSwarmFight" : "OnLostSwarmFight", change);
@@ -125,6 +125,6 @@ public sealed partial class SwarmGroupController
     {
         var isFirst = swarm1.GetGroupId() == groupID;
         if (isFirst != (swarm2.GetGroupId() == groupID))
-            AiVision?.MainAiBehaviorTree?.SendEvent("OnSwarmCollision", isFirst ? swarm2 : swarm1);
+            AiVision.MainAiBehaviorTree?.SendEvent("OnSwarmCollision", isFirst ? swarm2 : swarm1);
     }
 }

@@ -109,13 +109,31 @@ public sealed partial class SwarmGroupController
     public float GetWholeSwarmGroupRadius() => Balancing.Instance.SwarmRadius[groupStength];
 
     /// <summary>Units a second, in the mean of the swarms.</summary>
-    public float GetAverangeSwarmSpeed() => IsAlive() ? swarms.Average(swarm => swarm.SwarmSpeedPerSecond) : 0;
+    public float GetAverangeSwarmSpeed()
+    {
+        var sum = 0f;
+        for (var i = 0; i < swarms.Count; i++)
+            sum += swarms[i].SwarmSpeedPerSecond;
+        return sum / Math.Max(1, swarms.Count);
+    }
 
     /// <summary>The lowest strength level among the swarms; infinite without any.</summary>
-    public float GetWeakestSwarmStrength() => swarms.Select(swarm => (float)swarm.GetSwarmStrength()).DefaultIfEmpty(float.PositiveInfinity).Min();
+    public float GetWeakestSwarmStrength()
+    {
+        var weakest = float.PositiveInfinity;
+        for (var i = 0; i < swarms.Count; i++)
+            weakest = Math.Min(weakest, swarms[i].GetSwarmStrength());
+        return weakest;
+    }
 
     /// <summary>The highest strength level among the swarms; minus infinity without any.</summary>
-    public float GetStrongestSwarmStrength() => swarms.Select(swarm => (float)swarm.GetSwarmStrength()).DefaultIfEmpty(float.NegativeInfinity).Max();
+    public float GetStrongestSwarmStrength()
+    {
+        var strongest = float.NegativeInfinity;
+        for (var i = 0; i < swarms.Count; i++)
+            strongest = Math.Max(strongest, swarms[i].GetSwarmStrength());
+        return strongest;
+    }
 
     /// <summary>The first swarm stands.</summary>
     public bool IsSwarmAtTarget() => !IsAlive() || swarms[0].SwarmAtTarget;
@@ -154,6 +172,6 @@ public sealed partial class SwarmGroupController
     public void ReportObstacleCollision(SwarmController swarmController, Obstacle obstacle)
     {
         if (!isPlayerGroup && IsOwner())
-            AiVision?.OnObstacleCollision(swarmController, obstacle);
+            AiVision.OnObstacleCollision(swarmController, obstacle);
     }
 }

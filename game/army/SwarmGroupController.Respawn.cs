@@ -41,7 +41,7 @@ public sealed partial class SwarmGroupController
             SpawnPosition = pos,
         }, hasHero: true, respawn: true);
         if (!isPlayerGroup && IsOwner())
-            AiVision?.EnableAi();
+            AiVision.EnableAi();
         UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 

@@ -114,7 +114,7 @@ public sealed partial class SwarmGroupController
             return;
         if (!IsOwner())
         {
-            AiVision?.DisableAi();
+            AiVision.DisableAi();
             return;
         }
         SetupSwarmForAi(isOfflinePlayerOverride: false);

@@ -58,8 +58,8 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     public bool HasBallista { get; set; }
     public bool HasCatapult { get; set; }
 
-    /// <summary>A bot's eyes; none for a player's army.</summary>
-    public AiVision? AiVision => Object.Get<AiVision>();
+    /// <summary>The army's eyes, and what a bot needs to lead it.</summary>
+    public AiVision AiVision { get; private set; } = null!;
 
     /// <summary>The number of the army's player, or the id that the master reserved for a bot.</summary>
     public int GetGroupID() => groupID;

@@ -56,14 +56,14 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     }
 
     /// <summary>The ends of the border from which a direction leads into the field.</summary>
-    public Vector2[] GetBorderLine(Vector3 borderNormal)
+    public (Vector2 From, Vector2 To) GetBorderLine(Vector3 borderNormal)
     {
         var half = environmentDimension / 2;
         if (borderNormal == -Vector3.UnitX)
-            return [half, new(half.X, -half.Y)];
+            return (half, new(half.X, -half.Y));
         if (borderNormal == Vector3.UnitX)
-            return [new(-half.X, half.Y), -half];
-        return borderNormal == -Vector3.UnitZ ? [new(-half.X, half.Y), half] : [-half, new(half.X, -half.Y)];
+            return (new(-half.X, half.Y), -half);
+        return borderNormal == -Vector3.UnitZ ? (new(-half.X, half.Y), half) : (-half, new(half.X, -half.Y));
     }
 
     /// <summary>Holds a point between the four corners.</summary>

@@ -41,6 +41,7 @@ public static class Registry
         Templates.Register("Power star", () => FightEffects.BuildPowerStar(radius: 6));
 
         Layers.Meet("Swarm", "Swarm");
+        Layers.Meet("AiVision", "Swarm");
         Layers.Meet("MergeSwarm", "MergeSwarm");
         Layers.Meet("CollectSwarm", "Items");
         Layers.Meet("Obstacle", "Items");

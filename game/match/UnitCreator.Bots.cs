@@ -98,10 +98,15 @@ public sealed partial class UnitCreator
         return (rows.LastOrDefault(row => row.NationUpgradeMinMaxLevel.X <= playerLevel) ?? rows[0]).Strength;
     }
 
+    /// <summary>Until this step of the tutorial, bots go easy on the player.</summary>
+    const int FirstStepWithUsualBots = 6;
+
     /// <summary>Gives an army what a bot needs to lead it.</summary>
     public SwarmGroupAIController PrepareSwarnGroupForBotAi(SwarmGroupController army)
     {
-        var botAi = new SceneObject("botAi") { Components = { new Wanderer(army) } };
+        var tree = new BehaviorTree(new(army, army.AiVision), TutorialController.Step < FirstStepWithUsualBots ? BotTrees.BuildTutorialBot : BotTrees.BuildBot) { IsEnabled = false };
+        army.AiVision.MainAiBehaviorTree ??= tree;
+        var botAi = new SceneObject("botAi") { Components = { tree } };
         var companion = army.Object.Get<SwarmGroupAIController>() ?? army.Object.Add(new SwarmGroupAIController());
         army.SetBotAiReferences(botAi, companion);
         army.Object.Children.Add(botAi);

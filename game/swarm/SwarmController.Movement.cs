@@ -139,7 +139,7 @@ public sealed partial class SwarmController
         var aside = Vector3.Cross(toCenter, Vector3.UnitY);
         if (Vector3.Dot(SwarmDirection, aside) < 0)
             aside = -aside;
-        var lost = newSwarmSpeed * (1 - Vector3.Dot(SwarmDirection, aside));
+        var lost = newSwarmSpeed * Math.Max(0, 1 - Vector3.Dot(SwarmDirection, aside));
         var toGoal = moveSwarmToCenter ? Vector3.Dot(gatherPoint - currentPosition, aside) : lost;
         currentPosition += aside * Math.Clamp(toGoal, 0, lost);
     }

@@ -25,8 +25,8 @@ public sealed partial class SwarmController
     /// <summary>Bots don't notice the swarm, and other players see no label.</summary>
     public bool IsHiddenInTrees { get; private set; }
 
-    /// <summary>The most trees that don't yet hide a swarm of this strength.</summary>
-    float CoverLimit => MathF.Pow(strength, 1.25f);
+    /// <summary>The most trees that don't yet hide a swarm of that strength.</summary>
+    public static float CoverLimit(int strength) => MathF.Pow(strength, 1.25f);
 
     /// <summary>Called by a tree when the swarm walks under it.</summary>
     public void AddHideInThisTree(int treeId, HideSwarmInTree tree)
@@ -37,7 +37,7 @@ public sealed partial class SwarmController
             OnSwarmBecameHiddenByTrees?.Invoke(groupID, currentPosition);
         }
         tree.HideTree(fadeOutTree: IsOwnPlayerSwarm);
-        if (hideInThisTrees.Count <= CoverLimit)
+        if (hideInThisTrees.Count <= CoverLimit(strength))
             return;
         if (strength > Balancing.Instance.MaxSwarmStrengthToHideInForest)
             uncoversAt = Time.Now + UncoverDelay;
@@ -49,7 +49,7 @@ public sealed partial class SwarmController
     public void RemoveHideInThisTree(int treeId, HideSwarmInTree tree)
     {
         hideInThisTrees.Remove(treeId);
-        if (hideInThisTrees.Count <= CoverLimit)
+        if (hideInThisTrees.Count <= CoverLimit(strength))
             uncoversAt = Time.Now + UncoverDelay;
         tree.ShowTree(fadeOutTree: IsOwnPlayerSwarm);
     }

@@ -21,6 +21,7 @@ public static class Battlefield
                 new SwarmsController { ShowBoidPickupFeedback = true, ShowFightDamageFeedback = true },
                 new UnitCreator(),
                 new SwarmSpawnController(),
+                new AiDirector(),
                 new InputController(),
             },
         },

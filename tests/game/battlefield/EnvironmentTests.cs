@@ -16,8 +16,8 @@ public sealed class EnvironmentTests : GameTest
     {
         var field = Add(new EnvironmentController(new(250, 190)));
         Assert.Equal(new(normalX, 0, normalZ), field.GetEnvironemtBorderCollisionNormal(new(x, 0, z)));
-        foreach (var end in field.GetBorderLine(new(normalX, 0, normalZ)).Where(_ => normalX != 0))
-            Assert.Equal(-normalX * 125, end.X);
+        var (from, to) = field.GetBorderLine(new(normalX, 0, normalZ));
+        Assert.Equal(normalX != 0 ? new Vector2(-normalX * 125) : new(-normalZ * 95), normalX != 0 ? new(from.X, to.X) : new(from.Y, to.Y));
     }
 
     [Fact]

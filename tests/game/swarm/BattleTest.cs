@@ -31,8 +31,7 @@ public abstract class BattleTest : GameTest
         else
             UnitCreator.Instance!.CreateBots(1);
         var army = SwarmsController.Instance!.GetAllSwarmGroups()[^1];
-        foreach (var wanderer in army.Object.Children.Where(child => child.Get<Wanderer>() != null))
-            wanderer.Destroy();
+        army.AiVision.DisableAi();
         var swarm = army.GetSwarms()[0];
         swarm.InitSwarm(new() { BoidCount = (ushort)soldiers, SpawnPosition = place, SwarmDirection = direction });
         return swarm;

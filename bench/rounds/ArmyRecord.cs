@@ -1,0 +1,62 @@
+using System.Numerics;
+using Skirmora.Engine;
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Bench;
+
+/// <summary>What an army did in a round.</summary>
+sealed class ArmyRecord(SwarmGroupController army)
+{
+    /// <summary>Whoever stays within so many units stands still.</summary>
+    const float Standing = 3;
+
+    /// <summary>So near to a border or an obstacle an army may be stuck there.</summary>
+    const float Touching = 2;
+
+    Vector3 place;
+    Vector3 anchor;
+    double anchoredSince;
+    bool wasAlive;
+
+    public SwarmGroupController Army => army;
+    public AiStrength Strength { get; } = army.AiStrength;
+    public uint Score { get; set; }
+    public int Fights { get; set; }
+    public int Deaths { get; set; }
+    public int Returns { get; private set; }
+    public float Walked { get; private set; }
+    public int SecondsAlive { get; private set; }
+    public long SoldierSeconds { get; private set; }
+
+    /// <summary>The longest time for which the army stood at a border or an obstacle, in seconds.</summary>
+    public double LongestStop { get; private set; }
+
+    /// <summary>Called once a second.</summary>
+    public void Look()
+    {
+        var now = army.GetGroupCenter();
+        var hasReturned = army.IsAlive() && !wasAlive;
+        if (hasReturned && Deaths > 0)
+            Returns++;
+        wasAlive = army.IsAlive();
+        if (!wasAlive)
+            return;
+        if (hasReturned || Vector3.Distance(now, anchor) > Standing)
+            (anchor, anchoredSince) = (now, Time.Now);
+        else if (army.GetSwarms().Exists(IsAtEdge))
+            LongestStop = Math.Max(LongestStop, Time.Now - anchoredSince);
+        SecondsAlive++;
+        SoldierSeconds += army.GetGroupBoidCount();
+        Walked += hasReturned ? 0 : Vector3.Distance(place, now);
+        place = now;
+    }
+
+    static bool IsAtEdge(SwarmController swarm)
+    {
+        var (field, at) = (EnvironmentController.Instance!, swarm.GetSwarmPosition());
+        var half = field.GetEnvironmentDimension() / 2 - new Vector2(Touching);
+        return Math.Abs(at.X) > half.X || Math.Abs(at.Z) > half.Y || field.Obstacles.Any(obstacle =>
+            Vector3.Distance(at, obstacle.GetPosition()) < swarm.GetRadius() + obstacle.GetRadius() + Touching);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Skirmora.Engine;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Bench;
+
+/// <summary>Plays whole offline rounds without a window, a bot in the player's place too, and tells how the bots did.</summary>
+static class Rounds
+{
+    const int Level = 6;
+
+    /// <param name="strengths">Deals these out to the armies in turn and keeps them; without any, all is as in the game.</param>
+    public static void Play(int count, AiStrength[] strengths)
+    {
+        Log.IsQuiet = true;
+        var all = new List<ArmyRecord>();
+        for (var seed = 1; seed <= count; seed++)
+            all.AddRange(PlayRound(seed, strengths));
+        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s");
+        foreach (var group in all.GroupBy(army => army.Strength).OrderBy(group => group.Key))
+            Console.WriteLine($"{group.Key,-8} {group.Count(),7} {group.Average(army => army.Score),6:0} {group.Average(army => army.Deaths),7:0.0}"
+                + $" {group.Average(army => army.Fights),7:0} {group.Sum(army => army.SoldierSeconds) / group.Sum(army => army.SecondsAlive),9}"
+                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0}");
+        Console.WriteLine($"""
+
+            never moved: {all.Count(army => army.Walked < 100)}, never fought: {all.Count(army => army.Fights == 0)}
+            never beaten: {all.Count(army => army.Deaths == 0)}, beaten and never back: {all.Count(army => army.Deaths > 0 && army.Returns == 0)}
+            longest stop at a border or an obstacle: {all.Max(army => army.LongestStop):0} s
+            """);
+    }
+
+    static List<ArmyRecord> PlayRound(int seed, AiStrength[] strengths)
+    {
+        Start(seed);
+        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+        if (strengths.Length > 0)
+            Deal(strengths, armies);
+        var records = armies.Select(army => new ArmyRecord(army)).ToList();
+        SwarmGroupController.OnPlayerKilled += CountDeath;
+        SwarmsController.OnEnemyArmyCollision += CountFight;
+        while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
+        {
+            records.ForEach(record => record.Look());
+            Pass(1);
+        }
+        SwarmGroupController.OnPlayerKilled -= CountDeath;
+        SwarmsController.OnEnemyArmyCollision -= CountFight;
+        foreach (var row in LeaderboardController.Instance!.GetCurrentLeaderboard().Values)
+            Find(row.SwarmGroupID).Score = row.Score;
+        return records;
+
+        ArmyRecord Find(int id) => records.Find(record => record.Army.GetGroupID() == id)!;
+
+        void CountDeath(int victim, int killer, bool isPlayer, SwarmController.HitByType hit) => Find(victim).Deaths++;
+
+        void CountFight(SwarmController one, SwarmController other, Vector3 place)
+        {
+            Find(one.GetGroupId()).Fights++;
+            Find(other.GetGroupId()).Fights++;
+        }
+    }
+
+    /// <summary>Presses the battle button of a fresh profile, and hands the player's army to a bot when the round begins.</summary>
+    static void Start(int seed)
+    {
+        App.Restart();
+        Web.Fake = _ => new(0, []) { Error = "Nobody is asked." };
+        Settings.Open(Directory.CreateTempSubdirectory("skirmora-").FullName);
+        Registry.Fill();
+        FirstScene.Open(Level);
+        Dice.SeedAll(seed);
+        Pass(1);
+        MainUIController.Instance!.CheckAndStartBattle();
+        while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
+            Pass(1);
+        // Nobody looks, so no soldier needs to be drawn.
+        Camera.Main?.Object.Destroy();
+        SwarmGroupController.Instance!.SetAI(true);
+    }
+
+    /// <summary>The forge and the heroes of strong bots don't count yet: what differs is how they play.</summary>
+    static void Deal(AiStrength[] strengths, List<SwarmGroupController> armies)
+    {
+        Balancing.Instance.UseDynamicAiDifficulty = false;
+        for (var i = 0; i < armies.Count; i++)
+        {
+            armies[i].UpdateBotDifficulty(strengths[i % strengths.Length]);
+            armies[i].AiVision.UpdateSharedVariables();
+        }
+    }
+
+    static void Pass(float seconds)
+    {
+        for (; seconds > 0; seconds -= Time.Step)
+            App.Frame();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Skirmora;
+
+// Questions about the bot's own army, and about chance.
+public static partial class AiTasks
+{
+    const int WeakGroupStrength = 1;
+
+    /// <summary>A random trial with the bot's smartness: strong bots do more often what is best.</summary>
+    public static AiTask WillDoTheRight() => If(bot => Dice.Rules.Chance(bot.Vision.BotDifficulty.SkillSet.Smartness));
+
+    /// <summary>A random trial.</summary>
+    public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
+
+    public static AiTask IsWeak() => If(bot => bot.Army.GetGroupStrength() <= WeakGroupStrength);
+
+    public static AiTask IsArmyStrengthAboveValue(int value = 2) => If(bot => bot.Army.GetGroupStrength() > value);
+
+    public static AiTask IsAnySwarmBiggerThan(float value) => If(bot => bot.Army.GetStrongestSwarmStrength() > value);
+
+    public static AiTask IsArmyInvincible() => If(bot => bot.Army.GetSwarms().Exists(static swarm => swarm.IsInvincible()));
+
+    public static AiTask IsHiddenInTrees() => If(bot => bot.Army.IsWholeArmyHiddenInTrees());
+
+    /// <summary>All swarms have become one.</summary>
+    public static AiTask IsGroupGathered() => If(bot => bot.Army.GetSwarmCount() == 1);
+
+    public static AiTask IsSwarmMoving() => If(bot => bot.Army.GetAverangeSwarmSpeed() > 0);
+
+    public static AiTask IsDoingEvasiveMovement() => If(bot => bot.Vision.IsDoingEvasiveMovement);
+
+    /// <summary>The middle of the army is near the point, in relation to its size.</summary>
+    public static AiTask IsAtTargetPosition(Shared<Vector3> movementTargetPoint, float factor = 1) => If(bot =>
+        Vector3.Distance(bot.Army.GetGroupCenter(), movementTargetPoint.Value) < bot.Vision.GetGroupRadius() / 4 * factor);
+
+    /// <summary>The army walks towards the point, give or take so many degrees.</summary>
+    public static AiTask IsOnCourseToTarget(Shared<Vector3> movementTargetPoint, float anglePrecission = 10) => If(bot =>
+        AiVision.AngleBetween(movementTargetPoint.Value - bot.Army.GetGroupCenter(), bot.Army.GetSwarmDirection()) < anglePrecission);
+
+    /// <summary>A point is set, and the army can see it.</summary>
+    public static AiTask IsPointInVisualRange(Shared<Vector3> targetPoint) => If(bot =>
+        targetPoint.Value != Vector3.Zero
+        && Vector3.Distance(bot.Army.GetGroupCenter(), targetPoint.Value) <= bot.Vision.GetVisibilityRange());
+
+    public static AiTask IsGameRunning() => If(_ => TimeController.Instance is { IsGameRunning: true });
+
+    public static AiTask IsInTutorial() => If(_ => TutorialController.Instance is { IsInTutorial: true });
+}

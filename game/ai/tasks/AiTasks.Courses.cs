@@ -1,0 +1,70 @@
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// The glance of a good player: where free soldiers wait, where stronger enemies are, and where trees hide an army.
+public static partial class AiTasks
+{
+    const int Courses = 12;
+
+    /// <summary>So far ahead of its edge an army looks, in units.</summary>
+    const float Stride = 30;
+
+    /// <summary>So far an army wants to stay away from stronger enemies, from edge to edge.</summary>
+    const float SafeDistance = 30;
+
+    /// <summary>How far around an army free soldiers are still on its way.</summary>
+    const float Reach = 8;
+
+    // What else counts, in groups of free soldiers.
+    const float WorthOfWalkingOn = 4;
+    const float WorthOfCover = 20;
+
+    static readonly uint FreeSoldiers = Layers.Mask("Items");
+    static readonly uint Trees = Layers.Mask("Tree");
+
+    /// <summary>The best of the ways that lead from here: to many free soldiers, far from stronger enemies, without turning for nothing.</summary>
+    /// <param name="seeksCover">Trees that can hide the whole army are worth a detour.</param>
+    public static AiTask ActionCalcBestCourse(Shared<Vector3> movementTargetPoint, bool seeksCover = false)
+    {
+        var things = new List<Volume>();
+        return Do(bot =>
+        {
+            var (place, radius, heading) = (bot.Army.GetGroupCenter(), bot.Army.GetWholeSwarmGroupRadius(), bot.Army.GetSwarmDirection());
+            var half = Helpers.Vector2ToVector3(EnvironmentController.Instance!.GetEnvironmentDimension() - new Vector2(radius)) / 2;
+            var enemies = bot.Vision.GetAllDangerousEnemySwarms(AiVisualDistance.Visibility);
+            var ahead = float.RadiansToDegrees(MathF.Atan2(heading.Z, heading.X));
+            var best = float.NegativeInfinity;
+            for (var i = 0; i < Courses; i++)
+            {
+                var way = Helpers.PolarToCartVec3(ahead + i * 360f / Courses, radius + Stride);
+                var goal = Vector3.Clamp(place + way, -half, half);
+                var worth = Count(FreeSoldiers, goal, radius + Reach) + WorthOfWalkingOn * Vector3.Dot(way.Direction(), heading) - Danger(enemies, goal, radius);
+                if (seeksCover && Count(Trees, goal, radius) > SwarmController.CoverLimit(bot.Army.GetGroupStrength()))
+                    worth += WorthOfCover;
+                if (worth > best)
+                    (best, movementTargetPoint.Value) = (worth, goal);
+            }
+        });
+
+        int Count(uint layer, Vector3 center, float radius)
+        {
+            things.Clear();
+            Volumes.CollectAround(center, radius, layer, things);
+            return things.Count;
+        }
+    }
+
+    /// <summary>By how many units enemies are too near to a point, all together.</summary>
+    static float Danger(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 point, float radius)
+    {
+        var danger = 0f;
+        for (var i = 0; i < enemies.Count; i++)
+        {
+            var distance = Vector3.Distance(point, enemies[i].Swarm.GetSwarmPosition()) - enemies[i].Swarm.GetRadius() - radius;
+            danger += Math.Max(0, SafeDistance - distance);
+        }
+        return danger;
+    }
+}

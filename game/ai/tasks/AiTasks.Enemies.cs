@@ -1,0 +1,64 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// Questions about enemies. Zones count from the middle of the army; only where it says so, distances are from edge to edge.
+public static partial class AiTasks
+{
+    /// <summary>Within so many degrees somebody comes straight at somebody.</summary>
+    const float Approach = 45;
+
+    public static AiTask IsEnemyInSight() => If(bot => bot.Vision.GetNumberOfVisibleEnemies() > 0);
+
+    public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
+
+    /// <summary>A dangerous enemy has come into the alert zone. It goes into the variable, or nobody does.</summary>
+    public static AiTask IsCriticallyEndangered(Shared<SwarmController?> attackerSwarm) =>
+        If(bot => (attackerSwarm.Value = bot.Vision.GetClosestThreateningEnemy()) != null);
+
+    /// <summary>The nearest dangerous enemy is within a zone, from edge to edge.</summary>
+    public static AiTask IsDangerousEnemyClose(AiVisualDistance zone = AiVisualDistance.Alert) => If(bot =>
+        bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is { } enemy
+        && bot.Vision.GetRealDistanceToEnemySwarm(enemy.Swarm) <= bot.Vision.GetAiVisualDistance(zone));
+
+    /// <summary>The biggest enemy that the bot knows is smaller than its own smallest swarm, and yet not tiny.</summary>
+    public static AiTask IsBiggerEnemyAround() => If(bot =>
+        bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength());
+
+    /// <summary>Nothing speaks against attacking that swarm, not even that it's dead.</summary>
+    public static AiTask IsStongerThen(Shared<SwarmController?> otherSwarm) =>
+        If(bot => !IsAlive(otherSwarm) || !bot.Vision.IsEnemySwarmDangerous(otherSwarm.Value!, onlyStrength: false));
+
+    public static AiTask IsTargetVarSet(Shared<SwarmController?> target) => If(_ => target.Value != null);
+
+    public static AiTask IsTargetAlive(Shared<SwarmController?> targetSwarm) => If(_ => IsAlive(targetSwarm));
+
+    public static AiTask IsTargetVisible(Shared<SwarmController?> targetSwarm) =>
+        If(bot => IsAlive(targetSwarm) && bot.Vision.IsSwarmVisible(targetSwarm.Value!));
+
+    public static AiTask IsSwarmEqual(Shared<SwarmController?> swarmOne, Shared<SwarmController?> swarmTwo) =>
+        If(_ => IsAlive(swarmOne) && swarmOne.Value == swarmTwo.Value);
+
+    public static AiTask IsSwarmInvincible(Shared<SwarmController?> otherSwarm) =>
+        If(_ => IsAlive(otherSwarm) && otherSwarm.Value!.IsInvincible());
+
+    public static AiTask IsTargetWithinRange(Shared<SwarmController?> otherSwarm, AiVisualDistance zone = AiVisualDistance.Visibility) => If(bot =>
+        IsAlive(otherSwarm)
+        && bot.Vision.GetRealDistanceToEnemySwarm(otherSwarm.Value!, isFromCenterToCenter: true) <= bot.Vision.GetAiVisualDistance(zone));
+
+    public static AiTask IsInAlertDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Alert);
+
+    public static AiTask IsInDangerDistance(Shared<SwarmController?> targetSwarm) => IsTargetWithinRange(targetSwarm, AiVisualDistance.Danger);
+
+    /// <summary>That swarm is nearer than so many units, from edge to edge.</summary>
+    public static AiTask IsDistanceBelow(Shared<SwarmController?> otherSwarm, float value) =>
+        If(bot => IsAlive(otherSwarm) && bot.Vision.GetRealDistanceToEnemySwarm(otherSwarm.Value!) < value);
+
+    public static AiTask IsFacingEnemy(Shared<SwarmController?> targetSwarm, float fieldOfViewAngle = 30) =>
+        If(bot => IsAlive(targetSwarm) && AiVision.IsFacingEnemy(bot.Army, targetSwarm.Value!, fieldOfViewAngle));
+
+    public static AiTask IsSwarmFacingMe(Shared<SwarmController?> observerSwarm, float fieldOfViewAngle = 30) =>
+        If(bot => IsAlive(observerSwarm) && AiVision.IsEnemyFacingMe(bot.Army, observerSwarm.Value!, fieldOfViewAngle));
+
+    public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, Approach);
+}

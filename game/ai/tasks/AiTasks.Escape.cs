@@ -1,0 +1,107 @@
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// How a bot gets away from enemies, borders and obstacles.
+public static partial class AiTasks
+{
+    /// <summary>In radii of the army, how near the border is at which it can't run on.</summary>
+    const float BorderReach = 1.05f;
+
+    /// <summary>Turns at the border, away from the attacker if there is one.</summary>
+    /// <param name="simpleReflect">Whoever attacks, the army bounces off like a ball.</param>
+    public static AiTask ActionBounceOfBorder(
+        Shared<Vector3> movementTargetPoint, Shared<Vector3> collisionBorderNormal, Shared<SwarmController?> attackerSwarm, bool simpleReflect = false) =>
+        Do(bot => movementTargetPoint.Value = simpleReflect || !IsAlive(attackerSwarm)
+            ? Reflect(bot, movementTargetPoint.Value, collisionBorderNormal.Value)
+            : BorderEscape.BouceOfMapBounds(bot, attackerSwarm.Value!, collisionBorderNormal.Value));
+
+    static Vector3 Reflect(Bot bot, Vector3 target, Vector3 normal)
+    {
+        var place = bot.Army.GetGroupCenter();
+        return place + Vector3.Reflect(target - place, normal);
+    }
+
+    /// <summary>Runs from all dangerous enemies in the alert zone, and remembers the nearest one as the attacker.</summary>
+    /// <param name="simpleReflect">At the border the army bounces off like a ball.</param>
+    public static AiTask ActionCalcEscapeCourse(
+        Shared<SwarmController?> attackerSwarm, Shared<Vector3> movementTargetPoint, bool simpleReflect = false)
+    {
+        var escapeDirection = Vector3.Zero;
+        return If(bot =>
+        {
+            if (!IsAlive(attackerSwarm))
+                return false;
+            var (place, enemies) = (bot.Army.GetGroupCenter(), bot.Vision.GetAllDangerousEnemySwarms(AiVisualDistance.Alert));
+            if (enemies.Count > 0)
+            {
+                attackerSwarm.Value = enemies[0].Swarm;
+                escapeDirection = AwayFrom(enemies, place);
+            }
+            movementTargetPoint.Value = StayInField(bot, attackerSwarm.Value!, place, escapeDirection, simpleReflect);
+            return true;
+        });
+    }
+
+    /// <summary>Each enemy counts alike, however far it is.</summary>
+    static Vector3 AwayFrom(IReadOnlyList<KnownEnemySwarm> enemies, Vector3 place)
+    {
+        var away = Vector3.Zero;
+        for (var i = 0; i < enemies.Count; i++)
+            away += (place - enemies[i].Swarm.GetSwarmPosition()).Direction();
+        return away.Direction();
+    }
+
+    /// <summary>As far as the army sees, but only up to the border; an army that has arrived there turns.</summary>
+    static Vector3 StayInField(Bot bot, SwarmController attacker, Vector3 place, Vector3 direction, bool simpleReflect)
+    {
+        var goal = place + direction * bot.Vision.GetVisibilityRange();
+        var field = EnvironmentController.Instance!;
+        var normal = field.GetEnvironemtBorderCollisionNormal(goal);
+        if (normal == Vector3.Zero)
+            return goal;
+        var (from, to) = field.GetBorderLine(normal);
+        var crossing = Helpers.FindIntersection(Helpers.Vector3ToVector2(place), Helpers.Vector3ToVector2(goal), from, to);
+        if (!crossing.LinesIntersect)
+            return goal;
+        var (distance, radius) = (Vector3.Distance(place, Helpers.Vector2ToVector3(crossing.Intersection)), bot.Army.GetWholeSwarmGroupRadius());
+        if (distance > radius * BorderReach)
+            return place + direction * (distance - radius);
+        return simpleReflect ? Reflect(bot, goal, normal) : BorderEscape.BouceOfMapBounds(bot, attacker, normal);
+    }
+
+    /// <summary>Turns aside from an obstacle that a swarm has touched, if that stands in its way.</summary>
+    /// <param name="previousMovementTargetPoint">Where the army wanted to go, for <see cref="ActionGoBackOnTargetCourse"/>.</param>
+    public static AiTask ActionCalcObjectEvasionCourse(
+        Shared<Obstacle?> obstacle, Shared<SwarmController?> collisionSwarm, Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) =>
+        If(bot =>
+        {
+            if (collisionSwarm.Value is not { } swarm || obstacle.Value is not { } inTheWay)
+                return false;
+            var place = swarm.GetSwarmPosition();
+            var toObstacle = inTheWay.GetPosition() - place;
+            var course = (movementTargetPoint.Value - place).Direction();
+            if (!IsInTheWay(toObstacle, course, inTheWay.GetRadius()))
+                return false;
+            previousMovementTargetPoint.Value = movementTargetPoint.Value;
+            movementTargetPoint.Value = place + new Vector3(-toObstacle.Z, 0, toObstacle.X).Direction() * (swarm.GetRadius() * 1.2f);
+            bot.Vision.IsDoingEvasiveMovement = true;
+            return true;
+        });
+
+    /// <summary>Whether a ray as long as the obstacle is wide meets it.</summary>
+    static bool IsInTheWay(Vector3 toObstacle, Vector3 course, float radius)
+    {
+        var ahead = Vector3.Dot(toObstacle, course);
+        var aside = toObstacle.LengthSquared() - ahead * ahead;
+        return ahead > 0 && aside <= radius * radius && ahead - MathF.Sqrt(radius * radius - aside) <= 2 * radius;
+    }
+
+    /// <summary>The obstacle is passed: the army goes on to where it wanted.</summary>
+    public static AiTask ActionGoBackOnTargetCourse(Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) => Do(bot =>
+    {
+        bot.Vision.IsDoingEvasiveMovement = false;
+        movementTargetPoint.Value = previousMovementTargetPoint.Value;
+    });
+}

@@ -1,0 +1,89 @@
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// Where a bot goes, and its orders to the army.
+public static partial class AiTasks
+{
+    /// <summary>Points that are tried before the next tick tries again.</summary>
+    const int Tries = 10;
+
+    /// <summary>Orders the army towards the point. It doesn't stop there.</summary>
+    public static AiTask ActionMoveToPointOrder(Shared<Vector3> movementTargetPoint) => If(bot =>
+    {
+        if (Helpers.IsVectorNaN(movementTargetPoint.Value))
+            return false;
+        bot.Army.MoveToPoint(movementTargetPoint.Value);
+        return true;
+    });
+
+    /// <summary>Lets all swarms gather at the point and stop there.</summary>
+    public static AiTask ActionMoveToPointAndStopOrder(Shared<Vector3> movementTargetPoint) => If(bot =>
+    {
+        if (movementTargetPoint.Value == Vector3.Zero)
+            return false;
+        bot.Army.MoveToSwarmCenter(movementTargetPoint.Value);
+        return true;
+    });
+
+    public static AiTask ActionStop() => Do(bot => bot.Army.MoveToSwarmCenter(bot.Army.GetGroupCenter()));
+
+    /// <summary>Walks until the army is at the point. A new point brings a new order.</summary>
+    public static AiTask ActionMoveToPointTask(Shared<Vector3> movementTargetPoint, float arivalDistance = 5)
+    {
+        var moveOrderPoint = Vector3.Zero;
+        return new BotTask(nameof(ActionMoveToPointTask), bot =>
+        {
+            var point = movementTargetPoint.Value;
+            if (Vector3.Distance(bot.Army.GetGroupCenter(), point) <= arivalDistance)
+                return Outcome.Success;
+            if (point != moveOrderPoint && !Helpers.IsVectorNaN(point))
+            {
+                bot.Army.MoveToPoint(point);
+                moveOrderPoint = point;
+            }
+            return Outcome.Running;
+        });
+    }
+
+    /// <summary>A random point of the field where the army has room.</summary>
+    public static AiTask ActionSetRandomMovePoint(Shared<Vector3> movementTargetPoint) => new BotTask(nameof(ActionSetRandomMovePoint), bot =>
+    {
+        if (EnvironmentController.Instance is not { } field)
+            return Outcome.Failure;
+        var half = field.GetEnvironmentDimension() / 2;
+        for (var tries = 0; tries < Tries; tries++)
+        {
+            var point = new Vector3(Dice.Rules.Float(-half.X, half.X), 0, Dice.Rules.Float(-half.Y, half.Y));
+            if (!HasRoom(field, point, bot.Army.GetWholeSwarmGroupRadius()))
+                continue;
+            movementTargetPoint.Value = point;
+            return Outcome.Success;
+        }
+        return Outcome.Running;
+    });
+
+    static bool HasRoom(EnvironmentController field, Vector3 point, float radius)
+    {
+        for (var i = 0; i < field.Obstacles.Count; i++)
+            if (Helpers.In2dCircle(point, field.Obstacles[i].GetPosition(), field.Obstacles[i].GetRadius() + radius))
+                return false;
+        return true;
+    }
+
+    /// <summary>Where the army meets an enemy that walks on as it does now. One that stands or is straight ahead is met where it is.</summary>
+    public static AiTask ActionCalcInterceptionCourse(
+        Shared<SwarmController?> targetSwarm, Shared<Vector3> movementTargetPoint, float maxAngleToWalkStraight = 25) => If(bot =>
+    {
+        if (!IsAlive(targetSwarm))
+            return false;
+        var (army, target) = (bot.Army, targetSwarm.Value!);
+        var (speed, targetSpeed) = (army.GetAverangeSwarmSpeed(), target.SwarmSpeedPerSecond);
+        movementTargetPoint.Value = targetSpeed == 0 || AiVision.IsFacingEnemy(army, target, maxAngleToWalkStraight)
+            ? target.GetSwarmPosition()
+            : InterceptTarget.FirstOrderIntercept(
+                army.GetGroupCenter(), army.GetSwarmDirection() * speed, speed, target.GetSwarmPosition(), target.GetSwarmDirection() * targetSpeed);
+        return true;
+    });
+}

@@ -1,0 +1,99 @@
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>Finds the way out for an army that an enemy has driven to the border of the field.</summary>
+public static class BorderEscape
+{
+    /// <summary>A border or a corner of the field, or where an enemy stands as seen from the army.</summary>
+    public enum Side
+    {
+        Top,
+        TopRight,
+        Right,
+        BottomRight,
+        Bottom,
+        BottomLeft,
+        Left,
+        TopLeft,
+    }
+
+    /// <summary>How much an army drifts away from the border along which it runs.</summary>
+    const float Drift = 0.25f;
+
+    /// <summary>In radii of the army, how near a corner is that it can't run into.</summary>
+    const float CornerReach = 1.1f;
+
+    /// <summary>From the middle to each side. The diagonals are longer: whoever is more than 30 degrees off an axis stands at a corner.</summary>
+    static readonly Vector3[] Directions =
+        [new(0, 0, 1), new(1, 0, 1), new(1, 0, 0), new(1, 0, -1), new(0, 0, -1), new(-1, 0, -1), new(-1, 0, 0), new(-1, 0, 1)];
+
+    /// <summary>
+    /// The way to run for each place at the border, by the enemy's side: L and R to the left and right, F and B up and down the map.
+    /// It depends on the enemy for X and Z, on where there is more room for H and V, and on chance for ?.
+    /// </summary>
+    static readonly string[] Ways =
+    [
+        "XHHHXRRR", // Top
+        "????L?B?",
+        "VVZFFFZV", // Right
+        "L?????F?",
+        "XHHHXRRR", // Bottom
+        "R?F?????",
+        "VVZFFFZV", // Left
+        "??B?R???",
+    ];
+
+    /// <summary>On which side an enemy stands in whose direction that is.</summary>
+    public static Side GetRelativeEnemyPosition(Vector3 direction)
+    {
+        var nearest = 0;
+        for (var i = 1; i < Directions.Length; i++)
+            if (Vector3.DistanceSquared(direction, Directions[i]) < Vector3.DistanceSquared(direction, Directions[nearest]))
+                nearest = i;
+        return (Side)nearest;
+    }
+
+    /// <summary>Along the border, and a little away from it.</summary>
+    public static Vector3 GetEscapeDirection(Vector3 place, Vector3 enemy, Side enemySide, Side border)
+    {
+        var inward = -Directions[(int)border];
+        var way = Ways[(int)border][(int)enemySide] switch
+        {
+            'X' => enemy.X > place.X ? 'L' : 'R',
+            'Z' => enemy.Z > place.Z ? 'F' : 'B',
+            'H' => place.X < 0 ? 'R' : 'L',
+            'V' => place.Z > 0 ? 'B' : 'F',
+            '?' when Dice.Rules.Chance(0.5f) => inward.X > 0 ? 'R' : 'L',
+            '?' => inward.Z > 0 ? 'F' : 'B',
+            var known => known,
+        };
+        return way switch
+        {
+            'L' => new(-1, 0, Drift * inward.Z),
+            'R' => new(1, 0, Drift * inward.Z),
+            'F' => new(Drift * inward.X, 0, 1),
+            _ => new(Drift * inward.X, 0, -1),
+        };
+    }
+
+    /// <summary>A new goal for an army that touches a border, away from there and from its attacker.</summary>
+    /// <param name="collisionBorderNormal">From the border into the field.</param>
+    public static Vector3 BouceOfMapBounds(Bot bot, SwarmController attacker, Vector3 collisionBorderNormal)
+    {
+        var (place, enemy) = (bot.Army.GetGroupCenter(), attacker.GetSwarmPosition());
+        var enemySide = GetRelativeEnemyPosition((enemy - place).Direction());
+        var border = FindBorder(place, collisionBorderNormal, bot.Army.GetWholeSwarmGroupRadius());
+        return place + GetEscapeDirection(place, enemy, enemySide, border) * bot.Vision.GetVisibilityRange();
+    }
+
+    /// <summary>The border with that normal, or one of its corners if an army of that radius nearly fills it.</summary>
+    public static Side FindBorder(Vector3 place, Vector3 normal, float radius)
+    {
+        var half = EnvironmentController.Instance!.GetEnvironmentDimension() / 2;
+        var corner = new Vector3(MathF.CopySign(1, place.X), 0, MathF.CopySign(1, place.Z));
+        var isInCorner = Vector3.Distance(place, corner * new Vector3(half.X, 0, half.Y)) <= radius * CornerReach;
+        return (Side)Array.IndexOf(Directions, isInCorner ? corner : -normal);
+    }
+}

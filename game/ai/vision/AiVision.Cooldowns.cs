@@ -1,0 +1,36 @@
+namespace Skirmora;
+
+// A bot doesn't use its skills as often as it could.
+public sealed partial class AiVision
+{
+    public enum AiAction
+    {
+        RangeAttack,
+        HeroSkill,
+        Split,
+        PowerUp,
+    }
+
+    /// <summary>When the bot did each action last, and by how much longer than usual it waits until the next time.</summary>
+    readonly (double LastUse, float Factor)[] actions = new (double, float)[Enum.GetValues<AiAction>().Length];
+
+    /// <summary>The bot does the action now.</summary>
+    /// <param name="factor">By so much longer than usual it waits until the next time.</param>
+    public void SetAiActionCooldown(AiAction action, float factor) => actions[(int)action] = (Time.Now, factor);
+
+    /// <summary>Seconds that the bot usually waits.</summary>
+    public float GetStandardAiActionCooldownTime(AiAction action) => action switch
+    {
+        AiAction.RangeAttack => BotDifficulty.SkillSet.RangeAttackCooldown,
+        AiAction.HeroSkill => BotDifficulty.SkillSet.HeroSkillCooldown,
+        AiAction.Split => BotDifficulty.SkillSet.SplitCooldown,
+        _ => BotDifficulty.SkillSet.PowerUpCooldown,
+    };
+
+    public float GetAiActionCooldown(AiAction action) => GetStandardAiActionCooldownTime(action) * actions[(int)action].Factor;
+
+    /// <summary>When the bot may do the action again.</summary>
+    public double GetReadyTimeOfAiSkill(AiAction action) => actions[(int)action].LastUse + GetAiActionCooldown(action);
+
+    public bool IsAiActionCooldownOver(AiAction action) => Time.Now >= GetReadyTimeOfAiSkill(action);
+}

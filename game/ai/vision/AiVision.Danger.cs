@@ -1,0 +1,46 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// Whom a bot fears, and who looks at whom.
+public sealed partial class AiVision
+{
+    /// <summary>Within so many degrees an enemy comes straight at the army.</summary>
+    const float Approach = 45;
+
+    /// <summary>An enemy is stronger than the whole army, and comes at it or is near.</summary>
+    /// <param name="onlyStrength">Wherever it is and looks.</param>
+    public bool IsEnemySwarmDangerous(SwarmController enemy, bool onlyStrength)
+    {
+        if (enemy.ParentGroup is not { IsGoldenGoat: false } enemyArmy || enemyArmy == army)
+            return false;
+        if (HasPowerFistActive(army))
+            return HasPowerFistActive(enemyArmy) && enemyArmy.GetGroupStrength() > army.GetGroupStrength();
+        return HasPowerFistActive(enemyArmy) || enemy.GetSwarmStrength() > army.GetGroupStrength()
+            && (onlyStrength || IsEnemyFacingMe(army, enemy, Approach) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance);
+    }
+
+    /// <summary>A power star lets the army win every fight.</summary>
+    static bool HasPowerFistActive(SwarmGroupController army) =>
+        army.GetSwarms().Exists(static swarm => swarm.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar);
+
+    /// <summary>The army walks or looks towards an enemy.</summary>
+    /// <param name="fov">Degrees to each side.</param>
+    public static bool IsFacingEnemy(SwarmGroupController army, SwarmController enemy, float fov) =>
+        IsFacing(army.GetGroupCenter(), army.GetSwarmDirection(), enemy.GetSwarmPosition(), fov);
+
+    public static bool IsFacingEnemy(SwarmController mine, SwarmController enemy, float fov) =>
+        IsFacing(mine.GetSwarmPosition(), mine.GetSwarmDirection(), enemy.GetSwarmPosition(), fov);
+
+    public static bool IsEnemyFacingMe(SwarmGroupController army, SwarmController enemy, float fov) =>
+        IsFacing(enemy.GetSwarmPosition(), enemy.GetSwarmDirection(), army.GetGroupCenter(), fov);
+
+    public static bool IsEnemyFacingMe(SwarmController mine, SwarmController enemy, float fov) => IsFacingEnemy(enemy, mine, fov);
+
+    /// <summary>Whoever has no direction yet, or stands at the same place, counts as looking aside.</summary>
+    static bool IsFacing(Vector3 from, Vector3 direction, Vector3 to, float fov) => AngleBetween(to - from, direction) < fov;
+
+    /// <summary>The angle between two directions, from 0 to 180 degrees; 90 when one of them has no length.</summary>
+    public static float AngleBetween(Vector3 one, Vector3 other) =>
+        float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one.Direction(), other.Direction()), -1, 1)));
+}

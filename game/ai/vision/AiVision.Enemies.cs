@@ -1,0 +1,117 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+// The enemies that the army sees or remembers, and what a bot asks about them. An enemy that hides among trees is remembered, but not seen.
+public sealed partial class AiVision
+{
+    /// <summary>The last answer of a question for several enemies.</summary>
+    readonly List<KnownEnemySwarm> found = [];
+
+    /// <summary>The enemies in sight, by the ids of their swarms.</summary>
+    public Dictionary<int, KnownEnemySwarm> KnownEnemySwarms { get; } = [];
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object is { IsActive: true } && EnemyOf(other) is { } enemy)
+            KnownEnemySwarms.TryAdd(enemy.GetSwarmId(), new(enemy));
+    }
+
+    void IContactEnd.ContactEnd(Volume other)
+    {
+        if (EnemyOf(other) is { } enemy)
+            KnownEnemySwarms.Remove(enemy.GetSwarmId());
+    }
+
+    SwarmController? EnemyOf(Volume seen) =>
+        seen.Object.Get<SwarmCollider>()?.CurrentSwarmController is { } swarm && swarm.GetGroupId() != army.GetGroupID() ? swarm : null;
+
+    /// <summary>From the middle of the army to the middle of the swarm, or from edge to edge; below 0 when they overlap.</summary>
+    public float GetRealDistanceToEnemySwarm(SwarmController enemy, bool isFromCenterToCenter = false)
+    {
+        var distance = Vector3.Distance(enemy.GetSwarmPosition(), army.GetGroupCenter());
+        return isFromCenterToCenter ? distance : distance - army.GetWholeSwarmGroupRadius() - enemy.GetRadius();
+    }
+
+    float GetSquareMagnitudeToEnemySwarm(KnownEnemySwarm enemy) =>
+        Vector3.DistanceSquared(enemy.Swarm.GetSwarmPosition(), army.GetGroupCenter());
+
+    public int GetNumberOfVisibleEnemies()
+    {
+        var count = 0;
+        foreach (var enemy in KnownEnemySwarms.Values)
+            if (!enemy.Swarm.IsHiddenInTrees)
+                count++;
+        return count;
+    }
+
+    public bool IsSwarmVisible(SwarmController swarm) => KnownEnemySwarms.ContainsKey(swarm.GetSwarmId()) && !swarm.IsHiddenInTrees;
+
+    /// <summary>The enemy of the highest strength level above 0, whether it hides or not.</summary>
+    public KnownEnemySwarm? GetBiggestKnownEnemySwarm()
+    {
+        var (biggest, strength) = (default(KnownEnemySwarm), 0);
+        foreach (var enemy in KnownEnemySwarms.Values)
+            if (enemy.Swarm.GetSwarmStrength() > strength)
+                (biggest, strength) = (enemy, enemy.Swarm.GetSwarmStrength());
+        return biggest;
+    }
+
+    /// <summary>The nearest of the enemies in sight of which that is true. The army's eyes are handed in, so that asking leaves no garbage.</summary>
+    KnownEnemySwarm? FindClosest(Func<AiVision, SwarmController, bool> isMeant)
+    {
+        var (closest, distance) = (default(KnownEnemySwarm), float.MaxValue);
+        foreach (var enemy in KnownEnemySwarms.Values)
+            if (!enemy.Swarm.IsHiddenInTrees && GetSquareMagnitudeToEnemySwarm(enemy) is var candidate && candidate < distance && isMeant(this, enemy.Swarm))
+                (closest, distance) = (enemy, candidate);
+        return closest;
+    }
+
+    public KnownEnemySwarm? GetClosestEnemySwarmInSight() => FindClosest(static (_, _) => true);
+
+    public KnownEnemySwarm? GetClosestMostDangerousEnemyInSight(bool mustBeHuman) => FindClosest(mustBeHuman
+        ? static (eyes, enemy) => enemy.IsPlayerSwarm() && eyes.IsEnemySwarmDangerous(enemy, false)
+        : static (eyes, enemy) => eyes.IsEnemySwarmDangerous(enemy, false));
+
+    /// <summary>The golden goat, or else the nearest enemy who isn't dangerous.</summary>
+    public KnownEnemySwarm? GetClosestWeakEnemyInSight() =>
+        FindClosest(static (_, enemy) => enemy.IsGoldenGoat) ?? FindClosest(static (eyes, enemy) => !eyes.IsEnemySwarmDangerous(enemy, false));
+
+    public bool IsAnWeakEnemyVisible() => GetClosestWeakEnemyInSight() != null;
+
+    /// <summary>The nearest dangerous enemy in sight, if it has come into the alert zone.</summary>
+    public SwarmController? GetClosestThreateningEnemy()
+    {
+        if (GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is not { } enemy)
+            return null;
+        enemy.Distance = GetRealDistanceToEnemySwarm(enemy.Swarm);
+        return enemy.Distance <= zones.AlertDistance ? enemy.Swarm : null;
+    }
+
+    /// <summary>The enemies in sight that are stronger and have come into a zone, from the nearest. The next call uses the list again.</summary>
+    public IReadOnlyList<KnownEnemySwarm> GetAllDangerousEnemySwarms(AiVisualDistance zone)
+    {
+        Find(zone, onlyStrength: true);
+        found.RemoveAll(static enemy => enemy.Swarm.IsHiddenInTrees);
+        found.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        return found;
+    }
+
+    /// <summary>The dangerous enemies in a zone, whether they hide or not. The next call uses the list again.</summary>
+    public IReadOnlyList<KnownEnemySwarm> GetDangerousEnemiesWithinRange(AiVisualDistance zone)
+    {
+        Find(zone, onlyStrength: false);
+        return found;
+    }
+
+    void Find(AiVisualDistance zone, bool onlyStrength)
+    {
+        found.Clear();
+        foreach (var enemy in KnownEnemySwarms.Values)
+        {
+            enemy.Distance = GetRealDistanceToEnemySwarm(enemy.Swarm);
+            if (enemy.Distance <= zones[zone] && IsEnemySwarmDangerous(enemy.Swarm, onlyStrength))
+                found.Add(enemy);
+        }
+    }
+}

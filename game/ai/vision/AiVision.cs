@@ -1,0 +1,146 @@
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>An army's eyes: they remember the enemies in sight. When a bot leads the army, they also wake its behaviour tree.</summary>
+/// <remarks>Its object carries the volume in which enemies are seen, and stays in the middle of the army.</remarks>
+public sealed partial class AiVision(SwarmGroupController army) : Component, IContactBegin, IContactEnd
+{
+    public enum AiStatus
+    {
+        On,
+        Off,
+    }
+
+    readonly Volume sight = new() { Radius = AiVisionZones.VisibilityRanges.X };
+    AiVisionZones zones;
+
+    /// <summary>Whether a bot leads the army.</summary>
+    public AiStatus Status { get; private set; } = AiStatus.Off;
+
+    /// <summary>How well the bot plays.</summary>
+    public BotDifficulty BotDifficulty { get; set; } = new();
+
+    /// <summary>What steers the bot.</summary>
+    public BehaviorTree? MainAiBehaviorTree { get; set; }
+
+    /// <summary>What the bot is up to.</summary>
+    public AiStates AiState
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!army.IsPlayerGroup())
+                army.GetSwarms().ForEach(static swarm => swarm.UpdateBotNameLabel());
+        }
+    } = AiStates.Idle;
+
+    /// <summary>The bot walks around an obstacle.</summary>
+    public bool IsDoingEvasiveMovement { get; set; }
+
+    protected override void Created()
+    {
+        Object.Layer = Layers.Number("AiVision");
+        Object.Add(sight);
+        army.OnBorderCollisionDetected += OnBorderCollisionDetected;
+        army.OnEnteredRangeAttackZone += OnEnteredRangeAttackZone;
+        SwarmGroupController.OnSwarmGroupStrengthChanged += OnSwarmGroupStrengthChanged;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+        UpdateAiVisionZones();
+    }
+
+    protected override void Destroyed()
+    {
+        SwarmGroupController.OnSwarmGroupStrengthChanged -= OnSwarmGroupStrengthChanged;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+    }
+
+    /// <summary>Lets the bot lead the army.</summary>
+    public void EnableAi()
+    {
+        if (Status == AiStatus.On)
+            return;
+        if (MainAiBehaviorTree == null)
+        {
+            DebugController.LogWarning($"Failed to enable Ai on '{army.Object.Name}', MainAiBehaviorTree is null!");
+            return;
+        }
+        UpdateSharedVariables();
+        MainAiBehaviorTree.IsEnabled = true;
+        Status = AiStatus.On;
+    }
+
+    /// <summary>The bot no longer leads the army.</summary>
+    public void DisableAi()
+    {
+        if (Status == AiStatus.Off)
+            return;
+        MainAiBehaviorTree?.IsEnabled = false;
+        IsDoingEvasiveMovement = false;
+        Status = AiStatus.Off;
+    }
+
+    /// <summary>Tells the tree how fast this bot reacts.</summary>
+    public void UpdateSharedVariables()
+    {
+        var reactionTime = BotDifficulty.SkillSet.ReactionTimeMinMax;
+        MainAiBehaviorTree?.Variable<float>("ReactionTimeMin").Value = reactionTime.X;
+        MainAiBehaviorTree?.Variable<float>("ReactionTimeMax").Value = reactionTime.Y;
+    }
+
+    /// <summary>What bots of that strength are like; none when the tuning lacks them.</summary>
+    public static BotDifficulty? GetBotDifficulty(AiStrength strength) =>
+        Array.Find(Balancing.Instance.BotDifficulties, row => row.Strength == strength);
+
+    /// <summary>Makes the bot harder or easier by one step.</summary>
+    public void BalanceAiDifficulty(bool increase)
+    {
+        var strength = Player.GetAdjustedAiStrength(BotDifficulty.Strength, increase);
+        if (strength == BotDifficulty.Strength)
+            return;
+        if (GetBotDifficulty(strength) == null)
+        {
+            DebugController.Log($" ### AiDirector: Unable to change to BotDifficulty {strength}, not found! ###");
+            return;
+        }
+        army.UpdateBotDifficulty(strength);
+        UpdateSharedVariables();
+    }
+
+    /// <summary>How far the army sees.</summary>
+    public float GetVisibilityRange() => zones.VisibilityDistance;
+
+    /// <summary>How near an enemy alerts the bot.</summary>
+    public float GetAlertDistance() => zones.AlertDistance;
+
+    public float GetDangerDistance() => zones.DangerDistance;
+    public float GetGroupRadius() => zones.SwarmRadius;
+    public float GetAiVisualDistance(AiVisualDistance zone) => zones[zone];
+
+    void UpdateAiVisionZones() => zones = AiVisionZones.Of(army.GetGroupStrength());
+
+    void OnSwarmGroupStrengthChanged(int newGroupStrength, int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (groupId != army.GetGroupID())
+            return;
+        UpdateAiVisionZones();
+        if (sight.Radius != zones.VisibilityDistance)
+            sight.Radius = zones.VisibilityDistance;
+    }
+
+    // What the bot hears of its army.
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn) => MainAiBehaviorTree?.SendEvent("OnMatchCountdownEnded");
+
+    void OnBorderCollisionDetected(Vector3 borderNormal) => MainAiBehaviorTree?.SendEvent("OnBorderCollision", borderNormal);
+
+    void OnEnteredRangeAttackZone() => MainAiBehaviorTree?.SendEvent("OnEnteredRangeAttackZone");
+
+    public void OnObstacleCollision(SwarmController swarm, Obstacle obstacle) =>
+        MainAiBehaviorTree?.SendEvent("OnObstacleCollision", swarm, obstacle);
+}

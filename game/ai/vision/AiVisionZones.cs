@@ -1,0 +1,34 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>How far an army sees, and how near enemies alarm it. All distances count from its middle.</summary>
+/// <param name="SwarmRadius">Of the whole army.</param>
+public readonly record struct AiVisionZones(float SwarmRadius, float VisibilityDistance, float AlertDistance, float DangerDistance)
+{
+    /// <summary>How far the smallest and the largest armies see: about as far as a player sees on the screen.</summary>
+    public static readonly Vector2 VisibilityRanges = new(45, 75);
+
+    // The places of the inner zones between the army's edge and the end of its sight.
+    const float AlertSize = 0.75f;
+    const float DangerSize = 0.5f;
+
+    const int HighestLevel = 9;
+
+    /// <summary>The zones of an army of that strength level.</summary>
+    public static AiVisionZones Of(int strength)
+    {
+        var radius = Balancing.Instance.SwarmRadius[strength];
+        // The bots of the tutorial must find the player.
+        var level = TutorialController.Instance?.IsInTutorial == true ? HighestLevel : strength;
+        var sight = float.Lerp(VisibilityRanges.X, VisibilityRanges.Y, level / (float)HighestLevel);
+        return new(radius, sight, float.Lerp(radius, sight, AlertSize), float.Lerp(radius, sight, DangerSize));
+    }
+
+    public float this[AiVisualDistance zone] => zone switch
+    {
+        AiVisualDistance.Visibility => VisibilityDistance,
+        AiVisualDistance.Alert => AlertDistance,
+        _ => DangerDistance,
+    };
+}

@@ -1,0 +1,13 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora;
+
+/// <summary>What an army remembers of an enemy's swarm.</summary>
+public sealed class KnownEnemySwarm(SwarmController swarm)
+{
+    public int Id { get; } = swarm.GetSwarmId();
+    public SwarmController Swarm => swarm;
+
+    /// <summary>From edge to edge, when it was last looked for.</summary>
+    public float Distance { get; set; }
+}
