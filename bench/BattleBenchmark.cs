@@ -7,7 +7,8 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// A full battle: 8 armies of 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms and leaves no garbage.
-/// Where the camera sees the whole field, 3,800 soldiers are drawn.
+/// Where the camera sees the whole field, 3,800 soldiers are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all;
+/// only their orders, which are messages, leave garbage.
 /// </summary>
 [MemoryDiagnoser]
 public class BattleBenchmark
@@ -61,4 +62,11 @@ public class BattleBenchmark
 
     [Benchmark]
     public void Step() => App.Frame(Time.Step);
+
+    [Benchmark]
+    public void Think()
+    {
+        Time.Now += BehaviorTree.TickInterval;
+        ForEachArmy(static army => army.AiVision.MainAiBehaviorTree?.Tick());
+    }
 }

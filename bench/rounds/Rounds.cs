@@ -13,7 +13,7 @@ static class Rounds
     /// <param name="strengths">Deals these out to the armies in turn and keeps them; without any, all is as in the game.</param>
     public static void Play(int count, AiStrength[] strengths)
     {
-        Log.IsQuiet = true;
+        Log.Level = LogLevel.Error;
         var all = new List<ArmyRecord>();
         for (var seed = 1; seed <= count; seed++)
             all.AddRange(PlayRound(seed, strengths));
@@ -65,7 +65,7 @@ static class Rounds
     static void Start(int seed)
     {
         App.Restart();
-        Web.Fake = _ => new(0, []) { Error = "Nobody is asked." };
+        Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
         Settings.Open(Directory.CreateTempSubdirectory("skirmora-").FullName);
         Registry.Fill();
         FirstScene.Open(Level);
@@ -84,10 +84,7 @@ static class Rounds
     {
         Balancing.Instance.UseDynamicAiDifficulty = false;
         for (var i = 0; i < armies.Count; i++)
-        {
             armies[i].UpdateBotDifficulty(strengths[i % strengths.Length]);
-            armies[i].AiVision.UpdateSharedVariables();
-        }
     }
 
     static void Pass(float seconds)

@@ -4,7 +4,7 @@ using Skirmora.UI;
 
 namespace Skirmora;
 
-/// <summary>Keeps a match exciting: when the bots lead by too much they all get easier, and harder when a player does. There is one in each battle.</summary>
+/// <summary>Keeps a match exciting: when bots lead by too much they all get easier, and harder when a player does. There is one in each battle.</summary>
 public sealed class AiDirector : Component
 {
     IReadOnlyDictionary<RoomPlayer, PlayerScore> currentLeaderboard = new Dictionary<RoomPlayer, PlayerScore>();
@@ -60,7 +60,8 @@ public sealed class AiDirector : Component
     void TickAiDirector()
     {
         var tuning = Balancing.Instance;
-        if (!tuning.UseDynamicAiDifficulty || TutorialController.Instance is { IsInTutorial: true } || !currentLeaderboard.Values.Any(row => row.IsBot))
+        var hasBots = currentLeaderboard.Values.Any(row => row.IsBot);
+        if (!hasBots || !tuning.UseDynamicAiDifficulty || TutorialController.Instance is { IsInTutorial: true })
             return;
         var lead = (int)GetBestPlayerScore(isBot: false) - (int)GetBestPlayerScore(isBot: true);
         var isHarder = lead >= 0;

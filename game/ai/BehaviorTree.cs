@@ -37,7 +37,8 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         Root!.Stop();
     }
 
-    void Tick()
+    /// <summary>Lets the bot decide what to do now.</summary>
+    public void Tick()
     {
         TickCount++;
         Root!.Tick();

@@ -5,7 +5,7 @@ using Skirmora.SwarmLogic;
 
 namespace Skirmora;
 
-/// <summary>A battle to try out: the player's army among bots that wander about. Taps lead it, Space splits it.</summary>
+/// <summary>A battle to try out: the player's army among bots. Taps lead it, Space splits it, and T shows what a bot thinks.</summary>
 public sealed class Skirmish : Component, IFrame
 {
     public const string Name = "Skirmish";
@@ -16,7 +16,7 @@ public sealed class Skirmish : Component, IFrame
     public static IEnumerable<SceneObject> Build() =>
     [
         .. Battlefield.Build("Level_01_VolcanoIsland"),
-        new("skirmish") { Components = { new Skirmish() } },
+        new("skirmish") { Components = { new Skirmish(), new TreeWatch() } },
     ];
 
     protected override void Activated()

@@ -7,8 +7,8 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
 {
     const float CheckInterval = 0.5f;
 
-    /// <summary>The cosine of 45 degrees, within which one swarm faces another.</summary>
-    const float FacingCosine = 0.7071f;
+    /// <summary>Within so many degrees one swarm faces another.</summary>
+    const float Facing = 45;
 
     /// <summary>A player comes from behind.</summary>
     public static event Action? OnFocusStarted;
@@ -24,7 +24,7 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
         var isInFocus = false;
         foreach (var enemy in vision.KnownEnemySwarms.Values)
         {
-            if (!Faces(enemy.Swarm, swarm) || Faces(swarm, enemy.Swarm))
+            if (!AiVision.IsFacingEnemy(enemy.Swarm, swarm, Facing) || AiVision.IsFacingEnemy(swarm, enemy.Swarm, Facing))
                 continue;
             isInFocus = true;
             if (enemy.Swarm.IsPlayerSwarm())
@@ -32,7 +32,4 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
         }
         marker.SetFocus(isInFocus);
     }
-
-    static bool Faces(SwarmController swarm, SwarmController other) =>
-        Vector3.Dot(swarm.GetSwarmDirection().Direction(), (other.GetSwarmPosition() - swarm.GetSwarmPosition()).Direction()) > FacingCosine;
 }

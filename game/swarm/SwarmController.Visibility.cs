@@ -83,6 +83,15 @@ public sealed partial class SwarmController
     {
         var isIntroduced = isControlSwarm && TutorialController.Instance is { CurrentTutorialStep: 0 or 2 };
         body.Label.PlayerName.SetPlayerName(
-            isIntroduced ? Helpers.GetLocalizedString("Tutorial.Army") : IsOwnPlayerSwarm ? "" : ParentGroup?.GetPlayerName() ?? "");
+            isIntroduced ? Helpers.GetLocalizedString("Tutorial.Army") : IsOwnPlayerSwarm ? "" : OwnerName);
     }
+
+    /// <summary>Developers also read what a bot is up to.</summary>
+    string OwnerName => ParentGroup switch
+    {
+        null => "",
+        var army when isControlSwarm || !DebugController.IsDebugBuild || !Balancing.Instance.ShowAiStrategyInEditor => army.GetPlayerName(),
+        { AiVision.Status: AiVision.AiStatus.On } army => $"{army.GetPlayerName()} [{army.AiVision.AiState}]",
+        var army => $"{army.GetPlayerName()} [Bot]",
+    };
 }

@@ -44,4 +44,19 @@ public static partial class AiTasks
     public static AiTask IsGameRunning() => If(_ => TimeController.Instance is { IsGameRunning: true });
 
     public static AiTask IsInTutorial() => If(_ => TutorialController.Instance is { IsInTutorial: true });
+
+    /// <summary>A split is worth it: the army is big, and either somebody dangerous comes at it or no enemy could profit.</summary>
+    public static AiTask IsWillingToSplitArmy() => If(bot =>
+    {
+        var skills = bot.Vision.BotDifficulty.SkillSet;
+        if (!bot.Vision.IsAiActionCooldownOver(AiVision.AiAction.Split) || bot.Army.GetStrongestSwarmStrength() <= skills.SplitSwarmStrengthThreshold)
+            return false;
+        var enemies = bot.Vision.GetDangerousEnemiesWithinRange(AiVisualDistance.Alert);
+        for (var i = 0; i < enemies.Count; i++)
+            if (AiVision.IsEnemyFacingMe(bot.Army, enemies[i].Swarm, Approach))
+                return true;
+        return !skills.OnlySplitIfBiggestAround
+            || bot.Vision.KnownEnemySwarms.Count == 0
+            || bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength();
+    });
 }

@@ -40,7 +40,8 @@ public static partial class AiTasks
             {
                 var way = Helpers.PolarToCartVec3(ahead + i * 360f / Courses, radius + Stride);
                 var goal = Vector3.Clamp(place + way, -half, half);
-                var worth = Count(FreeSoldiers, goal, radius + Reach) + WorthOfWalkingOn * Vector3.Dot(way.Direction(), heading) - Danger(enemies, goal, radius);
+                var worth = Count(FreeSoldiers, goal, radius + Reach) - Danger(enemies, goal, radius)
+                    + WorthOfWalkingOn * Vector3.Dot(way.Direction(), heading);
                 if (seeksCover && Count(Trees, goal, radius) > SwarmController.CoverLimit(bot.Army.GetGroupStrength()))
                     worth += WorthOfCover;
                 if (worth > best)

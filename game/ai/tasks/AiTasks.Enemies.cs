@@ -61,4 +61,22 @@ public static partial class AiTasks
         If(bot => IsAlive(observerSwarm) && AiVision.IsEnemyFacingMe(bot.Army, observerSwarm.Value!, fieldOfViewAngle));
 
     public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, Approach);
+
+    /// <summary>That swarm has turned, changed its pace, stopped or set off since this was asked last.</summary>
+    public static AiTask HasTargetChangedDirection(Shared<SwarmController?> targetSwarm)
+    {
+        const float slight = 0.1f;
+        var (lastSpeed, lastDirection, wasMoving) = (0f, Vector3.Zero, false);
+        return If(_ =>
+        {
+            if (!IsAlive(targetSwarm))
+                return false;
+            var target = targetSwarm.Value!;
+            var (speed, direction, isMoving) = (target.SwarmSpeedPerSecond, target.GetSwarmDirection(), !target.SwarmAtTarget);
+            if (MathF.Abs(speed - lastSpeed) <= slight && direction == lastDirection && isMoving == wasMoving)
+                return false;
+            (lastSpeed, lastDirection, wasMoving) = (speed, direction, isMoving);
+            return true;
+        });
+    }
 }

@@ -12,8 +12,8 @@ public static partial class AiTasks
     /// <summary>Turns at the border, away from the attacker if there is one.</summary>
     /// <param name="simpleReflect">Whoever attacks, the army bounces off like a ball.</param>
     public static AiTask ActionBounceOfBorder(
-        Shared<Vector3> movementTargetPoint, Shared<Vector3> collisionBorderNormal, Shared<SwarmController?> attackerSwarm, bool simpleReflect = false) =>
-        Do(bot => movementTargetPoint.Value = simpleReflect || !IsAlive(attackerSwarm)
+        Shared<Vector3> movementTargetPoint, Shared<Vector3> collisionBorderNormal, Shared<SwarmController?> attackerSwarm,
+        bool simpleReflect = false) => Do(bot => movementTargetPoint.Value = simpleReflect || !IsAlive(attackerSwarm)
             ? Reflect(bot, movementTargetPoint.Value, collisionBorderNormal.Value)
             : BorderEscape.BouceOfMapBounds(bot, attackerSwarm.Value!, collisionBorderNormal.Value));
 
@@ -74,8 +74,8 @@ public static partial class AiTasks
     /// <summary>Turns aside from an obstacle that a swarm has touched, if that stands in its way.</summary>
     /// <param name="previousMovementTargetPoint">Where the army wanted to go, for <see cref="ActionGoBackOnTargetCourse"/>.</param>
     public static AiTask ActionCalcObjectEvasionCourse(
-        Shared<Obstacle?> obstacle, Shared<SwarmController?> collisionSwarm, Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) =>
-        If(bot =>
+        Shared<Obstacle?> obstacle, Shared<SwarmController?> collisionSwarm,
+        Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) => If(bot =>
         {
             if (collisionSwarm.Value is not { } swarm || obstacle.Value is not { } inTheWay)
                 return false;
@@ -104,4 +104,7 @@ public static partial class AiTasks
         bot.Vision.IsDoingEvasiveMovement = false;
         movementTargetPoint.Value = previousMovementTargetPoint.Value;
     });
+
+    /// <summary>Says whether the bot walks around something.</summary>
+    public static AiTask ActionSetEvasiveMode(bool isDoingEvasiveMovement) => Do(bot => bot.Vision.IsDoingEvasiveMovement = isDoingEvasiveMovement);
 }

@@ -86,4 +86,17 @@ public static partial class AiTasks
                 army.GetGroupCenter(), army.GetSwarmDirection() * speed, speed, target.GetSwarmPosition(), target.GetSwarmDirection() * targetSpeed);
         return true;
     });
+
+    /// <summary>There is another point than when this was asked last.</summary>
+    public static AiTask HasMovementTargetPointChanged(Shared<Vector3> movementTargetPoint)
+    {
+        var lastMovementTarget = Vector3.Zero;
+        return If(_ =>
+        {
+            if (movementTargetPoint.Value == Vector3.Zero || movementTargetPoint.Value == lastMovementTarget)
+                return false;
+            lastMovementTarget = movementTargetPoint.Value;
+            return true;
+        });
+    }
 }

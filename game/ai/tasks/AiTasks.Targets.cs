@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Skirmora.SwarmLogic;
 
 namespace Skirmora;
@@ -12,17 +13,19 @@ public static partial class AiTasks
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestWeakEnemyInSight());
 
     /// <summary>Goes for a player who is stronger.</summary>
-    public static AiTask ActionTargetCloseDangerousPlayer(Shared<SwarmController?> targetSwarm, Shared<Vector3>? movementTargetPoint = null) => Sequence(
-        nameof(ActionTargetCloseDangerousPlayer),
-        SetEnemy(targetSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: true)),
-        Do(_ => movementTargetPoint?.Value = targetSwarm.Value!.GetSwarmPosition()));
+    /// <param name="movementTargetPoint">Takes the player's place, unless nobody asks for it.</param>
+    public static AiTask ActionTargetCloseDangerousPlayer(Shared<SwarmController?> targetSwarm, Shared<Vector3>? movementTargetPoint = null) =>
+        SetEnemy(targetSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: true), movementTargetPoint);
 
-    static AiTask SetEnemy(Shared<SwarmController?> variable, Func<AiVision, KnownEnemySwarm?> find, [System.Runtime.CompilerServices.CallerMemberName] string name = "") => If(
+    /// <summary>Whoever is found goes into the variable; when nobody is, that keeps what it holds.</summary>
+    static AiTask SetEnemy(
+        Shared<SwarmController?> variable, Func<AiVision, KnownEnemySwarm?> find, Shared<Vector3>? place = null, [CallerMemberName] string name = "") => If(
         bot =>
         {
             if (find(bot.Vision) is not { } enemy)
                 return false;
             variable.Value = enemy.Swarm;
+            place?.Value = enemy.Swarm.GetSwarmPosition();
             return true;
         },
         name);

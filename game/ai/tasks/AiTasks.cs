@@ -15,7 +15,7 @@ public static partial class AiTasks
     /// <summary>Tries tasks one after the other until one doesn't fail, and stays with that one until it ends.</summary>
     public static AiTask Selector(string name, params AiTask[] tasks) => new SelectorTask(name, tasks);
 
-    /// <summary>In every tick does the most important task that doesn't fail, and breaks off a lesser one for it.</summary>
+    /// <summary>In every tick does the first task that doesn't fail, and breaks off a later one for it.</summary>
     public static AiTask PrioritySelector(string name, params AiTask[] tasks) => new PrioritySelectorTask(name, tasks);
 
     /// <summary>Runs tasks at once, until one fails or all have succeeded.</summary>
@@ -33,9 +33,6 @@ public static partial class AiTasks
     /// <summary>The bot has heard of that since the last tick. What came with the event goes into the variables.</summary>
     public static AiTask EventReceived(string eventName, object? first = null, object? second = null) =>
         new EventReceivedTask(eventName, first, second);
-
-    /// <summary>Gives the sequence that begins with it its place in a priority selector.</summary>
-    public static AiTask GetAiTaskPriority(int priority) => new PriorityTask(priority);
 
     static AiTask If(Func<Bot, bool> holds, [CallerMemberName] string name = "") =>
         new BotTask(name, bot => holds(bot) ? Outcome.Success : Outcome.Failure);

@@ -12,9 +12,6 @@ public abstract class AiTask(string name, params IReadOnlyList<AiTask> children)
     /// <summary>The tick of the tree in which it ran last.</summary>
     public int LastTick { get; private set; }
 
-    /// <summary>Among the tasks of a priority selector, the highest comes first.</summary>
-    public virtual float Priority => children.Count > 0 ? children[0].Priority : 0;
-
     protected BehaviorTree Tree { get; private set; } = null!;
 
     /// <summary>Called once, before the tree runs for the first time.</summary>

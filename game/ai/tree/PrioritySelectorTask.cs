@@ -1,8 +1,7 @@
 namespace Skirmora;
 
-/// <summary>In every tick does the most important of its tasks that doesn't fail, and breaks off a lesser one for it.</summary>
-sealed class PrioritySelectorTask(string name, IReadOnlyList<AiTask> tasks)
-    : AiTask(name, [.. tasks.OrderByDescending(task => task.Priority)])
+/// <summary>In every tick does the first of its tasks that doesn't fail, and breaks off a later one for it.</summary>
+sealed class PrioritySelectorTask(string name, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
 {
     protected override Outcome Run()
     {

@@ -35,8 +35,6 @@ public sealed partial class AiVision
     public static bool IsEnemyFacingMe(SwarmGroupController army, SwarmController enemy, float fov) =>
         IsFacing(enemy.GetSwarmPosition(), enemy.GetSwarmDirection(), army.GetGroupCenter(), fov);
 
-    public static bool IsEnemyFacingMe(SwarmController mine, SwarmController enemy, float fov) => IsFacingEnemy(enemy, mine, fov);
-
     /// <summary>Whoever has no direction yet, or stands at the same place, counts as looking aside.</summary>
     static bool IsFacing(Vector3 from, Vector3 direction, Vector3 to, float fov) => AngleBetween(to - from, direction) < fov;
 

@@ -33,9 +33,6 @@ public sealed partial class AiVision
         return isFromCenterToCenter ? distance : distance - army.GetWholeSwarmGroupRadius() - enemy.GetRadius();
     }
 
-    float GetSquareMagnitudeToEnemySwarm(KnownEnemySwarm enemy) =>
-        Vector3.DistanceSquared(enemy.Swarm.GetSwarmPosition(), army.GetGroupCenter());
-
     public int GetNumberOfVisibleEnemies()
     {
         var count = 0;
@@ -57,13 +54,17 @@ public sealed partial class AiVision
         return biggest;
     }
 
-    /// <summary>The nearest of the enemies in sight of which that is true. The army's eyes are handed in, so that asking leaves no garbage.</summary>
+    /// <summary>The nearest enemy in sight of which that is true.</summary>
+    /// <param name="isMeant">Is handed these eyes, so that it needs no closure.</param>
     KnownEnemySwarm? FindClosest(Func<AiVision, SwarmController, bool> isMeant)
     {
         var (closest, distance) = (default(KnownEnemySwarm), float.MaxValue);
         foreach (var enemy in KnownEnemySwarms.Values)
-            if (!enemy.Swarm.IsHiddenInTrees && GetSquareMagnitudeToEnemySwarm(enemy) is var candidate && candidate < distance && isMeant(this, enemy.Swarm))
+        {
+            var candidate = Vector3.DistanceSquared(enemy.Swarm.GetSwarmPosition(), army.GetGroupCenter());
+            if (candidate < distance && !enemy.Swarm.IsHiddenInTrees && isMeant(this, enemy.Swarm))
                 (closest, distance) = (enemy, candidate);
+        }
         return closest;
     }
 

@@ -21,7 +21,15 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     public AiStatus Status { get; private set; } = AiStatus.Off;
 
     /// <summary>How well the bot plays.</summary>
-    public BotDifficulty BotDifficulty { get; set; } = new();
+    public BotDifficulty BotDifficulty
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateSharedVariables();
+        }
+    } = new();
 
     /// <summary>What steers the bot.</summary>
     public BehaviorTree? MainAiBehaviorTree { get; set; }
@@ -86,7 +94,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     }
 
     /// <summary>Tells the tree how fast this bot reacts.</summary>
-    public void UpdateSharedVariables()
+    void UpdateSharedVariables()
     {
         var reactionTime = BotDifficulty.SkillSet.ReactionTimeMinMax;
         MainAiBehaviorTree?.Variable<float>("ReactionTimeMin").Value = reactionTime.X;
@@ -109,7 +117,6 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
             return;
         }
         army.UpdateBotDifficulty(strength);
-        UpdateSharedVariables();
     }
 
     /// <summary>How far the army sees.</summary>

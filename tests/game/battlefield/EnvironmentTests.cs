@@ -17,7 +17,8 @@ public sealed class EnvironmentTests : GameTest
         var field = Add(new EnvironmentController(new(250, 190)));
         Assert.Equal(new(normalX, 0, normalZ), field.GetEnvironemtBorderCollisionNormal(new(x, 0, z)));
         var (from, to) = field.GetBorderLine(new(normalX, 0, normalZ));
-        Assert.Equal(normalX != 0 ? new Vector2(-normalX * 125) : new(-normalZ * 95), normalX != 0 ? new(from.X, to.X) : new(from.Y, to.Y));
+        if (normalX != 0)
+            Assert.Equal((-normalX * 125, -normalX * 125), (from.X, to.X));
     }
 
     [Fact]

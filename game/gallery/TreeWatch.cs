@@ -1,0 +1,46 @@
+using System.Text;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora;
+
+/// <summary>Shows what the bot in the middle of the view thinks: the tasks of its tree that run, and what came of them. T turns it on and off.</summary>
+public sealed class TreeWatch : Component, IFrame
+{
+    readonly Label label = new() { FontSize = 18, Outline = Tone.Ink, Anchor = Spot.TopLeft, Align = Spot.TopLeft, Place = new(16, -16) };
+    readonly Canvas canvas;
+    readonly StringBuilder text = new();
+
+    public TreeWatch() => canvas = new("tree") { IsActiveSelf = false, IsOpenToPresses = false, Children = { label } };
+
+    protected override void Created() => Object.Children.Add(canvas);
+
+    void IFrame.Frame()
+    {
+        if (Input.WentDown(Key.T))
+            canvas.IsActiveSelf = !canvas.IsActiveSelf;
+        if (!canvas.IsActiveSelf || FindBot() is not { AiVision.MainAiBehaviorTree: { Root: { } root } tree } bot)
+            return;
+        text.Clear().AppendLine($"{bot.GetPlayerName()}, {bot.AiStrength}");
+        Write(root, tree.TickCount, depth: 0);
+        label.Text = text.ToString();
+    }
+
+    static SwarmGroupController? FindBot() => SwarmsController.Instance?.GetAllSwarmGroups()
+        .Where(army => army.IsAlive() && army.AiVision.Status == AiVision.AiStatus.On)
+        .MinBy(army => Vector3.Distance(army.GetGroupCenter(), Camera.Main?.Center ?? default));
+
+    void Write(AiTask task, int tick, int depth)
+    {
+        var color = task switch
+        {
+            _ when task.LastTick < tick => "8090a0",
+            { Outcome: Outcome.Running } => "ffe066",
+            { Outcome: Outcome.Success } => "80f080",
+            _ => "ff9080",
+        };
+        text.AppendLine($"<color=#{color}>{new string(' ', depth * 4)}{task.Name}</color>");
+        for (var i = 0; i < task.Children.Count && task.LastTick == tick; i++)
+            Write(task.Children[i], tick, depth + 1);
+    }
+}

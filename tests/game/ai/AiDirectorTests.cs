@@ -1,0 +1,32 @@
+using Skirmora.Rooms;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public sealed class AiDirectorTests : BattleTest
+{
+    /// <summary>The first look comes 20 s after the countdown, the next one 10 s later.</summary>
+    [Theory]
+    [InlineData(0, 299, AiStrength.Medium, AiStrength.Medium)]
+    [InlineData(0, 300, AiStrength.Easy, AiStrength.VeryEasy)]
+    [InlineData(500, 500, AiStrength.Medium, AiStrength.Medium)]
+    [InlineData(1200, 0, AiStrength.Hard, AiStrength.VeryHard)]
+    public void BotsFollowTheLead(uint player, uint bot, AiStrength first, AiStrength second)
+    {
+        var army = Place(10, default).ParentGroup!;
+        army.UpdateBotDifficulty(AiStrength.Medium);
+        Add(new AiDirector());
+        PlayerTest.Raise<LeaderboardController>(nameof(LeaderboardController.OnLeaderboardChanged), new Dictionary<RoomPlayer, PlayerScore>
+        {
+            [new(1, "", "ANNA")] = new(player, 0, 0, 0, 1, IsBot: false),
+            [new(1000, "", "Sven")] = new(bot, 0, 0, 0, 7, IsBot: true),
+        });
+        PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+        Pass(19);
+        Assert.Equal(AiStrength.Medium, army.AiStrength);
+        Pass(2);
+        Assert.Equal(first, army.AiStrength);
+        Pass(10);
+        Assert.Equal((second, second), (army.AiStrength, army.AiVision.BotDifficulty.Strength));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Skirmora.SwarmLogic;
+using static Skirmora.AiTasks;
+
+namespace Skirmora.Tests;
+
+/// <summary>What a bot of strength level 3 asks about itself and about an enemy 40 units to its right. Both look to the right.</summary>
+public sealed class ConditionTests : AiTaskTest
+{
+    static readonly Shared<Vector3> Ahead = new(new(20, 0, 1)), Here = new(new(1, 0, 0)), Nowhere = new(default);
+
+    /// <summary>The questions, each with the soldiers of an enemy for whom the answer is yes and of one for whom it is no.</summary>
+    static readonly Dictionary<string, Func<Shared<SwarmController?>, AiTask>> Questions = new()
+    {
+        ["endangered"] = IsCriticallyEndangered,
+        ["dangerous enemy close"] = _ => IsDangerousEnemyClose(),
+        ["weak enemy visible"] = _ => IsWeakEnemyVisible(),
+        ["stronger"] = IsStongerThen,
+        ["only smaller ones around"] = _ => IsBiggerEnemyAround(),
+        ["in sight"] = _ => IsEnemyInSight(),
+        ["visible"] = IsTargetVisible,
+        ["in alert distance"] = IsInAlertDistance,
+        ["in danger distance"] = IsInDangerDistance,
+        ["nearer than 25"] = enemy => IsDistanceBelow(enemy, 25),
+        ["facing it"] = enemy => IsFacingEnemy(enemy),
+        ["faced by it"] = IsEnemyFacingMe,
+        ["weak"] = _ => IsWeak(),
+        ["above level 2"] = _ => IsArmyStrengthAboveValue(),
+        ["above level 3"] = _ => IsAnySwarmBiggerThan(3),
+        ["at a near point"] = _ => IsAtTargetPosition(Here),
+        ["at a far point"] = _ => IsAtTargetPosition(Ahead),
+        ["on course"] = _ => IsOnCourseToTarget(Ahead),
+        ["point in sight"] = _ => IsPointInVisualRange(Ahead),
+        ["no point in sight"] = _ => IsPointInVisualRange(Nowhere),
+    };
+
+    [Theory]
+    [InlineData("endangered", 100)]
+    [InlineData("endangered", 60, false)]
+    [InlineData("dangerous enemy close", 100)]
+    [InlineData("weak enemy visible", 60)]
+    [InlineData("weak enemy visible", 100, false)]
+    [InlineData("stronger", 60)]
+    [InlineData("stronger", 100, false)]
+    [InlineData("only smaller ones around", 30)]
+    [InlineData("only smaller ones around", 60, false)]
+    [InlineData("only smaller ones around", 5, false)]
+    [InlineData("in sight", 5)]
+    [InlineData("visible", 5)]
+    [InlineData("in alert distance", 5)]
+    [InlineData("in danger distance", 5, false)]
+    [InlineData("nearer than 25", 100)]
+    [InlineData("nearer than 25", 30, false)]
+    [InlineData("facing it", 5)]
+    [InlineData("faced by it", 5, false)]
+    [InlineData("weak", 5, false)]
+    [InlineData("above level 2", 5)]
+    [InlineData("above level 3", 5, false)]
+    [InlineData("at a near point", 5)]
+    [InlineData("at a far point", 5, false)]
+    [InlineData("on course", 5)]
+    [InlineData("point in sight", 5)]
+    [InlineData("no point in sight", 5, false)]
+    public void ABotKnowsWhereItStands(string question, int soldiers, bool answer = true)
+    {
+        var (mine, enemy) = (Place(50, default, Vector2.UnitX), Place(soldiers, new(40, 0), Vector2.UnitX));
+        Pass(0.2);
+        Assert.Equal(answer ? Outcome.Success : Outcome.Failure, Run(mine, Questions[question](new(enemy))));
+    }
+
+    /// <summary>Without such enemies, only a big army is worth splitting.</summary>
+    [Theory]
+    [InlineData(150, 0, true)]
+    [InlineData(100, 0, false)]
+    [InlineData(150, 100, true)]
+    [InlineData(150, 150, false)] // as strong, so it would profit
+    [InlineData(150, 300, true)] // a danger that comes
+    public void ABotSplitsWhenNobodyProfits(int soldiers, int enemies, bool isWilling)
+    {
+        var mine = Place(soldiers, default);
+        mine.ParentGroup!.AiVision.BotDifficulty = new();
+        if (enemies > 0)
+            Place(enemies, new(50, 0), -Vector2.UnitX);
+        Pass(0.2);
+        Assert.Equal(isWilling ? Outcome.Success : Outcome.Failure, Run(mine, IsWillingToSplitArmy()));
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Skirmora.Tests;
+
+public sealed class InterceptTargetTests
+{
+    /// <summary>The shot starts at zero; the target stands 10 units to the right and moves as told.</summary>
+    [Theory]
+    [InlineData(5, 0, 0, 0)]
+    [InlineData(5, 0, 3, 2.5f)] // across: a right triangle of 10, 7.5 and 12.5
+    [InlineData(5, -5, 0, 1)] // as fast, and coming
+    [InlineData(5, 5, 0, 0)] // as fast, and leaving
+    [InlineData(5, 3, 0, 5)]
+    [InlineData(2, -4, 0, 10f / 6)] // the earlier of two meetings
+    [InlineData(2, 0, 4, 0)] // out of reach
+    public void TheShotMeetsTheTarget(float shotSpeed, float x, float z, float seconds)
+    {
+        var velocity = new Vector3(x, 0, z);
+        Assert.Equal(seconds, InterceptTarget.FirstOrderInterceptTime(shotSpeed, new(10, 0, 0), velocity), 0.001f);
+        var aim = InterceptTarget.FirstOrderIntercept(Vector3.Zero, Vector3.Zero, shotSpeed, new(10, 0, 0), velocity);
+        Assert.Equal(0, Vector3.Distance(new Vector3(10, 0, 0) + velocity * seconds, aim), 0.001f);
+    }
+}
