@@ -23,7 +23,7 @@ public static class Servers
     }
 
     /// <summary>The region whose server has this address.</summary>
-    public static Region At(Uri address, string region = "eu") => WebSocketConnection.Region(region, address, InstallSecret.Value);
+    public static Region At(Uri address, string region = "eu") => WebSocketConnection.Region(region, address, InstallSecret.For(address));
 
     /// <summary>Reads an address such as <c>play.example:7777</c> or, with TLS, <c>wss://play.example:7777</c>.</summary>
     public static Uri? ReadAddress(string? text) =>

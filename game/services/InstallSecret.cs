@@ -17,6 +17,10 @@ public static class InstallSecret
 
     public static string Value => value ??= Load();
 
+    /// <summary>What one server gets to know: it proves nothing to any other.</summary>
+    public static string For(Uri server) =>
+        Convert.ToHexString(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Value), Encoding.ASCII.GetBytes(server.Authority)));
+
     static string Load()
     {
         var secret = RandomNumberGenerator.GetHexString(Digits);

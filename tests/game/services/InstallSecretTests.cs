@@ -16,4 +16,12 @@ public sealed class InstallSecretTests : PlayerTest
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "install.key")));
     }
+
+    [Fact]
+    public void EachServerLearnsAnotherSecret()
+    {
+        var here = new Uri("ws://here:7777");
+        Assert.Equal(InstallSecret.For(here), InstallSecret.For(new Uri("ws://HERE:7777/")));
+        Assert.Equal(3, new[] { InstallSecret.Value, InstallSecret.For(here), InstallSecret.For(new Uri("ws://there:7777")) }.Distinct().Count());
+    }
 }
