@@ -12,6 +12,7 @@ namespace Skirmora.Server;
 static class GameServer
 {
     const int MaxConnections = 10_000;
+    const int WarningsAMinute = 30;
 
     public static WebApplication Build(Settings settings)
     {
@@ -92,9 +93,15 @@ static class GameServer
     static RoomService OpenRooms(Settings settings, ILogger log)
     {
         var start = Stopwatch.GetTimestamp();
+        // Who comes back to be thrown out again mustn't fill the disk.
+        var lines = new FixedWindowRateLimiter(new() { PermitLimit = WarningsAMinute, Window = TimeSpan.FromMinutes(1) });
         return new RoomService(() => Stopwatch.GetElapsedTime(start).TotalSeconds, settings.Cluster ?? "")
         {
-            Log = text => log.LogWarning("{Event}", text),
+            Log = text =>
+            {
+                if (lines.AttemptAcquire().IsAcquired)
+                    log.LogWarning("{Event}", text);
+            },
         };
     }
 

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
@@ -12,22 +10,15 @@ public sealed class Coast : IAsyncDisposable
 {
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly List<WebApplication> servers = [];
-    readonly List<Process> processes = [];
+    readonly List<ServerProcess> processes = [];
     readonly List<Islander> players = [];
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
-    public static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
-
     /// <summary>Starts a server and says where it is.</summary>
     public async Task<Uri> Serve()
     {
-        var port = FreePort();
+        var port = ServerProcess.FreePort();
         var server = GameServer.Build(new Settings { Address = "127.0.0.1", Port = port, Data = Folder });
         await server.StartAsync();
         servers.Add(server);
@@ -37,26 +28,11 @@ public sealed class Coast : IAsyncDisposable
     public Task Stop() => servers[0].StopAsync();
 
     /// <summary>Starts a server of the cluster in a process of its own.</summary>
-    public async Task<(Process Process, Uri Address)> ServeInCluster()
+    public async Task<ServerProcess> ServeInCluster()
     {
-        var address = $"localhost:{FreePort()}";
-        var process = Process.Start(
-            "dotnet",
-            [typeof(GameServer).Assembly.Location, "--port", address.Split(':')[1], "--data", Folder, "--cluster", address]);
+        var process = await ServerProcess.Start(Folder, inCluster: true);
         processes.Add(process);
-        using var http = new HttpClient();
-        while (true)
-        {
-            try
-            {
-                await http.GetAsync($"http://{address}/health");
-                return (process, new Uri($"ws://{address}"));
-            }
-            catch (HttpRequestException)
-            {
-                await Task.Delay(100);
-            }
-        }
+        return process;
     }
 
     /// <summary>The secret of a player's install, the same for the same name.</summary>
@@ -102,7 +78,7 @@ public sealed class Coast : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         players.ForEach(player => player.Client.Disconnect());
-        processes.ForEach(process => process.Kill());
+        processes.ForEach(process => process.Dispose());
         foreach (var server in servers)
         {
             await server.StopAsync();

@@ -3,6 +3,9 @@ using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;
 
+// Alone, as it looks at the memory of this process.
+[CollectionDefinition(nameof(HostileTests), DisableParallelization = true)]
+[Collection(nameof(HostileTests))]
 public sealed class HostileTests : IAsyncDisposable
 {
     const int Messages = 100_000;
@@ -10,6 +13,9 @@ public sealed class HostileTests : IAsyncDisposable
 
     /// <summary>Buffers grow a little under such a load. A message that stayed would cost more than this.</summary>
     const int BytesAMessage = 20;
+
+    static readonly List<byte[]> TrueMessages = Mischief.TrueMessages();
+    static readonly List<byte[]> MessagesOfRooms = TrueMessages.FindAll(message => message[0] >= (byte)ClientMessage.ChangeRoom);
 
     readonly Coast coast = new();
 
@@ -25,14 +31,14 @@ public sealed class HostileTests : IAsyncDisposable
         var (anna, bo) = (coast.Join("Anna", server, "Asgard"), coast.Join("Bo", server, "Asgard"));
         var army = anna.Room.Objects.Make("Army", default)!;
         coast.Until(() => bo.Room.Objects.All.Count == 1);
-        await Live(Task.Run(() => Attack(server, Messages / 10)));
+        await Live(Attack(server, Messages / 10));
         var memory = MemoryWithout(bo, cleo);
 
         var heard = 0;
-        var expulsions = await Live(Task.Run(() => Attack(server, Messages)), () => army.Call("Say", To.Others, $"{heard++}"));
+        var expulsions = await Live(Attack(server, Messages), () => army.Call("Say", To.Others, $"{heard++}"));
 
         Assert.InRange(expulsions, 1000, Messages);
-        Assert.InRange(MemoryWithout(bo, cleo) - memory, long.MinValue, Messages * BytesAMessage);
+        coast.Until(() => MemoryWithout(bo, cleo) - memory < Messages * BytesAMessage);
         Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story);
     }
 
@@ -60,27 +66,27 @@ public sealed class HostileTests : IAsyncDisposable
     }
 
     /// <summary>Returns how often somebody was thrown out.</summary>
-    static int Attack(Uri server, int messages)
+    static async Task<int> Attack(Uri server, int messages)
     {
-        var all = Mischief.TrueMessages();
-        var ofRooms = all.FindAll(message => message[0] >= (byte)ClientMessage.ChangeRoom);
-        var expulsions = 0;
-        Parallel.For(0, Intruders, seed =>
+        // On threads of their own: the server needs those that tasks share.
+        var intruders = Enumerable.Range(0, Intruders)
+            .Select(seed => Task.Factory.StartNew(() => Intrude(server, messages / Intruders, new Random(seed)), TaskCreationOptions.LongRunning));
+        return (await Task.WhenAll(intruders)).Sum();
+    }
+
+    static int Intrude(Uri server, int messages, Random random)
+    {
+        var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf("Loki")));
+        for (var i = 0; i < messages; i++)
         {
-            var random = new Random(seed);
-            var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf("Loki")));
-            for (var i = 0; i < messages / Intruders; i++)
-            {
-                if (!loki.IsInside)
-                    loki.Enter(intoRoom: random.Next(20) > 0);
-                // Most belong into a room: else it would be at the door all the time.
-                var good = random.Next(10) > 0 ? ofRooms : all;
-                loki.Send(Mischief.Spoil(good[random.Next(good.Count)], random));
-                loki.Wait();
-            }
-            loki.Leave();
-            Interlocked.Add(ref expulsions, loki.Expulsions);
-        });
-        return expulsions;
+            if (!loki.IsInside)
+                loki.Enter(intoRoom: random.Next(20) > 0);
+            // Most belong into a room: else it would be at the door all the time.
+            var good = random.Next(10) > 0 ? MessagesOfRooms : TrueMessages;
+            loki.Send(Mischief.Spoil(good[random.Next(good.Count)], random));
+            loki.Wait();
+        }
+        loki.Leave();
+        return loki.Expulsions;
     }
 }

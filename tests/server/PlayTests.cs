@@ -56,7 +56,7 @@ public sealed class PlayTests : IAsyncDisposable
         dag.Client.Join("Hall");
         coast.Until(() => bo.Room.Players.Count == 2 && anna.Room.Players.Count == 2);
 
-        first.Process.Kill();
+        first.Kill();
         coast.Until(() => anna.Story[^1] == "disconnected: TimedOut" && dag.Story[^1] == "disconnected: TimedOut");
         bo.Room.Objects.Make("Army", default);
         coast.Until(() => cleo.Room.Objects.All.Count == 1);

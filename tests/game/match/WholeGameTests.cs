@@ -1,4 +1,5 @@
 using Skirmora.Rooms;
+using Skirmora.Server.Tests;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
 

@@ -2,18 +2,18 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
-namespace Skirmora.Tests;
+namespace Skirmora.Server.Tests;
 
 /// <summary>A server in a process of its own, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    ServerProcess(int port, string folder)
+    ServerProcess(int port, IEnumerable<string> settings)
     {
         Address = new Uri($"ws://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
-        process = Process.Start("dotnet", [program, "--port", $"{port}", "--data", folder]);
+        process = Process.Start("dotnet", [program, "--port", $"{port}", .. settings]);
     }
 
     /// <summary>Where players reach it.</summary>
@@ -21,10 +21,11 @@ public sealed class ServerProcess : IDisposable
 
     /// <summary>Starts a server and waits until it serves.</summary>
     /// <param name="folder">Where it keeps the accounts.</param>
-    public static async Task<ServerProcess> Start(string folder)
+    /// <param name="inCluster">Whether it shares the players with the others of this folder.</param>
+    public static async Task<ServerProcess> Start(string folder, bool inCluster = false)
     {
         var port = FreePort();
-        var server = new ServerProcess(port, folder);
+        var server = new ServerProcess(port, ["--data", folder, .. inCluster ? ["--cluster", $"localhost:{port}"] : Array.Empty<string>()]);
         using var http = new HttpClient();
         while (true)
         {
@@ -40,11 +41,30 @@ public sealed class ServerProcess : IDisposable
         }
     }
 
-    static int FreePort()
+    /// <summary>A port for a server, and one 1000 above for its talk with the cluster.</summary>
+    public static int FreePort()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        while (true)
+        {
+            // The system hands out those from 32768 on to whoever connects anywhere: one that is free now may not stay so.
+            var port = Random.Shared.Next(10_000, 30_000);
+            if (IsFree(port) && IsFree(port + 1000))
+                return port;
+        }
+    }
+
+    static bool IsFree(int port)
+    {
+        try
+        {
+            using var listener = new TcpListener(IPAddress.Loopback, port);
+            listener.Start();
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Ends it from one moment to the next.</summary>
