@@ -16,6 +16,19 @@ static class Life
         Refresh(item);
     }
 
+    /// <summary>Lets the objects of a new scene come to life as one: each finds all others, and nothing acts before everything is created.</summary>
+    public static void Enter(List<SceneObject> items, Scene scene)
+    {
+        var components = TakeList();
+        foreach (var item in items)
+        {
+            scene.Roots.Add(item);
+            SetScene(item, scene);
+            SwitchOn(item, components);
+        }
+        Refresh(components);
+    }
+
     static void SetScene(SceneObject item, Scene? scene)
     {
         if (item.Scene == scene)
@@ -31,16 +44,20 @@ static class Life
         var isActive = item is { Scene: not null, IsActiveSelf: true, IsEnding: false } && item.Parent is not { IsActive: false };
         if (!isActive && !item.IsActive)
             return;
-
-        var components = SpareLists.TryPop(out var spare) ? spare : [];
+        var components = TakeList();
         if (isActive)
-        {
             SwitchOn(item, components);
-            foreach (var component in components)
-                Create(component);
-        }
         else
             SwitchOff(item, components);
+        Refresh(components);
+    }
+
+    static List<Component> TakeList() => SpareLists.TryPop(out var spare) ? spare : [];
+
+    static void Refresh(List<Component> components)
+    {
+        foreach (var component in components)
+            Create(component);
         foreach (var component in components)
             Refresh(component);
         components.Clear();

@@ -70,11 +70,7 @@ public sealed class SceneLoad : IAwaited
 
     internal void Enter(Scene scene)
     {
-        // All of them are in the scene before the first one wakes.
-        foreach (var item in built)
-            scene.Roots.Add(item);
-        foreach (var item in built)
-            Life.Enter(item, scene);
+        Life.Enter(built, scene);
         IsOver = true;
     }
 }

@@ -56,8 +56,9 @@ public static class Scenes
     /// <summary>At the end of the frame: scenes go, then scenes come.</summary>
     internal static void EndFrame()
     {
-        foreach (var scene in Closing)
-            Close(scene);
+        // What ends with a scene may unload another one.
+        for (var i = 0; i < Closing.Count; i++)
+            Close(Closing[i]);
         Closing.Clear();
 
         for (var i = 0; i < Loading.Count; i++)

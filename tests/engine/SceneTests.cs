@@ -68,6 +68,32 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
+    public void ASceneComesToLifeAsOne()
+    {
+        var lines = new List<string>();
+        Diary king = new("king", lines), guard = new("guard", lines);
+        Scenes.Register("Castle", () => [new("hall") { Components = { king } }, new("gate") { Tag = "Gate", Components = { guard } }]);
+        king.Deeds["created"] = () => lines.Add($"sees {SceneObject.WithTag("Gate")} and {SceneObject.Find("gate")}");
+        Scenes.Load("Castle");
+        App.Frame(0);
+        Assert.Equal(["king created", "sees gate and gate", "guard created", "king activated", "guard activated"], lines);
+    }
+
+    [Fact]
+    public void WhatEndsWithASceneMayUnloadAnother()
+    {
+        var keeper = new Diary("keeper", []);
+        keeper.Deeds["destroyed"] = () => Scenes.Unload("Menu");
+        Scenes.Register("Shop", () => [new("shop") { Components = { keeper } }]);
+        Scenes.Add("Menu");
+        Scenes.Add("Shop");
+        App.Frame();
+        Scenes.Unload("Shop");
+        App.Frame();
+        Assert.False(Scenes.IsLoaded("Shop") || Scenes.IsLoaded("Menu"));
+    }
+
+    [Fact]
     public void AnUnknownSceneIsNamed()
     {
         Assert.Null(Scenes.Load("Nowhere"));
