@@ -16,7 +16,7 @@ static class Life
         Refresh(item);
     }
 
-    /// <summary>Lets the objects of a new scene come to life as one: each finds all others, and nothing acts before everything is created.</summary>
+    /// <summary>Lets the objects of a new scene come to life as one: each finds the others, and all are created before any acts.</summary>
     public static void Enter(List<SceneObject> items, Scene scene)
     {
         var components = TakeList();

@@ -7,7 +7,7 @@ namespace Skirmora.Engine;
 /// A new object is loose: it can be composed in peace, and no hook runs. It comes to life when it enters the scene,
 /// alone through <see cref="Scene.Add"/> or under a parent that is there already.
 /// </remarks>
-public class SceneObject
+public partial class SceneObject
 {
     static int lastId;
 
@@ -93,38 +93,20 @@ public class SceneObject
     public Vector3 LocalPosition
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            MarkMoved();
-        }
+        set => Move(ref field, value);
     }
 
     /// <summary>Degrees, clockwise seen from above; on a canvas clockwise as seen.</summary>
     public float LocalAngle
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            MarkMoved();
-        }
+        set => Move(ref field, value);
     }
 
     public Vector3 LocalScale
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            MarkMoved();
-        }
+        set => Move(ref field, value);
     } = Vector3.One;
 
     public Vector3 Position
@@ -214,53 +196,6 @@ public class SceneObject
         Scenes.Lasting.Take(this);
     }
 
-    /// <summary>The object itself when it is of that kind, else its first component that is.</summary>
-    public T? Get<T>() where T : class
-    {
-        if (this is T self)
-            return self;
-        foreach (var component in Components)
-            if (component is T found && !component.IsDestroyed)
-                return found;
-        return null;
-    }
-
-    /// <summary>The nearest component of that kind on this object or above it, switched off or not.</summary>
-    public T? GetInParents<T>() where T : class
-    {
-        for (var item = this; item != null; item = item.Parent)
-            if (item.Get<T>() is { } found)
-                return found;
-        return null;
-    }
-
-    /// <summary>The first component of that kind on this object or below it, in the order of the tree.</summary>
-    public T? GetInChildren<T>(bool includeInactive = false) where T : class
-    {
-        if (!includeInactive && !isActiveSelf)
-            return null;
-        if (Get<T>() is { } own)
-            return own;
-        foreach (var child in Children)
-            if (child.GetInChildren<T>(includeInactive) is { } found)
-                return found;
-        return null;
-    }
-
-    /// <summary>Adds whatever is of that kind, objects and components, from here down to <paramref name="found"/>.</summary>
-    public void CollectInChildren<T>(List<T> found, bool includeInactive = false) where T : class
-    {
-        if (!includeInactive && !isActiveSelf)
-            return;
-        if (this is T self)
-            found.Add(self);
-        foreach (var component in Components)
-            if (component is T match && !component.IsDestroyed)
-                found.Add(match);
-        foreach (var child in Children)
-            child.CollectInChildren(found, includeInactive);
-    }
-
     /// <summary>Adds a component; in a living object its first hooks run before this returns.</summary>
     public T Add<T>(T component) where T : Component
     {
@@ -268,32 +203,13 @@ public class SceneObject
         return component;
     }
 
-    /// <summary>The first active object with that tag.</summary>
-    public static SceneObject? WithTag(string tag) => Tags.First(tag);
-
-    /// <summary>All active objects with that tag, in the order in which they became active.</summary>
-    public static IReadOnlyList<SceneObject> AllWithTag(string tag) => Tags.All(tag);
-
-    /// <summary>The first active object with that name, in the order of the scenes and their trees.</summary>
-    public static SceneObject? Find(string name)
+    /// <summary>Sets a value on which the object's place in the world depends.</summary>
+    private protected void Move<T>(ref T field, T value)
     {
-        foreach (var scene in Scenes.Loaded)
-            foreach (var root in scene.Roots)
-                if (root.FindBelow(name) is { } found)
-                    return found;
-        return null;
-    }
-
-    SceneObject? FindBelow(string name)
-    {
-        if (!IsActive)
-            return null;
-        if (Name == name)
-            return this;
-        foreach (var child in Children)
-            if (child.FindBelow(name) is { } found)
-                return found;
-        return null;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        MarkMoved();
     }
 
     /// <summary>Forgets the known place in the world, here and below. Whoever is unknown has only unknown children.</summary>

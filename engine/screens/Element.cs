@@ -104,12 +104,4 @@ public class Element : SceneObject
     }
 
     private protected static Vector3 Lay(Vector2 point) => new(point.X, 0, point.Y);
-
-    private protected void Move<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        MarkMoved();
-    }
 }
