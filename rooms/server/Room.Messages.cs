@@ -1,0 +1,208 @@
+namespace Skirmora.Rooms;
+
+// What comes from the players inside.
+sealed partial class Room
+{
+    public void Receive(Member from, ClientMessage kind, MessageReader message)
+    {
+        switch (kind)
+        {
+            case ClientMessage.ChangeRoom:
+                ChangeRoom(from, message);
+                break;
+            case ClientMessage.ChangeProperties:
+                ChangeProperties(from, message);
+                break;
+            case ClientMessage.ExchangeProperty:
+                ExchangeProperty(from, message);
+                break;
+            case ClientMessage.HandOverMaster:
+                HandOverMaster(from, message);
+                break;
+            case ClientMessage.ReleasedMaster:
+                message.End();
+                if (from == master && heir != null)
+                    Promote(heir);
+                break;
+            case ClientMessage.LoadMap:
+                LoadMap(from, message);
+                break;
+            case ClientMessage.Make:
+                Make(from, message);
+                break;
+            case ClientMessage.Destroy:
+                Destroy(from, message);
+                break;
+            case ClientMessage.Call:
+                Call(from, message);
+                break;
+            case ClientMessage.Streams:
+                Streams(from, message);
+                break;
+            default:
+                throw new OffenceException(DisconnectCause.BrokenMessage, $"An unknown message, {(byte)kind}.");
+        }
+    }
+
+    void ChangeRoom(Member from, MessageReader message)
+    {
+        var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
+        message.End();
+        if (from != master)
+            return;
+        (maxPlayers, isOpen, IsVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
+        listing = null;
+        Tell(writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(open).Bool(visible).Finish(), except: from);
+    }
+
+    // The writer hears its own change too: only then does it know that no other change lies in between.
+    void ChangeProperties(Member from, MessageReader message)
+    {
+        var ofRoom = message.Bool();
+        var changes = message.Properties();
+        message.End();
+        if (ofRoom && (from != master || !properties.HasSpaceFor(changes)))
+        {
+            var facts = changes.Select(change => KeyValuePair.Create(change.Key, properties.GetValueOrDefault(change.Key)));
+            from.Send(News(from.Actor, 0, [.. facts]));
+            return;
+        }
+        if (ofRoom)
+            Change(changes);
+        else
+            from.Properties.Change(changes);
+        Tell(News(from.Actor, ofRoom ? 0 : from.Actor, changes));
+    }
+
+    void Change(KeyValuePair<string, Value>[] changes)
+    {
+        properties.Change(changes);
+        if (changes.Any(change => options.ShownProperties.Contains(change.Key)))
+            listing = null;
+    }
+
+    byte[] News(int author, int owner, KeyValuePair<string, Value>[] changes) =>
+        writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
+
+    /// <summary>Anybody may exchange what is there, so that seats can be taken. Only the master adds to the table.</summary>
+    void ExchangeProperty(Member from, MessageReader message)
+    {
+        var (key, expected, value) = (message.Text(Limits.NameBytes), message.Property(), message.Property());
+        message.End();
+        var isAsExpected = properties.GetValueOrDefault(key) == expected && (from == master || properties.ContainsKey(key));
+        if (isAsExpected)
+        {
+            KeyValuePair<string, Value>[] change = [new(key, value)];
+            Change(change);
+            Tell(News(author: 0, owner: 0, change));
+        }
+        from.Send(writer.Start(ServerMessage.PropertyExchanged).Bool(isAsExpected).Finish());
+    }
+
+    /// <summary>
+    /// The master may give its role to anybody, the others may ask for it. It moves when the old master has confirmed:
+    /// so everything that the old one did as master comes before, and there are never two.
+    /// </summary>
+    void HandOverMaster(Member from, MessageReader message)
+    {
+        var actor = message.Number();
+        message.End();
+        var next = members.Find(member => member.Actor == actor);
+        if (next == null || next == master || (from != master && from != next))
+            return;
+        if (heir == null)
+        {
+            master!.Send(writer.Start(ServerMessage.ReleaseMaster).Finish());
+            heirSince = clock();
+        }
+        heir = next;
+    }
+
+    void LoadMap(Member from, MessageReader message)
+    {
+        var loaded = message.Text(Limits.NameBytes);
+        message.End();
+        if (from != master)
+            return;
+        map = loaded;
+        Tell(writer.Start(ServerMessage.MapChanged).Text(map).Finish(), except: from);
+    }
+
+    void Make(Member from, MessageReader message)
+    {
+        var time = Math.Clamp(message.Double(), clock() - Timing.Resume, clock());
+        var body = message.Rest;
+        var id = message.Number();
+        message.Text(Limits.NameBytes);
+        message.Vector();
+        message.Byte();
+        var isRooms = message.Bool();
+        message.SkipValues();
+        message.End();
+
+        if (ObjectIds.MakerOf(id) != from.Actor || memory.Holds(id))
+            throw new OffenceException(DisconnectCause.BrokenMessage, $"Player {from.Actor} makes an object with the id {id}.");
+        if (memory.IsFull || (isRooms && from != master))
+        {
+            from.Send(Destroyed(id));
+            return;
+        }
+        var news = writer.Start(ServerMessage.Made).Double(time).Raw(body).Finish();
+        memory.Make(id, from.Actor, isRooms, news);
+        Tell(news, except: from);
+    }
+
+    byte[] Destroyed(int id) => writer.Start(ServerMessage.Destroyed).Number(id).Finish();
+
+    void Destroy(Member from, MessageReader message)
+    {
+        var id = message.Number();
+        message.End();
+        if (from != master && ObjectIds.MakerOf(id) != from.Actor)
+            return;
+        if (memory.Forget(id))
+            Tell(Destroyed(id), except: from);
+    }
+
+    void Call(Member from, MessageReader message)
+    {
+        var to = To.Read(ref message);
+        var body = message.Rest;
+        var id = message.Number();
+        message.Int();
+        message.SkipValues();
+        message.End();
+        if (!ObjectIds.IsPlaced(id) && !memory.Holds(id))
+            return;
+
+        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master).Raw(body).Finish();
+        switch (to.Who)
+        {
+            case To.Circle.Master when heir != null:
+                forNextMaster.Add(call);
+                break;
+            case To.Circle.Master:
+                master!.Send(call);
+                break;
+            case To.Circle.Player:
+                members.Find(member => member.Actor == to.Actor)?.Send(call);
+                break;
+            default:
+                if (to.IsKept && !memory.IsFull)
+                    memory.Keep(id, from.Actor, byMaster: from == master, call);
+                Tell(call, except: from);
+                break;
+        }
+    }
+
+    void Streams(Member from, MessageReader message)
+    {
+        var body = message.Rest;
+        while (!message.Rest.IsEmpty)
+        {
+            message.Number();
+            message.SkipValues();
+        }
+        Tell(writer.Start(ServerMessage.Streamed).Number(from.Actor).Bool(from == master).Raw(body).Finish(), except: from);
+    }
+}
