@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using System.Text;
+using System.Text.Unicode;
 
 namespace Skirmora.Rooms;
 
@@ -69,10 +70,14 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
 
     public Vector3 Vector() => new(Float(), Float(), Float());
 
+    /// <summary>A text of whole letters: the sign that replaces a broken one is longer, so it would grow whenever it is passed on.</summary>
     public string Text(int maxBytes = int.MaxValue)
     {
         var count = Number();
-        return count <= maxBytes ? Encoding.UTF8.GetString(Take(count)) : throw Broken($"has a text of {count} bytes");
+        if (count > maxBytes)
+            throw Broken($"has a text of {count} bytes");
+        var bytes = Take(count);
+        return Utf8.IsValid(bytes) ? Encoding.UTF8.GetString(bytes) : throw Broken("has a text that isn't one");
     }
 
     public Guid Token() => new(Take(16));

@@ -102,6 +102,27 @@ public class HostileTests
     }
 
     [Fact]
+    public void NobodyIsCutOffForWhatAnotherWrote()
+    {
+        var anna = island.Join("Anna");
+        anna.Room.Properties["Seats"] = "free";
+        island.Wait(1);
+        var loki = new Intruder(island.Service);
+        loki.Enter(intoRoom: true);
+        // As long as a text may be, and of bytes that are no letters.
+        var noText = Enumerable.Repeat((byte)0xff, 500).ToArray();
+        loki.Send(new MessageWriter().Start(ClientMessage.ExchangeProperty).Text("Seats").Value("free")
+            .Byte((byte)ValueKind.Text).Number(noText.Length).Raw(noText).Finish());
+        island.Wait(1);
+
+        var isTaken = false;
+        anna.Room.Properties.Exchange("Seats", anna.Room.Properties["Seats"], "Anna's", isMine => isTaken = isMine);
+        island.Wait(1);
+        Assert.True(isTaken);
+        Assert.False(loki.IsInside);
+    }
+
+    [Fact]
     public void WhoDoesNotListenIsCutOffBeforeItFillsTheMemory()
     {
         var anna = island.Join("Anna");
