@@ -20,8 +20,13 @@ static class RoomSeats
     /// <summary>Gives the first seat with one entry another one.</summary>
     public static void Replace(string old, string with) => Change(seats => seats.IndexOf(old), with, _ => { });
 
-    public static List<string> Read() =>
-        [.. (Json.Parse(Multiplayer.Client.Room.Properties.Get(Key, "[]"), out _) as JsonArray ?? []).Select(seat => seat.AsText())];
+    /// <summary>The entries of all seats; no seats when somebody has written there what can't be any.</summary>
+    public static List<string> Read()
+    {
+        var written = Json.Parse(Multiplayer.Client.Room.Properties.Get(Key, "[]"), out _) as JsonArray ?? [];
+        var seats = written.Select(seat => seat.AsText()).ToList();
+        return seats.Count <= PlayerColors.Colors.Count && seats.TrueForAll(seat => seat == Free || int.TryParse(seat, out _)) ? seats : [];
+    }
 
     static int FindSeat(List<string> seats)
     {

@@ -190,6 +190,19 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void SeatsThatSomebodySpoiltKeepNobodyOut()
+    {
+        var anna = Start("ANNA");
+        // With one more entry it would be longer than a property may be.
+        var spoilt = $"""["","{new string('x', 502)}"]""";
+        anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = spoilt);
+        var bo = Start("BO");
+        battle.Wait(2);
+        Assert.True(Plays(bo));
+        Assert.Equal(2, anna.Client.Room.Players.Count);
+    }
+
+    [Fact]
     public void FriendsFindEachOtherWhateverOtherRoomsThereAre()
     {
         var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
