@@ -71,7 +71,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
         listing = null;
         memory.ForgetPlayer(member.Actor);
         if (member == heir)
-            heir = master;
+            heir = member == master ? null : master;
         // The new master first: it cleans up after the one who left.
         if (member == master && members.Count > 0)
             Promote(heir ?? members.Find(IsHeard) ?? members[0]);

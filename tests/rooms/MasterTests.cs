@@ -67,15 +67,20 @@ public class MasterTests
         Assert.All(players, player => Assert.Empty(player.Dropped));
     }
 
-    [Fact]
-    public void TheRoleComesBackWhenItsHeirLeavesOnTheWay()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheRoleComesBackWhenItsHeirLeavesOnTheWay(bool itsMasterLeavesToo)
     {
-        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
         anna.Room.MakeMaster(anna.Room.Players[1]);
         island.Wait(0.06);
         bo.Client.LeaveRoom();
+        island.Wait(0.01);
+        if (itsMasterLeavesToo)
+            anna.Client.LeaveRoom();
         island.Wait(1);
-        Assert.True(anna.Room.IsMaster);
+        Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
     /// <summary>Somebody goes at every moment of a join, an object's making and a kept call: the others agree on what there is.</summary>
