@@ -63,7 +63,7 @@ public sealed partial class RoomClient
         }
     }
 
-    // The whole list comes with every entry into the lobby.
+    // The whole list comes with every entry into the lobby; twice to who turns back on the way to another server.
     void TakeRooms(MessageReader message)
     {
         var isWhole = message.Bool();
@@ -77,7 +77,7 @@ public sealed partial class RoomClient
             else
                 rooms[listing.Name] = listing;
         }
-        if (isWhole)
+        if (isWhole && place != Place.Lobby)
             EnterLobby();
         RoomsChanged?.Invoke();
     }

@@ -102,6 +102,26 @@ public class ClusterTests
     }
 
     [Fact]
+    public void WhoTurnsBackOnTheWayToAnotherServerIsInTheLobbyOnce()
+    {
+        Add("Anna", "first").Client.Create("Hall", Duel with { MaxPlayers = 16 });
+        Wait(2);
+        for (var moment = 0; moment < 40; moment += 2)
+        {
+            var bo = Add($"Bo {moment}", "second");
+            bo.Client.Trouble.Delay = 0.05;
+            var entries = 0;
+            bo.Client.LobbyEntered += () => entries++;
+            bo.Client.Join("Hall");
+            island.Wait(moment * 0.01);
+            bo.Client.LeaveRoom();
+            Wait(1);
+            Assert.Equal((1, true), (entries, bo.Client.IsReady));
+            bo.Client.Disconnect();
+        }
+    }
+
+    [Fact]
     public void FriendsWhoOpenARoomAtTheSameMomentMeet()
     {
         var (anna, bo) = (Add("Anna", "first"), Add("Bo", "second"));
