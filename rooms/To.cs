@@ -19,7 +19,7 @@ public readonly record struct To
     /// <summary>Everybody but the sender.</summary>
     public static To Others { get; } = new(Circle.Others);
 
-    /// <summary>The room's master, also when that is the sender.</summary>
+    /// <summary>The room's master, also when that is the sender. While the role is on its way, the call waits for the next one.</summary>
     public static To Master { get; } = new(Circle.Master);
 
     /// <summary>Like <see cref="All"/>, and everybody who joins while the object lives.</summary>

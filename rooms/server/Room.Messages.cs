@@ -44,16 +44,23 @@ sealed partial class Room
         }
     }
 
+    // Who lost the master's role without knowing it changes the room, its map and its objects for itself alone.
+    // So whoever is refused such a change is told how things are.
     void ChangeRoom(Member from, MessageReader message)
     {
         var (size, open, visible) = (message.Number(), message.Bool(), message.Bool());
         message.End();
         if (from != master)
+        {
+            from.Send(RoomChanged());
             return;
+        }
         (maxPlayers, isOpen, IsVisible) = (Math.Clamp(size, 1, Limits.Players), open, visible);
         listing = null;
-        Tell(writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(open).Bool(visible).Finish(), except: from);
+        Tell(RoomChanged());
     }
+
+    byte[] RoomChanged() => writer.Start(ServerMessage.RoomChanged).Number(maxPlayers).Bool(isOpen).Bool(IsVisible).Finish();
 
     // The writer hears its own change too: only then does it know that no other change lies in between.
     void ChangeProperties(Member from, MessageReader message)
@@ -122,11 +129,16 @@ sealed partial class Room
     {
         var loaded = message.Text(Limits.NameBytes);
         message.End();
-        if (from != master)
-            return;
-        map = loaded;
-        Tell(writer.Start(ServerMessage.MapChanged).Text(map).Finish(), except: from);
+        if (from == master)
+        {
+            map = loaded;
+            Tell(MapChanged(), except: from);
+        }
+        else if (map != "")
+            from.Send(MapChanged());
     }
+
+    byte[] MapChanged() => writer.Start(ServerMessage.MapChanged).Text(map).Finish();
 
     void Make(Member from, MessageReader message)
     {
@@ -159,8 +171,8 @@ sealed partial class Room
         var id = message.Number();
         message.End();
         if (from != master && ObjectIds.MakerOf(id) != from.Actor)
-            return;
-        if (memory.Forget(id))
+            memory.Tell(from, id);
+        else if (memory.Forget(id))
             Tell(Destroyed(id), except: from);
     }
 

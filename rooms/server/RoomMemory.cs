@@ -71,4 +71,11 @@ sealed class RoomMemory
         foreach (var entry in entries)
             newcomer.Send(entry.News);
     }
+
+    /// <summary>Tells what there is to know of one object.</summary>
+    public void Tell(Member member, int id)
+    {
+        foreach (var entry in entries.Where(entry => entry.Object == id))
+            member.Send(entry.News);
+    }
 }

@@ -70,7 +70,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
 
     public Vector3 Vector() => new(Float(), Float(), Float());
 
-    /// <summary>A text of whole letters: the sign that replaces a broken one is longer, so it would grow whenever it is passed on.</summary>
+    /// <summary>A text of whole letters: the sign for a broken one is longer, so whoever passed it on might say too much.</summary>
     public string Text(int maxBytes = int.MaxValue)
     {
         var count = Number();
