@@ -83,13 +83,6 @@ public static class Settings
     /// <summary>Forgets what is under a key.</summary>
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Forgets everything.</summary>
-    public static void DeleteAll()
-    {
-        Values.Clear();
-        isChanged = true;
-    }
-
     /// <summary>Returns once every change is on the disk.</summary>
     public static void Flush()
     {

@@ -12,9 +12,6 @@ public static class Scenes
 
     static Scenes() => Reset();
 
-    /// <summary>Raised with the scene's name when its objects are there.</summary>
-    public static event Action<string>? OnLoaded;
-
     /// <summary>What outlives every scene change.</summary>
     public static Scene Lasting { get; private set; }
 
@@ -82,7 +79,6 @@ public static class Scenes
         if (load.IsAlone)
             Current = scene;
         load.Enter(scene);
-        OnLoaded?.Invoke(load.Name);
     }
 
     static void CloseAll(Scene? except)

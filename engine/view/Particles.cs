@@ -10,14 +10,12 @@ public sealed class Particles(Burst burst) : Visual, IFrame
     readonly Particle[] particles = new Particle[burst.Most];
     int count;
     float due;
+    float played;
 
     public Burst Burst => burst;
 
     /// <summary>Those that fly at the moment.</summary>
     public ReadOnlySpan<Particle> Flying => particles.AsSpan(0, count);
-
-    /// <summary>Seconds since the start.</summary>
-    public float Played { get; private set; }
 
     /// <summary>Whether new particles still come.</summary>
     public bool IsEmitting { get; private set; }
@@ -37,7 +35,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
     protected internal override void Activated()
     {
         base.Activated();
-        (count, due, Played) = (0, 0, 0);
+        (count, due, played) = (0, 0, 0);
         IsEmitting = true;
         Add(burst.Count);
     }
@@ -53,16 +51,16 @@ public sealed class Particles(Burst burst) : Visual, IFrame
 
     void Emit(float seconds)
     {
-        Played += seconds;
+        played += seconds;
         due += burst.Rate * seconds;
         Add((int)due);
         due -= (int)due;
-        if (Played < burst.Duration)
+        if (played < burst.Duration)
             return;
         IsEmitting = burst.Loops;
         if (!burst.Loops)
             return;
-        Played -= burst.Duration;
+        played -= burst.Duration;
         Add(burst.Count);
     }
 

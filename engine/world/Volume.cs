@@ -31,10 +31,6 @@ public sealed class Volume : Component
     internal int ChangedIn { get; private set; }
     internal List<Contact> Contacts { get; } = [];
 
-    /// <summary>Where the way between two places enters this volume; none when it passes by or starts inside.</summary>
-    public Vector3? EnteredAt(Vector3 from, Vector3 to) =>
-        outline.EnteredAt(Outline.Flat(from), Outline.Flat(to)) is { } share ? Vector3.Lerp(from, to, share) : null;
-
     protected internal override void Activated() => Volumes.Add(this);
 
     protected internal override void Deactivated()

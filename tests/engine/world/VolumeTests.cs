@@ -88,10 +88,9 @@ public class VolumeTests : EngineTest
     [InlineData(Box, 45, -1.91421f)]
     public void RaysEnterShapesAtTheirEdges(VolumeShape shape, float turn, float? x)
     {
-        var volume = Add(shape, turn, new(100, 0, 100));
+        Add(shape, turn, new(100, 0, 100));
         var (from, to) = (new Vector3(90, 3, 100.5f), new Vector3(110, 3, 100.5f));
         var hit = Volumes.CastRay(from, to, Layer);
-        Assert.Equal(hit?.Point, volume.EnteredAt(from, to));
         Assert.Equal(x != null, hit != null);
         Assert.Equal(x ?? 0, hit?.Point.X - 100 ?? 0, 1e-3f);
         Assert.Null(Volumes.CastRay(from, new(97, 3, 100.5f), Layer));
