@@ -24,6 +24,8 @@ public class BattleBenchmark
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
         Scenes.Load(Skirmish.Name);
         Pass(3);
+        // Longer than any measurement, which counts millions of steps.
+        Balancing.Instance.RoundTimeInSeconds = 1_000_000;
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;
         LookAtTheField();
         for (var splits = 0; splits < 2; splits++)
