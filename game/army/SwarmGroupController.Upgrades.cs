@@ -9,6 +9,9 @@ public sealed partial class SwarmGroupController
     /// <summary>The factors that the army came with; potions add to them for a while.</summary>
     ArmyUpgradeEffect initSwamUpgrades = new(basic: true);
 
+    /// <summary>Won by the swarms, but not enough for a point yet.</summary>
+    int scoreBelowPoint;
+
     /// <summary>The factors that hold now.</summary>
     public ArmyUpgradeEffect SwarmUpgrades
     {
@@ -33,8 +36,14 @@ public sealed partial class SwarmGroupController
     /// <summary>Points for soldiers that one of the swarms has won.</summary>
     public void UpdateSwarmScore(int scoreToAdd, PointIncreaseSource source)
     {
-        if (IsOwner())
-            AddScore(scoreToAdd, kill: 0, death: 0, source);
+        if (!IsOwner())
+            return;
+        // A few soldiers are worth less than a point, so they wait for others.
+        scoreBelowPoint += scoreToAdd;
+        var factor = Balancing.Instance.ScoreToPointsFactor;
+        var scoreOfPoints = (int)MathF.Round(MathF.Floor(scoreBelowPoint * factor) / factor);
+        scoreBelowPoint -= scoreOfPoints;
+        AddScore(scoreOfPoints, kill: 0, death: 0, source);
     }
 
     void AddScore(int score, int kill, int death, PointIncreaseSource source)

@@ -28,6 +28,18 @@ public sealed class MercenaryTests : BattleTest
     }
 
     [Fact]
+    public void AFewSoldiersMakeAPointTogether()
+    {
+        Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        var swarm = Place(5, default, isPlayers: true);
+        foreach (var (soldiers, points) in new[] { (4, 0), (4, 0), (4, 1), (7, 1), (1, 2) })
+        {
+            swarm.AddBoids(soldiers);
+            Assert.Equal((uint)points, LeaderboardController.Instance!.GetScoreOfPlayer(swarm.GetGroupId()));
+        }
+    }
+
+    [Fact]
     public void TheChancesNeedntAddUpToAHundred()
     {
         var sizes = Enumerable.Range(0, 60).Select(number => Wait(new(number, 0, 50), 33, 33, 33).GroupSize).ToArray();
