@@ -1,6 +1,5 @@
 using Skirmora.Environments;
 using Skirmora.SwarmLogic;
-using Skirmora.UI;
 
 namespace Skirmora.Pickups;
 
@@ -12,9 +11,6 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     /// <summary>How far the soldiers reach from the group's middle.</summary>
     const float Reach = 5;
-
-    /// <summary>Seconds for which the player reads how many have joined.</summary>
-    const float HideUITime = 2;
 
     /// <summary>Where the soldiers of a full group stand.</summary>
     static readonly Vector3[] Places = [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
@@ -75,19 +71,9 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         for (var i = 0; i < origins.Length; i++)
             origins[i] = Object.Position + Places[groupMembers[i]];
         if (isVisible && swarm.IsOwnPlayerSwarm && SwarmsController.Instance?.ShowBoidPickupFeedback == true)
-            ShowGain(origins.Length);
+            swarm.ShowGain(origins.Length);
         Activate(false, 0);
         swarm.AddBoidsFromMercenary(origins.Length, origins);
-    }
-
-    void ShowGain(int count)
-    {
-        var text = new Caption($"+{count}", 34) { Color = Color.Of(0xFFE066) };
-        var canvas = new Canvas("gain") { InWorld = Object.Position + new Vector3(0, 4, 0), Children = { text } };
-        Scenes.Current.Add(canvas);
-        text.MoveTo(new Vector2(0, 60), HideUITime).Eased(Ease.OutQuint);
-        text.FadeTo(0, HideUITime / 2).After(HideUITime / 4);
-        canvas.Destroy(HideUITime);
     }
 
     void IFrame.Frame()

@@ -14,6 +14,7 @@ public sealed class SwarmLabel : Element
         Children.Add(Strength);
         Children.Add(PlayerName);
         Children.Add(Counter);
+        Children.Add(Gain);
         Children.Add(feedback);
     }
 
@@ -21,4 +22,5 @@ public sealed class SwarmLabel : Element
     public SwarmStrength Strength { get; } = new() { Place = new(-70, 0), Components = { new SwarmThreat() } };
     public SwarmBoidCount Count { get; } = new() { Place = new(16, 0) };
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
+    public SwarmGain Gain { get; } = new() { Place = new(146, 0) };
 }

@@ -47,6 +47,12 @@ public sealed partial class SwarmController
     /// <summary>Shows or hides name, strength and count.</summary>
     public void HideSwarmUI(bool hide) => body.Label.IsActiveSelf = !hide;
 
+    /// <summary>Where on the screen the badge with the swarm's strength is.</summary>
+    public Vector2 BadgePixel => body.Label.GetInParents<Canvas>()!.ToPixel(body.Label.Strength.PointAt(Spot.Middle));
+
+    /// <summary>Tells the player that so many free soldiers have joined.</summary>
+    public void ShowGain(int count) => body.Label.Gain.Add(count);
+
     /// <summary>Gives marker and badge the army's colour and the swarm's strength.</summary>
     public void UpdateSwarmUI()
     {

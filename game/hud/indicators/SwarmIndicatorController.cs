@@ -32,7 +32,7 @@ public sealed class SwarmIndicatorController : Component, IFrame
     const float BorderOffset = 50, BorderOffsetOfEmojis = 150;
 
     /// <summary>Units at the top that belong to the scores.</summary>
-    const float TopBar = 64;
+    const float TopBar = 94;
 
     /// <summary>Up to this distance from the middle of the view an indicator has its full size.</summary>
     const float NearDistance = 25;
@@ -106,7 +106,7 @@ public sealed class SwarmIndicatorController : Component, IFrame
             IndicatorType.RuneStone => false,
             IndicatorType.Treasure or IndicatorType.LiveMissionMercenaryCamp => !WithinCameraArea(place),
             IndicatorType.EmojiReaction => isNoticed,
-            _ => isNoticed && !WithinCameraArea(place),
+            _ => isNoticed && !WithinCameraArea(place) && !ShowsBadge(groupId),
         };
         if (!isShown || GetSwarmIndicator(groupId, indicatorType) is not { } indicator)
         {
@@ -121,8 +121,21 @@ public sealed class SwarmIndicatorController : Component, IFrame
     }
 
     /// <summary>Where a point of the ground appears, from the lower left corner of the screen.</summary>
-    Vector2 GetScreenPoint(Camera camera, Vector3 point) =>
-        Area.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(point)) + Area.Extent / 2;
+    Vector2 GetScreenPoint(Camera camera, Vector3 point) => GetScreenPoint(camera.ToScreen(point));
+
+    Vector2 GetScreenPoint(Vector2 pixel) => Area.GetInParents<Canvas>()!.ToPoint(pixel) + Area.Extent / 2;
+
+    /// <summary>Whether the badge over one of the army's swarms can be read, though the swarm's middle is off the screen.</summary>
+    bool ShowsBadge(int groupId)
+    {
+        if (SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
+            return false;
+        foreach (var swarm in army.GetSwarms())
+            if (swarm.IsVisible && GetScreenPoint(swarm.BadgePixel) is var badge
+                && badge.X > 0 && badge.X < Area.Extent.X && badge.Y > 0 && badge.Y < Area.Extent.Y - TopBar)
+                return true;
+        return false;
+    }
 
     bool WithinCameraArea(Vector2 place) =>
         place.X > BorderOffset && place.X < Area.Extent.X - BorderOffset && place.Y > BorderOffset && place.Y < Area.Extent.Y - BorderOffset;

@@ -12,10 +12,10 @@ public class IndicatorTests : HudTest
 
     readonly Element screen = new() { Stretch = Vector2.One, Components = { new SwarmIndicatorController() } };
 
-    void BeginLooking()
+    void BeginLooking(int bots = 0)
     {
         Screen.Resize(1920, 960);
-        Begin(bots: 0);
+        Begin(bots);
         Show(screen);
         LookAt(Vector3.Zero);
     }
@@ -55,8 +55,8 @@ public class IndicatorTests : HudTest
     [InlineData(80, 0, 1870, 480, 90)]
     [InlineData(-80, 0, 50, 480, 275)]
     [InlineData(0, -80, 960, 50, 180)]
-    [InlineData(0, 80, 960, 846, 0)]
-    [InlineData(-80, 80, 50, 846, 320)]
+    [InlineData(0, 80, 960, 816, 0)]
+    [InlineData(-80, 80, 50, 816, 320)]
     [InlineData(80, -80, 1870, 50, 135)]
     public void PointsThereFromTheEdge(float x, float z, float left, float up, float angle)
     {
@@ -64,6 +64,17 @@ public class IndicatorTests : HudTest
         Report(IndicatorType.Treasure, x, z);
         Assert.Equal(new Vector2(left, up), Vector2.Round(Seen!.Place));
         Assert.Equal(angle, Seen.Children[0].Angle);
+    }
+
+    [Theory]
+    [InlineData(62, false)]
+    [InlineData(70, true)]
+    public void AnArmyWhoseBadgeIsSeenNeedsNoOther(int right, bool isSeen)
+    {
+        BeginLooking(bots: 1);
+        LookAt(Enemy.GetGroupCenter() - new Vector3(right, 0, 0));
+        Pass(0.1);
+        Assert.Equal(isSeen, Seen != null);
     }
 
     [Fact]
