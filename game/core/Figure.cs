@@ -18,6 +18,9 @@ public sealed class Figure
     /// <summary>Units that the figure covers in one cycle of its run.</summary>
     public float RunStride { get; }
 
+    /// <summary>The figure as it stands beside a number on a screen.</summary>
+    public Picture Portrait => Frames(Idle)[FacingOf(135)][0];
+
     public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);
 
     /// <summary>The frames of an animation, for each facing. Who doesn't have that one stands idle.</summary>

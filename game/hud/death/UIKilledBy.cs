@@ -11,13 +11,14 @@ public sealed class UIKilledBy : Component
 
     static readonly Color Waiting = Color.Of(0xCCCCCC);
 
-    readonly Caption enemyNameText = new("", 60) { Place = new(0, -58), Size = new(400, 72), IsPlain = true };
-    readonly Image portrait = new() { Place = new(0, 64), Size = new(220, 176) };
-    readonly SwarmStrength enemyStrength = new() { Place = new(-78, -134), LocalScale = new(1.2f) };
-    readonly Image enemySoldier = new() { Place = new(0, -132), Size = new(72, 72) };
-    readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -134), Size = new(90, 60), Align = Spot.Left };
+    readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
+    readonly Image portrait = new() { Place = new(0, 118), Size = new(220, 176) };
+    readonly SwarmStrength enemyStrength = new() { Place = new(-78, -80), LocalScale = new(1.2f) };
+    readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
+    readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
+    readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
-    readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 480) };
+    readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     public static Element Build()
     {
@@ -41,6 +42,7 @@ public sealed class UIKilledBy : Component
         left.Children.Add(enemyStrength);
         left.Children.Add(enemySoldier);
         left.Children.Add(enemyBoidCount);
+        left.Children.Add(tip);
         respawnButton.OnClick = ActionOnRespawnClicked;
     }
 
@@ -58,8 +60,9 @@ public sealed class UIKilledBy : Component
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
         enemyStrength.SetThreat(isStronger: true);
-        enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Frames("idle")[Figure.FacingOf(135)][0];
+        enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;
         enemyBoidCount.Text = boidCount.ToString();
+        tip.TriggerTooltip();
 
         Stop(nameof(PlayAnimationSequence));
         Run(PlayAnimationSequence());
