@@ -27,14 +27,19 @@ public sealed class SetTime : Component, IFrame
     protected override void Activated()
     {
         Object.IsActiveSelf = Balancing.Instance.UsePlayTime;
-        timerText.Text = Helpers.GetBattleTimeStringFromSeconds(TimeController.GetMaxRoundTimeInSeconds());
+        if (leftTimeInSeconds == int.MaxValue)
+            timerText.Text = Helpers.GetBattleTimeStringFromSeconds(TimeController.GetMaxRoundTimeInSeconds());
     }
 
     void IFrame.Frame()
     {
-        if (TimeController.Instance is not { IsGameRunning: true } time || time.LeftTimeInSeconds == leftTimeInSeconds)
+        // Until the round begins, that is the end of the last one.
+        if (TimeController.Instance is not { } time || leftTimeInSeconds == int.MaxValue && !time.IsGameRunning)
             return;
-        leftTimeInSeconds = time.LeftTimeInSeconds;
+        var left = Math.Max(0, time.LeftTimeInSeconds);
+        if (left == leftTimeInSeconds)
+            return;
+        leftTimeInSeconds = left;
         timerText.Text = Helpers.GetBattleTimeStringFromSeconds(leftTimeInSeconds);
         timerText.Color = leftTimeInSeconds <= LastSeconds ? Urgent : Color.White;
         if (leftTimeInSeconds <= LastSeconds)

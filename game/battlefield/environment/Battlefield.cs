@@ -43,6 +43,6 @@ public static class Battlefield
     static Canvas BuildVignette()
     {
         var vignette = new Image("vignette") { Stretch = Vector2.One, Size = default };
-        return new("hiding") { Components = { new ShowHideVignetteHideInTrees(vignette) }, Children = { vignette } };
+        return new("hiding") { Order = -2, Components = { new ShowHideVignetteHideInTrees(vignette) }, Children = { vignette } };
     }
 }
