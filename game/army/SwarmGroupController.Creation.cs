@@ -51,7 +51,7 @@ public sealed partial class SwarmGroupController
         SwarmUpgrades = initSwamUpgrades.GetClone();
         currentlySpawned = true;
         SwarmsController.Instance?.AddGroup(this);
-        UsedColorId = IsMine() ? OptionController.Instance?.PlayerColorId ?? 0 : PlayerColors.GetColorSlotId();
+        UsedColorId = IsMine() ? PlayerColors.OwnColorId : PlayerColors.GetColorSlotId();
         if (!isPlayerGroup)
         {
             SetupSwarmForAi(isOfflinePlayerOverride: false);

@@ -28,7 +28,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     public Color GroupColor => PlayerColors.Colors[UsedColorId];
 
     /// <summary>Its soldiers in the army's colour.</summary>
-    public Figure SoldierFigure => soldierFigure ??= Figure.Find($"soldier/{PlayerColors.ColorNames[UsedColorId].ToLowerInvariant()}");
+    public Figure SoldierFigure => soldierFigure ??= PlayerColors.SoldierOf(UsedColorId);
     Figure? soldierFigure;
 
     /// <summary>The hero's id, 0 for none.</summary>

@@ -7,12 +7,12 @@ public sealed class GUILegionInfo : Component
 {
     const float FillTime = 1;
 
-    static readonly Picture FillNormal = Pictures.Find("bar/blue"), FillAdd = Pictures.Find("bar/green"), FillReduce = Pictures.Find("bar/red");
+    static readonly Color FillNormal = Color.Of(0x4FB4F0), FillAdd = Color.Of(0x9BF03C), FillReduce = Color.Of(0xFF5A46);
 
-    readonly Image soldier = new() { Anchor = Spot.Left, Place = new(10, 6), Size = new(58, 58), Fill = 0 };
-    readonly Caption armySizeText = new("", 42) { Place = new(26, 11), Size = new(92, 48) };
+    readonly Image soldier = new() { Anchor = Spot.Left, Place = new(10, 6), Size = new(58, 58) };
+    readonly Caption armySizeText = new("0", 46) { Place = new(26, 7), Size = new(100, 50) };
     readonly Image oldSizeImage = new() { Stretch = Vector2.One, Fill = 0 };
-    readonly Image currentSizeImage = new() { Stretch = Vector2.One, Fill = 0, Picture = FillNormal };
+    readonly Image currentSizeImage = new() { Stretch = Vector2.One, Fill = 0, Color = FillNormal };
 
     public static Element Build()
     {
@@ -24,7 +24,7 @@ public sealed class GUILegionInfo : Component
             {
                 info.soldier,
                 info.armySizeText,
-                new Image("bar/back") { Anchor = Spot.Bottom, Place = new(26, 9), Size = new(96, 18), Children = { info.oldSizeImage, info.currentSizeImage } },
+                new Track { Children = { info.oldSizeImage, info.currentSizeImage } },
             },
             Components = { info },
         };
@@ -33,6 +33,7 @@ public sealed class GUILegionInfo : Component
     protected override void Activated()
     {
         SwarmGroupController.OnSwarmGroupSizeChanged += HandleOnSwarmGroupSizeChanged;
+        soldier.Picture = PlayerColors.SoldierOf(PlayerColors.OwnColorId).Portrait;
         if (SwarmGroupController.Instance is { } army)
             HandleOnSwarmGroupSizeChanged(army.GetGroupBoidCount(), army.GetGroupBoidCount());
     }
@@ -41,12 +42,10 @@ public sealed class GUILegionInfo : Component
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {
-        soldier.Fill = 1;
-        soldier.Picture = SwarmGroupController.Instance?.SoldierFigure.Frames("idle")[Figure.FacingOf(135)][0];
         armySizeText.Text = newAmount.ToString();
         float most = Balancing.Instance.MaxBoidAmount;
         // The bar behind shows the change: what has come, or what is gone.
-        (oldSizeImage.Picture, oldSizeImage.Fill) = newAmount < oldAmount ? (FillReduce, oldAmount / most) : (FillAdd, newAmount / most);
+        (oldSizeImage.Color, oldSizeImage.Fill) = newAmount < oldAmount ? (FillReduce, oldAmount / most) : (FillAdd, newAmount / most);
         currentSizeImage.StopTweens();
         currentSizeImage.Fill = Math.Min(oldAmount, newAmount) / most;
         currentSizeImage.FillTo(newAmount / most, FillTime);

@@ -16,12 +16,18 @@ public static class PlayerColors
     public static IReadOnlyList<string> ColorNames { get; } =
         ["Blue", "Brown", "Orange", "Purple", "Yellow", "Green", "Cyan", "Pink", "Gray", "Red"];
 
+    /// <summary>The colour that the local player has chosen.</summary>
+    public static int OwnColorId => OptionController.Instance?.PlayerColorId ?? 0;
+
+    /// <summary>The soldiers of an army of that colour.</summary>
+    public static Figure SoldierOf(int colorId) => Figure.Find($"soldier/{ColorNames[colorId].ToLowerInvariant()}");
+
     /// <summary>Makes all colours free but the one that the local player has chosen.</summary>
     public static void ResetColorSlots()
     {
         FreeColorsSlots.Clear();
         FillColorPool();
-        FreeColorsSlots.Remove(OptionController.Instance?.PlayerColorId ?? 0);
+        FreeColorsSlots.Remove(OwnColorId);
     }
 
     static void FillColorPool() => FreeColorsSlots.AddRange(Enumerable.Range(0, Colors.Count));

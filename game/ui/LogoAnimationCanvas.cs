@@ -159,7 +159,7 @@ public sealed partial class LogoAnimationCanvas : Component
             _ => Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick),
         };
         var isTraining = GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
-        BattleRoundFinishedTitleText.Text = Texts.Get(isTraining ? "Panel.Match.TrainingEnd" : "Panel.Match.End");
+        BattleRoundFinishedTitleText.Text = Texts.Get(isTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
         Cancel(GoToIdle);
         After(IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
     }

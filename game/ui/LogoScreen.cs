@@ -25,7 +25,8 @@ sealed class LogoScreen
     readonly Caption winnerTitle = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
     readonly Caption winner = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
     readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 70), Size = new(150, 150) };
-    readonly Element end;
+    readonly Element scores = LeaderboardUI.Build(isFinalResult: true), end;
+    readonly Confetti confetti = new();
 
     // Along the lower edge, as the menu can be used meanwhile.
     readonly Image fill = new() { Stretch = Vector2.One, Color = Tone.Gold };
@@ -37,7 +38,8 @@ sealed class LogoScreen
     {
         waiting = new("panel/night") { Place = new(0, -170), Size = new(980, 290), Alpha = 0, Children = { goal, how, patience } };
         ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { roundTitle } };
-        end = new() { Alpha = 0, Children = { shine, ribbon, crown, winnerTitle, winner } };
+        (scores.Place, scores.IsActiveSelf) = (new(0, -214), false);
+        end = new() { Stretch = Vector2.One, Alpha = 0, Children = { shine, ribbon, crown, winnerTitle, winner, scores, confetti } };
         bar = new() { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 6), Color = Tone.Ink.WithAlpha(0.4f), Children = { fill } };
         logo = new()
         {
@@ -125,13 +127,21 @@ sealed class LogoScreen
     Tween EndRound()
     {
         ribbon.LocalScale = crown.LocalScale = winnerTitle.LocalScale = winner.LocalScale = Vector3.Zero;
-        shine.Alpha = 0;
+        shine.Alpha = scores.Alpha = 0;
+        // Opened anew, it holds the table as it is now.
+        scores.IsActiveSelf = false;
+        scores.IsActiveSelf = true;
+        var hasWon = LeaderboardController.Instance is { HasPlayerWonRound: true };
+        ribbon.Picture = Pictures.Find(hasWon ? "ribbon/green" : "ribbon/red");
+        if (hasWon)
+            confetti.Rain();
         return Change(0, veil, end)
             .At(0.1f, ribbon.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.6f, crown.ScaleTo(1, 0.5f).Eased(Ease.OutBounce))
             .At(0.6f, winnerTitle.ScaleTo(1, 0.3f))
             .At(0.9f, winner.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.9f, shine.FadeTo(1, 0.6f))
+            .At(1.3f, scores.FadeTo(1, FadeSeconds))
             .At(0, shine.TurnTo(120, 7).Eased(Ease.Linear))
             // Behind the clouds the battlefield goes.
             .At(1.9f, clouds.Tween(0, 1, CloudSeconds, value => clouds.Closed = value));

@@ -3,41 +3,49 @@ using Skirmora.SwarmLogic;
 
 namespace Skirmora.UI;
 
-/// <summary>A row of the score table: place, name and points in the army's colour, over a line that grows until the round is won.</summary>
+/// <summary>A row of the score table: place, name and points in the army's colour, beside one of its soldiers.</summary>
 public sealed class LeaderboardItemData : Image
 {
     const int LongestName = 12;
 
-    readonly Caption rankText = new("-.", 27) { Anchor = Spot.Left, Align = Spot.Right, Place = new(6, 3), Size = new(34, 36) };
-    readonly Caption nameText = new("", 27) { Anchor = Spot.Left, Align = Spot.Left, Place = new(48, 3), Size = new(176, 36), IsPlain = true };
-    readonly Caption scoreText = new("0", 27) { Anchor = Spot.Right, Align = Spot.Right, Place = new(-14, 3), Size = new(72, 36) };
-    readonly Image progress = new() { Anchor = Spot.Bottom, Place = new(0, 4), Stretch = Vector2.UnitX, Size = new(-20, 4), Fill = 0 };
+    readonly Caption rankText = new("-.", 27) { Anchor = Spot.Left, Align = Spot.Right, Place = new(6, 2), Size = new(34, 36) };
+    readonly Image soldier = new() { Anchor = Spot.Left, Place = new(42, 2), Size = new(42, 42), IsActiveSelf = false };
+    readonly Caption nameText = new("", 27) { Anchor = Spot.Left, Align = Spot.Left, Place = new(86, 2), Size = new(170, 36), IsPlain = true };
+    readonly Caption scoreText = new("0", 27) { Anchor = Spot.Right, Align = Spot.Right, Place = new(-14, 2), Size = new(72, 36) };
 
-    public LeaderboardItemData(RoomPlayer player) : base("panel/tip")
+    public LeaderboardItemData(RoomPlayer player) : base(IsOwn(player) ? "panel/night" : "panel/tip")
     {
         Player = player;
-        Size = new(310, 46);
-        Children.Add(progress);
+        Size = new(346, 46);
         Children.Add(rankText);
+        Children.Add(soldier);
         Children.Add(nameText);
         Children.Add(scoreText);
         nameText.Text = GuiHelpers.TrimPlayerName(Helpers.GetPlayerNameWithoutId(player.Nick), LongestName);
+        // The player's own row is there before the army.
+        if (IsOwnPlayer)
+            ShowSoldier(PlayerColors.SoldierOf(PlayerColors.OwnColorId));
     }
 
     public RoomPlayer Player { get; }
+    public bool IsOwnPlayer => IsOwn(Player);
     public uint Score { get; private set; }
+
+    static bool IsOwn(RoomPlayer player) => player == Multiplayer.Client.LocalPlayer;
 
     public void SetPlace(int place) => rankText.Text = $"{place}.";
 
-    /// <param name="isWhite">The armies are gone, and their colours with them.</param>
-    public void SetLeaderboardItemData(PlayerScore score, bool isWhite)
+    public void SetLeaderboardItemData(PlayerScore score)
     {
         Score = score.Score;
         scoreText.Text = Score.ToString();
-        progress.Fill = (float)Score / Balancing.Instance.PointsNeededToWinRound;
-        var army = isWhite ? null : SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID);
-        rankText.Color = nameText.Color = scoreText.Color = progress.Color = Brighten(army?.GroupColor ?? Color.White);
+        if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)
+            return;
+        ShowSoldier(army.SoldierFigure);
+        rankText.Color = nameText.Color = scoreText.Color = Brighten(army.GroupColor);
     }
+
+    void ShowSoldier(Figure figure) => (soldier.Picture, soldier.IsActiveSelf) = (figure.Portrait, true);
 
     /// <summary>The same hue at full brightness, so that dark colours can be read as well.</summary>
     static Color Brighten(Color color)

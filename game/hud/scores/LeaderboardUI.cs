@@ -10,7 +10,7 @@ public sealed class LeaderboardUI : Component
 
     const int LeadersShown = 3;
 
-    readonly Grid content = new() { Anchor = Spot.TopLeft, Align = Spot.TopLeft, Columns = 1, Spacing = new(0, 4) };
+    readonly Grid content;
     readonly Caption signText = new("-", 40) { Place = new(0, 4) };
     readonly Button sign;
     readonly bool isFinalResult;
@@ -21,10 +21,12 @@ public sealed class LeaderboardUI : Component
     LeaderboardUI(bool isFinalResult)
     {
         this.isFinalResult = isFinalResult;
+        var side = isFinalResult ? Spot.Top : Spot.TopLeft;
+        content = new() { Anchor = side, Align = side, Columns = isFinalResult ? 2 : 1, Spacing = new(12, 4) };
         sign = new("round/grey")
         {
             Anchor = Spot.TopLeft,
-            Place = new(314, 2),
+            Place = new(350, 2),
             Size = new(50, 50),
             IsActiveSelf = false,
             OnClick = ActionOnSignClick,
@@ -83,15 +85,16 @@ public sealed class LeaderboardUI : Component
         var row = leaderboardItems.Find(row => row.Player == entry.Key);
         if (row == null)
             content.Children.Add(row = new(entry.Key));
-        row.SetLeaderboardItemData(entry.Value, isWhite: isFinalResult);
+        row.SetLeaderboardItemData(entry.Value);
         return row;
     }
 
+    /// <summary>Whoever isn't among the leaders sees the own row below them.</summary>
     void SetItemVisibility()
     {
-        var shown = isFinalResult ? leaderboardItems.Count : showAllPlayers ? LeadersShown : 1;
+        var leaders = isFinalResult ? leaderboardItems.Count : showAllPlayers ? LeadersShown : 1;
         for (var i = 0; i < leaderboardItems.Count; i++)
-            leaderboardItems[i].Alpha = i < shown ? 1 : 0;
+            leaderboardItems[i].IsActiveSelf = i < leaders || leaderboardItems[i].IsOwnPlayer;
     }
 
     public void ActionOnSignClick()

@@ -27,15 +27,7 @@ public sealed class PointsWidget : Component
                 new Image("icon/trophy") { Anchor = Spot.Left, Place = new(12, 5), Size = new(52, 52) },
                 widget.points,
                 widget.goal,
-                new Image
-                {
-                    Anchor = Spot.Bottom,
-                    Place = new(0, 11),
-                    Stretch = Vector2.UnitX,
-                    Size = new(-32, 7),
-                    Color = Color.Black.WithAlpha(0.5f),
-                    Children = { widget.progress },
-                },
+                new Track { Children = { widget.progress } },
             },
             Components = { widget },
         };

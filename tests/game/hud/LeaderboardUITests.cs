@@ -40,6 +40,19 @@ public class LeaderboardUITests : HudTest
     }
 
     [Fact]
+    public void ThePlayerIsSeenBelowTheLeaders()
+    {
+        foreach (var name in (string[])["Inga", "Egil", "Ulf", "Skadi"])
+            Add(name, 40);
+        var list = Open();
+        table.Add(Multiplayer.Client.LocalPlayer, new(7, 0, 0, 0, 1, false));
+        Tell(table);
+        Assert.Equal(["5.", "7", "-"], Read(list)[^3..]);
+        LeaderboardUI.Instance!.ActionOnSignClick();
+        Assert.Equal(["1.", "Inga", "40", "5.", "7", "+"], Read(list));
+    }
+
+    [Fact]
     public void RowsFollowTheTable()
     {
         Add("Inga", 40);

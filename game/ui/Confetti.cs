@@ -1,0 +1,43 @@
+namespace Skirmora.UI;
+
+/// <summary>Paper in the colours of all armies, which rains over the whole screen.</summary>
+sealed class Confetti : Element
+{
+    const int Pieces = 90;
+
+    /// <summary>Units that the paper sways to each side.</summary>
+    const float Sway = 40;
+
+    /// <param name="Side">Where it falls, as a share of the screen's width.</param>
+    /// <param name="Height">Units above the screen at the start.</param>
+    readonly record struct Piece(Image Image, float Side, float Height, float Speed);
+
+    readonly Piece[] pieces;
+    double start = double.PositiveInfinity;
+
+    public Confetti()
+    {
+        Stretch = Vector2.One;
+        var dice = new Dice(7);
+        pieces = [.. Enumerable.Range(0, Pieces).Select(i => new Piece(
+            new() { Anchor = Spot.TopLeft, Pivot = Spot.Middle, Size = new(14, 24), Color = PlayerColors.Colors[i % PlayerColors.Colors.Count] },
+            dice.Float(0, 1), dice.Float(20, 900), dice.Float(260, 480)))];
+        foreach (var piece in pieces)
+            Children.Add(piece.Image);
+        IsActiveSelf = false;
+    }
+
+    public void Rain() => (start, IsActiveSelf) = (Time.Real, true);
+
+    public override void Arrange()
+    {
+        var time = (float)(Time.Real - start);
+        foreach (var (image, side, height, speed) in pieces)
+        {
+            var turn = time * speed / 60;
+            image.Place = new(side * Extent.X + Sway * MathF.Sin(turn / 2), height - time * speed);
+            image.LocalAngle = turn * 40;
+            image.LocalScale = new(1, 1, MathF.Abs(MathF.Cos(turn)));
+        }
+    }
+}
