@@ -66,7 +66,6 @@ static class Rounds
     {
         App.Restart();
         Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
-        Settings.Open(Directory.CreateTempSubdirectory("skirmora-").FullName);
         Registry.Fill();
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
