@@ -61,7 +61,7 @@ public sealed class AiDirector : Component
     {
         var tuning = Balancing.Instance;
         var hasBots = currentLeaderboard.Values.Any(row => row.IsBot);
-        if (!hasBots || !tuning.UseDynamicAiDifficulty || TutorialController.Instance is { IsInTutorial: true })
+        if (!hasBots || !tuning.UseDynamicAiDifficulty || TutorialController.IsInTutorial)
             return;
         var lead = (int)GetBestPlayerScore(isBot: false) - (int)GetBestPlayerScore(isBot: true);
         var isHarder = lead >= 0;

@@ -86,7 +86,7 @@ public sealed class SwarmGroupAIController : Component
 
     static string NameOf(int seat)
     {
-        if (GameState.Instance?.CurrentPlayMode == GameState.PlayMode.Training)
+        if (GameState.IsTraining)
             return BotData.TrainingBotPlayers.ElementAtOrDefault(seat) ?? seat.ToString();
         var dice = RoomSeed.NewDice();
         var kept = new List<int>();

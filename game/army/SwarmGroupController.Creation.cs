@@ -68,7 +68,7 @@ public sealed partial class SwarmGroupController
     {
         Instance = this;
         SwarmsController.ReportPlayerArmy();
-        if (TutorialController.Instance?.IsInTutorial == true)
+        if (TutorialController.IsInTutorial)
             CameraController.Instance?.FollowSwarm(this, isEnemy: false);
         else
             CameraController.Instance?.InitFollowSwarm(this, spawnPosition);

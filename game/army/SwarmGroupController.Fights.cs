@@ -53,7 +53,7 @@ public sealed partial class SwarmGroupController
     public static int FightDamage(SwarmController winner, SwarmController loser, int damageOverride)
     {
         var left = loser.GetCurrentBoidCount();
-        if (loser.IsPlayerSwarm() && TutorialController.Instance is { CurrentTutorialStep: 0 })
+        if (loser.IsPlayerSwarm() && TutorialController.Step == 0)
             return left > 1 ? 1 : 0;
         if (damageOverride > NoOverride)
             return damageOverride;
@@ -90,7 +90,7 @@ public sealed partial class SwarmGroupController
     /// <summary>A new player can't lose yet.</summary>
     static void GiveBackInTutorial(SwarmController winner, SwarmController loser, int damage)
     {
-        if (!loser.IsPlayerSwarm() || TutorialController.Instance is not { CurrentTutorialStep: 0 or 2 })
+        if (!loser.IsPlayerSwarm() || TutorialController.Step is not (0 or 2))
             return;
         loser.AddBoids(damage);
         winner.RemoveBoids(damage);

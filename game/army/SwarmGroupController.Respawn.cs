@@ -49,7 +49,7 @@ public sealed partial class SwarmGroupController
     public int GetInvincibleTimeForRespawn()
     {
         float seconds = Balancing.Instance.TimeInInvincibleStateAtRespawn;
-        if (TutorialController.Instance?.IsInTutorial == true)
+        if (TutorialController.IsInTutorial)
             seconds *= isPlayerGroup ? 0.5f : 0.1f;
         return (int)MathF.Round(seconds);
     }

@@ -14,13 +14,11 @@ public sealed partial class AudioEventHandler
 
     bool aPlayerIsCloseToVictory;
 
-    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
-
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
     void HandleOnMatchCountdownStarted()
     {
-        if (IsInTutorial)
+        if (TutorialController.IsInTutorial)
             return;
         Audio.BlendMusicAudioSourceVolume(GameMusic.MainTheme, 0, 1);
         Play(SoundId.BattleCountdown);
@@ -62,7 +60,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnSwarmWinFight(int ownerId)
     {
-        if (!IsInTutorial && !IsOwn(ownerId))
+        if (!TutorialController.IsInTutorial && !IsOwn(ownerId))
             return;
         PlayRandomHitSound();
         PlayOneOf(SoundId.VikingCheer01, SoundId.VikingCheer02);
@@ -70,7 +68,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnSwarmLooseFight(int ownerId)
     {
-        if (IsInTutorial || IsOwn(ownerId))
+        if (TutorialController.IsInTutorial || IsOwn(ownerId))
             PlayOneOf(SoundId.VikingLoss01, SoundId.VikingLoss02);
     }
 
@@ -79,7 +77,7 @@ public sealed partial class AudioEventHandler
 
     static void PlayHeavyHit(int ownerId)
     {
-        if (IsInTutorial || IsOwn(ownerId))
+        if (TutorialController.IsInTutorial || IsOwn(ownerId))
             Play(SoundId.HitSkull);
     }
 

@@ -51,7 +51,7 @@ public sealed class DynamicMusicController : Component
         Audio.SetGameMusic(GameMusic.BattleTheme);
     }
 
-    static SoundId GetBattleMusic() => TutorialController.Instance is { IsInTutorial: true } ? SoundId.BattleTheme01
+    static SoundId GetBattleMusic() => TutorialController.IsInTutorial ? SoundId.BattleTheme01
         : NetworkController.Instance?.CurrentPlayScene switch
         {
             PlayScene.Level_01_VolcanoIsland => SoundId.VolcanoIslandCooldownMusic,

@@ -32,7 +32,7 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     protected override void Created()
     {
         Instance = this;
-        environmentDimension = TutorialController.Instance?.IsInTutorial == true ? ground - new Vector2(TutorialMargin) : ground;
+        environmentDimension = TutorialController.IsInTutorial ? ground - new Vector2(TutorialMargin) : ground;
     }
 
     protected override void Started()

@@ -30,7 +30,6 @@ public sealed partial class GuiGame : Component, IFrame
 
     public bool IsPotionWheelOpen { get; private set; }
 
-    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
     static LiveMissionType Contest => GUIController.Instance?.CurrentLiveMissionType ?? LiveMissionType.None;
 
     /// <summary>Some contests allow neither power-ups nor potions.</summary>
@@ -103,7 +102,7 @@ public sealed partial class GuiGame : Component, IFrame
     void HandleOnMissionComplete(Mission mission)
     {
         const string lastOfTutorialBattle = "7";
-        if (IsInTutorial && mission.MissionID == lastOfTutorialBattle)
+        if (TutorialController.IsInTutorial && mission.MissionID == lastOfTutorialBattle)
             ShowHidePanelTop(true);
     }
 
@@ -142,9 +141,9 @@ public sealed partial class GuiGame : Component, IFrame
 
     void ShowButtons()
     {
-        leaveButton.IsActiveSelf = !isGoatRunning && (!IsInTutorial || mayLeaveTutorial);
+        leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
         // As long as there are no potions, there is nothing to press the button for.
-        powerUpButton.IsActiveSelf = MayUsePowerUps && !isAiming && !isSpectator && !IsInTutorial && BuffController.Instance != null;
+        powerUpButton.IsActiveSelf = MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = isSpectator;
     }
@@ -186,7 +185,7 @@ public sealed partial class GuiGame : Component, IFrame
 
     void ActionLeaveGameClick()
     {
-        if (IsInTutorial)
+        if (TutorialController.IsInTutorial)
             TutorialController.Instance!.StartMenuTutorial(afterGameStart: false);
         else
             GUIController.Instance?.ShowLeaveGame();

@@ -7,7 +7,7 @@ namespace Skirmora;
 public sealed partial class LeaderboardController
 {
     static IReadOnlyList<string> BotNames =>
-        GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training } ? BotData.TrainingBotPlayers : BotData.BotPlayers;
+        GameState.IsTraining ? BotData.TrainingBotPlayers : BotData.BotPlayers;
 
     /// <summary>Adds to the totals of a player. The player's own peer may do so, and the master.</summary>
     /// <param name="playerID">The player's user id.</param>

@@ -106,7 +106,7 @@ public sealed partial class GameController
     public int CalcAndGiveBonusXp(int ernedXp)
     {
         var potions = BuffController.Instance;
-        return IsTraining ? 0 : GetBonus(ernedXp, armyUpgradeEffects.Xp, potions?.XpModifier ?? 1, potions?.GetConstantXPBoost() ?? 0);
+        return GameState.IsTraining ? 0 : GetBonus(ernedXp, armyUpgradeEffects.Xp, potions?.XpModifier ?? 1, potions?.GetConstantXPBoost() ?? 0);
     }
 
     static int GetBonus(int amount, float armyFactor, float potionFactor, float boost) =>
@@ -115,7 +115,7 @@ public sealed partial class GameController
     /// <summary>Counts XP that were earned in the match.</summary>
     public void RegisterAndGiveXpGain(int amount)
     {
-        if (IsTraining || IsInTutorial)
+        if (GameState.IsTraining || TutorialController.IsInTutorial)
             return;
         if (isOffline)
             amount = Reduce(amount, Tuning.XpOfflineCollectFactor);
@@ -140,7 +140,7 @@ public sealed partial class GameController
     /// <summary>The XP for the player's place in the table.</summary>
     public int CalcRankXp()
     {
-        if (GameCanceled || IsTraining)
+        if (GameCanceled || GameState.IsTraining)
             return 0;
         var places = Tuning.XpMatchRanking;
         var xp = places[Math.Clamp(CurrentRank - 1, 0, places.Count - 1)] + (CurrentRank == 1 ? Tuning.XpMatchWon : 0);
@@ -150,7 +150,7 @@ public sealed partial class GameController
     /// <summary>Grants the XP of the match, once, and returns them.</summary>
     public int SetGameXpResults()
     {
-        if (!isUnpaid || GameCanceled || IsTraining || IsInTutorial)
+        if (!isUnpaid || GameCanceled || GameState.IsTraining || TutorialController.IsInTutorial)
             return 0;
         isUnpaid = false;
         var xp = XpGetSession + BonusXpGetSession + CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished;
@@ -167,7 +167,7 @@ public sealed partial class GameController
     }
 
     /// <summary>A match has brought something that isn't paid yet.</summary>
-    public bool IsGamePointsFromOldSessionAvailable() => !IsInTutorial && (GamePoints != 0 || GoldCollectedInSession > 0);
+    public bool IsGamePointsFromOldSessionAvailable() => !TutorialController.IsInTutorial && (GamePoints != 0 || GoldCollectedInSession > 0);
 
     public JsonObject SaveValues()
     {

@@ -57,8 +57,6 @@ public sealed partial class GameController : Component
     public RoomPlayer? PlayerOfTheMatch { get; set; }
 
     static CurrentRoom Room => Multiplayer.Client.Room;
-    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
-    static bool IsTraining => GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
 
     protected override void Created()
     {

@@ -32,6 +32,8 @@ public sealed class GameState : Component
     /// <summary>The kind of this match or of the next one.</summary>
     public PlayMode CurrentPlayMode { get; set; }
 
+    public static bool IsTraining => Instance is { CurrentPlayMode: PlayMode.Training };
+
     public string DeviceId { get; set; } = "";
     public string UserIdFromServer { get; set; } = "-9999";
 

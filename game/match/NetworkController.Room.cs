@@ -85,7 +85,7 @@ public sealed partial class NetworkController
         }
         if (Enum.TryParse(Scenes.Current.Name, out PlayScene map))
             CurrentPlayScene = map;
-        else if (!IsInTutorial)
+        else if (!TutorialController.IsInTutorial)
         {
             // The map couldn't be loaded.
             Run(StopTryToConnectAndGoBackToMainScreen());

@@ -36,7 +36,7 @@ public sealed partial class NetworkController
     /// <summary>The last battle's room; empty once the player has given it up.</summary>
     public string RoomName { get; private set; } = "";
 
-    static PlayMode BattleMode => Balancing.Instance.IsEndless && !IsInTutorial ? PlayMode.Endless : PlayMode.Battle;
+    static PlayMode BattleMode => Balancing.Instance.IsEndless && !TutorialController.IsInTutorial ? PlayMode.Endless : PlayMode.Battle;
 
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;

@@ -3,7 +3,6 @@ using Skirmora.Rooms;
 using Skirmora.UI;
 using Skirmora.UpgradeSystem;
 using MatchState = Skirmora.GameController.MatchState;
-using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;
 
@@ -65,7 +64,6 @@ public sealed partial class NetworkController : Component
 
     static RoomClient Client => Multiplayer.Client;
     static CurrentRoom Room => Client.Room;
-    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
     static bool MayPlayOnline => Helpers.CanConnectToService() && Client.IsServerReachable;
@@ -127,7 +125,7 @@ public sealed partial class NetworkController : Component
     /// <param name="force">Connects anew, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
-        if (IsInTutorial || Room.IsJoined)
+        if (TutorialController.IsInTutorial || Room.IsJoined)
             return;
         UseOfflineMode = !MayPlayOnline;
         if (!UseOfflineMode && (force || !Client.IsConnected))
@@ -197,7 +195,7 @@ public sealed partial class NetworkController : Component
         if (screen != GameScreen.MainScreen)
             return;
         DisarmMasterClientCheck();
-        if (IsInTutorial)
+        if (TutorialController.IsInTutorial)
             return;
         GameController.Instance?.EndMatch();
         Client.LeaveRoom();
@@ -220,7 +218,7 @@ public sealed partial class NetworkController : Component
             StopAll();
             Run(StopTryToConnectAndGoBackToMainScreen());
         }
-        if (!Room.IsJoined || (UseOfflineMode && GameState.Instance is not { CurrentPlayMode: PlayMode.Training }))
+        if (!Room.IsJoined || (UseOfflineMode && !GameState.IsTraining))
             return;
         SwitchMasterClient();
         LeaveRoom();
@@ -231,7 +229,7 @@ public sealed partial class NetworkController : Component
     {
         Client.LocalPlayer.Properties[InPauseKey] = false;
         ConnectToService(force: false);
-        if (!IsInTutorial && CurrentMatch == MatchState.Running)
+        if (!TutorialController.IsInTutorial && CurrentMatch == MatchState.Running)
             GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: true);
     }
 

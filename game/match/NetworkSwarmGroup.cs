@@ -104,7 +104,7 @@ public sealed class NetworkSwarmGroup : Component
 
     public void SendOnSwarmStop(Vector3 tapPosition)
     {
-        if (TutorialController.Instance?.IsInTutorial == true)
+        if (TutorialController.IsInTutorial)
             army.RequestOnStoppGroupMovement(tapPosition);
         else
             shared.Call("RequestOnStoppGroupMovement", To.All, Helpers.Vector3ToVector2(tapPosition));

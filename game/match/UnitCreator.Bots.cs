@@ -47,16 +47,14 @@ public sealed partial class UnitCreator
                 AiDifficulty = (byte)difficulty.Strength,
                 AiHeroUpgradeLevel = DrawLevel(difficulty.HeroUpgradeMinMaxLevel),
                 AiArmyUpgradeLevel = DrawLevel(difficulty.NationUpgradeMinMaxLevel),
-                SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : IsInTutorial ? [] : DefaultSkills],
+                SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : TutorialController.IsInTutorial ? [] : DefaultSkills],
             });
         }
     }
 
-    static bool IsInTutorial => TutorialController.Instance?.IsInTutorial == true;
-
     Vector3 FindBotPlace(int index, Vector3 botSpawnPosition) => TutorialController.Instance switch
     {
-        { IsInTutorial: true, CurrentDialogIndex: 7 } => new(100, 0, 0),
+        { CurrentTutorialStep: < TutorialController.DoneStep, CurrentDialogIndex: 7 } => new(100, 0, 0),
         { CurrentTutorialStep: 0 } => botSpawnPosition,
         _ => EvaluateSpawnPosition(index, isBot: true),
     };
@@ -67,7 +65,7 @@ public sealed partial class UnitCreator
     /// <summary>Each bot of a battle has the next hero, until all have had their turn. The last turn is nobody's.</summary>
     int ChooseHero(int heroID)
     {
-        if (heroID != 0 || IsInTutorial)
+        if (heroID != 0 || TutorialController.IsInTutorial)
             return heroID;
         var heroes = Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled)
             .OrderBy(hero => hero == Hero.HeroIds.None).ToArray();
@@ -77,7 +75,7 @@ public sealed partial class UnitCreator
     /// <summary>A copy of the difficulty that the next bot has.</summary>
     public BotDifficulty GetNextBotDifficulty()
     {
-        var strength = IsInTutorial ? AiStrength.Easy : (strengths ??= NewStrengthDraw()).Next();
+        var strength = TutorialController.IsInTutorial ? AiStrength.Easy : (strengths ??= NewStrengthDraw()).Next();
         return Balancing.Instance.BotDifficulties.FirstOrDefault(row => row.Strength == strength)?.Clone()
             ?? new() { Strength = AiStrength.VeryHard };
     }

@@ -38,7 +38,7 @@ public sealed partial class UnitCreator : Component
     public void CreatePlayer(int legionCount)
     {
         var hero = Player.Instance?.CurrentNation?.GetCurrentHero();
-        var isInTutorial = TutorialController.Instance?.IsInTutorial == true;
+        var isInTutorial = TutorialController.IsInTutorial;
         Create(isRooms: false, new()
         {
             OwnerID = Multiplayer.Client.LocalPlayer.Actor,

@@ -64,7 +64,7 @@ public sealed class SaveController : Component
     /// <summary>Nothing is loaded again under a screen that is changing what would be loaded.</summary>
     bool MayReload() =>
         SavegameLoaded
-        && TutorialController.Instance is not { CurrentTutorialStep: <= 2 }
+        && TutorialController.Step > 2
         && MainUIController.Instance?.CurrentGameScreen is not
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
@@ -137,7 +137,7 @@ public sealed class SaveController : Component
     {
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server)
             return;
-        if (!Balancing.Instance.isBackendServerOnline || TutorialController.Instance is { IsInTutorial: true })
+        if (!Balancing.Instance.isBackendServerOnline || TutorialController.IsInTutorial)
             return;
         SetUserId(NotRegistered);
         var name = Player.Instance?.PlayerName ?? "";

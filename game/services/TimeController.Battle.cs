@@ -118,7 +118,7 @@ public sealed partial class TimeController
         isBattleTimeRunning = false;
         IsGameRunning = false;
         OnTimeIsRunning?.Invoke(false);
-        if (TutorialController.Instance is { IsInTutorial: false })
+        if (!TutorialController.IsInTutorial)
             LeaderboardController.Instance?.TimeIsUp();
     }
 

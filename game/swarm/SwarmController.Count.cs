@@ -47,7 +47,7 @@ public sealed partial class SwarmController
         if (IsOwnPlayerSwarm)
             GameController.Instance?.AddCollectedBoids(added);
         // The bots of the tutorial stay as small as its script wants them.
-        if (Multiplayer.Client.Room.IsMaster && (isControlSwarm || TutorialController.Instance?.IsInTutorial != true))
+        if (Multiplayer.Client.Room.IsMaster && (isControlSwarm || !TutorialController.IsInTutorial))
         {
             BoidCount += added;
             CheckVisibleBoidCount(false);

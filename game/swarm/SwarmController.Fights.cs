@@ -129,7 +129,7 @@ public sealed partial class SwarmController
         SlowDownByHit();
         if (TakeWithShield())
             return;
-        if (isControlSwarm && TutorialController.Instance?.IsInTutorial == true)
+        if (isControlSwarm && TutorialController.IsInTutorial)
             boidDamage = Math.Min(boidDamage, boidCount - 1);
         var isByLocalPlayer = attackerSwarmGroupID == Multiplayer.Client.Room.Local.Actor;
         if (isByLocalPlayer)

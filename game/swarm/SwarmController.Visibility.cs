@@ -87,7 +87,7 @@ public sealed partial class SwarmController
     /// <summary>Names the owner. Over the player's own swarms stands no name, once the tutorial has told which they are.</summary>
     public void UpdateBotNameLabel()
     {
-        var isIntroduced = isControlSwarm && TutorialController.Instance is { CurrentTutorialStep: 0 or 2 };
+        var isIntroduced = isControlSwarm && TutorialController.Step is 0 or 2;
         body.Label.PlayerName.SetPlayerName(
             isIntroduced ? Helpers.GetLocalizedString("Tutorial.Army") : IsOwnPlayerSwarm ? "" : OwnerName);
     }

@@ -22,6 +22,8 @@ public sealed class TutorialController : Component
     /// <summary>The current step, or the last one where there is no tutorial.</summary>
     public static int Step => Instance?.CurrentTutorialStep ?? DoneStep;
 
+    public static bool IsInTutorial => Step < DoneStep;
+
     public int CurrentTutorialStep
     {
         get => currentTutorialStep;
@@ -33,8 +35,6 @@ public sealed class TutorialController : Component
             OnCurrentTutorialStepChanged?.Invoke(value);
         }
     }
-
-    public bool IsInTutorial => currentTutorialStep < DoneStep;
 
     /// <summary>The dialog that was closed last; 0 before the first.</summary>
     public int CurrentDialogIndex { get; private set; }

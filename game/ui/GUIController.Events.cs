@@ -77,7 +77,7 @@ public sealed partial class GUIController
             Reschedule(LeaveBattle, SecondsUntilResult);
             return;
         }
-        if (GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training })
+        if (GameState.IsTraining)
             Reschedule(LeaveBattle, SecondsUntilResult);
         Reschedule(ShowTreasureChamber, SecondsUntilResult);
     }
@@ -110,8 +110,7 @@ public sealed partial class GUIController
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
     {
-        var isTraining = TutorialController.Instance is not { IsInTutorial: true }
-            && GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
+        var isTraining = !TutorialController.IsInTutorial && GameState.IsTraining;
         Action next = isTraining ? LeaveBattle : ShowTreasureChamber;
         if (!isSkipWaitingTime)
             Reschedule(next, SecondsUntilResult);

@@ -44,8 +44,7 @@ public sealed partial class GUIController : Component
     public bool IsKillScreenActive => PanelKilledBy.IsActive;
 
     static bool IsBattleScreen =>
-        TutorialController.Instance is { IsInTutorial: true } || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
-
+        TutorialController.IsInTutorial || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
 
     /// <summary>Loads the controls of the battle, or shows them when they are there; or ends them.</summary>
     public void ShowGameUI(bool showGameUI, bool afterRespawn)
@@ -151,7 +150,7 @@ public sealed partial class GUIController : Component
 
     void ShowEmojiReaction()
     {
-        if (IsKillScreenActive || TutorialController.Instance is { IsInTutorial: true })
+        if (IsKillScreenActive || TutorialController.IsInTutorial)
             return;
         PanelEmojiReaction.IsActiveSelf = true;
         PanelEmojiReaction.Get<UIShowEmojiReactionButtons>()?.Init(true);
@@ -184,7 +183,7 @@ public sealed partial class GUIController : Component
     /// <summary>Without a connection nothing goes on: the player is told instead.</summary>
     bool IsConnectionLost()
     {
-        if (TutorialController.Instance is { IsInTutorial: true } || NetworkController.Instance is not { IsConnectionLost: true })
+        if (TutorialController.IsInTutorial || NetworkController.Instance is not { IsConnectionLost: true })
             return false;
         CancelAll();
         DisablePanels(false);

@@ -81,7 +81,7 @@ public sealed partial class LogoAnimationCanvas
 
     IEnumerator<Wait> PlayCountdownAfterRespawn()
     {
-        if (!IsInTutorial && NetworkController.Instance is { IsConnectionLost: true })
+        if (!TutorialController.IsInTutorial && NetworkController.Instance is { IsConnectionLost: true })
         {
             GoToIdle();
             GUIController.Instance?.ShowLostConnectionUI();

@@ -26,11 +26,11 @@ public sealed partial class LogoAnimationCanvas
     IEnumerator<Wait> LoadAdditionalScene()
     {
         yield return Wait.Seconds(SecondsBeforeLoad);
-        var scenes = IsInTutorial ? TutorialScenes : MenuScenes;
+        var scenes = TutorialController.IsInTutorial ? TutorialScenes : MenuScenes;
         for (; loadedScenes < scenes.Length; loadedScenes++)
             yield return Wait.For(Run(Load(scenes[loadedScenes])));
         isStarting = false;
-        After(IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
+        After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }
 
     IEnumerator<Wait> Load((string Name, float Progress) scene)

@@ -41,8 +41,6 @@ public sealed partial class LogoAnimationCanvas : Component
     /// <summary>The canvas is busy unless it is idle.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }
 
-    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
-
     protected override void Created()
     {
         Instance = this;
@@ -144,7 +142,7 @@ public sealed partial class LogoAnimationCanvas : Component
     void HandleOnRoundFinished(RoomPlayer playerWhoWon)
     {
         playerWon = playerWhoWon;
-        if (!IsInTutorial && MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
+        if (!TutorialController.IsInTutorial && MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
             return;
         Play("StartEndLoading", LogoAnimationState.EndLoading);
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
@@ -158,9 +156,9 @@ public sealed partial class LogoAnimationCanvas : Component
             firstWin => Player.Instance?.PlayerName ?? "",
             _ => Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick),
         };
-        var isTraining = GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Training };
-        BattleRoundFinishedTitleText.Text = Texts.Get(isTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
+        BattleRoundFinishedTitleText.Text = Texts.Get(
+            GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
         Cancel(GoToIdle);
-        After(IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
+        After(TutorialController.IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class MainUIController : IFrame
     }
 
     bool MayGoBack() =>
-        TutorialController.Instance is not { IsInTutorial: true }
+        !TutorialController.IsInTutorial
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection }
         && CurrentGameScreen

@@ -43,7 +43,7 @@ public static partial class AiTasks
 
     public static AiTask IsGameRunning() => If(_ => TimeController.Instance is { IsGameRunning: true });
 
-    public static AiTask IsInTutorial() => If(_ => TutorialController.Instance is { IsInTutorial: true });
+    public static AiTask IsInTutorial() => If(_ => TutorialController.IsInTutorial);
 
     /// <summary>A split is worth it: the army is big, and either somebody dangerous comes at it or no enemy could profit.</summary>
     public static AiTask IsWillingToSplitArmy() => If(bot =>

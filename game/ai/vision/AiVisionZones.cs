@@ -20,7 +20,7 @@ public readonly record struct AiVisionZones(float SwarmRadius, float VisibilityD
     {
         var radius = Balancing.Instance.SwarmRadius[strength];
         // The bots of the tutorial must find the player.
-        var level = TutorialController.Instance?.IsInTutorial == true ? HighestLevel : strength;
+        var level = TutorialController.IsInTutorial ? HighestLevel : strength;
         var sight = float.Lerp(VisibilityRanges.X, VisibilityRanges.Y, level / (float)HighestLevel);
         return new(radius, sight, float.Lerp(radius, sight, AlertSize), float.Lerp(radius, sight, DangerSize));
     }

@@ -35,8 +35,6 @@ public sealed partial class OptionController
         _ => 1,
     };
 
-    static bool IsInTutorial => TutorialController.Instance is { IsInTutorial: true };
-
     void CheckDevice()
     {
         if (DidInitialPerformanceCheck || isDeviceSetup)
@@ -55,7 +53,7 @@ public sealed partial class OptionController
 
     void HandleOnMatchStated()
     {
-        if (DidInitialPerformanceCheck && (IsInTutorial || DidRealMatchPerformanceCheck))
+        if (DidInitialPerformanceCheck && (TutorialController.IsInTutorial || DidRealMatchPerformanceCheck))
             return;
         if (IsSaveEnergyMode)
         {
@@ -106,7 +104,7 @@ public sealed partial class OptionController
             DebugController.Log($"FPS within optimal area of {LowFps + 1} and {HighFps}, stay at {CurrentQuality} Quality!");
 
         DidInitialPerformanceCheck = true;
-        if (!IsInTutorial)
+        if (!TutorialController.IsInTutorial)
             DidRealMatchPerformanceCheck = true;
     }
 

@@ -11,8 +11,7 @@ public sealed partial class PlayerStats
     Vector3? firstSwarmCenterPosition;
     float matchWalkDistance;
 
-    static bool IsRanked =>
-        GameState.Instance?.CurrentPlayMode != GameState.PlayMode.Training && TutorialController.Instance is not { IsInTutorial: true };
+    static bool IsRanked => !GameState.IsTraining && !TutorialController.IsInTutorial;
 
     static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
 

@@ -18,7 +18,7 @@ public sealed class StartTests : PlayerTest
             "The saved game is loaded.",
         ];
         Assert.Equal(expected, Lines.Intersect(expected));
-        Assert.True(TutorialController.Instance!.IsInTutorial);
+        Assert.True(TutorialController.IsInTutorial);
         Assert.Equal(("VIKING", 1, 2000), (Player.Instance!.PlayerName, Level.PlayerLevel, CurrencyGold.Gold));
     }
 
@@ -28,7 +28,7 @@ public sealed class StartTests : PlayerTest
     public void TheTutorialCanBeSkipped(int level)
     {
         Start(level);
-        Assert.False(TutorialController.Instance!.IsInTutorial);
+        Assert.False(TutorialController.IsInTutorial);
         Assert.Equal(level, Level.PlayerLevel);
         Assert.Equal(level == 1, Player.IsLowLevelPlayer());
 

@@ -23,7 +23,7 @@ public sealed class TutorialControllerTests : GameTest
     {
         Settings.SetInt("TutorialStep", saved);
         var tutorial = Add(new TutorialController());
-        Assert.Equal((step, isInTutorial), (tutorial.CurrentTutorialStep, tutorial.IsInTutorial));
+        Assert.Equal((step, isInTutorial), (tutorial.CurrentTutorialStep, TutorialController.IsInTutorial));
         Assert.Empty(steps);
 
         tutorial.LoadValues(null);
