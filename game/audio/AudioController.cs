@@ -133,20 +133,17 @@ public sealed class AudioController : Audio
     // Not by the switches: a save in the meantime would keep the silence.
     public override void SetMuteState(bool mute) => Sounds.Master.IsMuted = mute;
 
-    public override void SaveValues() => Settings.SetText(SettingsKey, Json.Write(new JsonObject
+    public override void SaveValues() => SavedRecord.Save(SettingsKey, new JsonObject
     {
         ["PlayMusic"] = MusicEnabled,
         ["PlayEffects"] = EffectsEnabled,
         ["PlayUiEffects"] = UiEffectsEnabled,
-    }));
+    });
 
-    public override void LoadValues()
+    public override void LoadValues() => SavedRecord.Load(SettingsKey, saved =>
     {
-        if (Settings.Text(SettingsKey) is not { Length: > 0 } text)
-            return;
-        var saved = Json.Parse(text, out _);
         MusicEnabled = saved.Bool("PlayMusic", missing: true);
         EffectsEnabled = saved.Bool("PlayEffects", missing: true);
         UiEffectsEnabled = saved.Bool("PlayUiEffects", missing: true);
-    }
+    });
 }

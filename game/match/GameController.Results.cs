@@ -179,8 +179,7 @@ public sealed partial class GameController
             ["XpGetSession"] = XpGetSession,
             ["BonusXpGetSession"] = BonusXpGetSession,
         };
-        foreach (var (key, value) in record)
-            Settings.SetInt(key, unchecked((int)value.AsLong()));
+        SavedRecord.SaveNumbers(record);
         return record;
     }
 
@@ -190,11 +189,11 @@ public sealed partial class GameController
     /// </summary>
     public void LoadValues(JsonObject? record)
     {
-        GamePoints = record == null ? unchecked((uint)Settings.Int("GamePointsSession")) : (uint)record.Long("GamePointsSession");
-        GoldCollectedInSession = Read("GoldCollectedInSession");
-        BonusGoldCollectedInSession = Read("BonusGoldCollectedInSession");
-        XpGetSession = Read("XpGetSession");
-        BonusXpGetSession = Read("BonusXpGetSession");
+        GamePoints = (uint)Math.Max(0, SavedRecord.LoadNumber(record, "GamePointsSession"));
+        GoldCollectedInSession = SavedRecord.LoadNumber(record, "GoldCollectedInSession");
+        BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
+        XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
+        BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
         if (!IsGamePointsFromOldSessionAvailable())
             return;
         // Where the player stood in the table is forgotten, and nobody wins by closing the game.
@@ -202,7 +201,5 @@ public sealed partial class GameController
             (isUnpaid, CurrentRank) = (true, 0);
         if (MainUIController.Instance is { CurrentGameScreen: not GameScreen.Upgrades } menu)
             menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
-
-        int Read(string key) => record?.Int(key) ?? Settings.Int(key);
     }
 }

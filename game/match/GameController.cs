@@ -21,7 +21,6 @@ public sealed partial class GameController : Component
         Running,
     }
 
-    const string RoundStartKey = "OpenRoomServerTimestamp";
     const float SecondsOfCancel = 3;
 
     /// <summary>How numbers are written: 12.450,5.</summary>
@@ -123,7 +122,7 @@ public sealed partial class GameController : Component
 
     void SendOnStartNewRound()
     {
-        if (Room.IsMaster && !Room.Properties.All.ContainsKey(RoundStartKey))
+        if (Room.IsMaster && !Room.Properties.All.ContainsKey(TimeController.RoundStartKey))
             shared.Call("OnStartNewRound", To.AllAndLater);
     }
 
@@ -146,8 +145,8 @@ public sealed partial class GameController : Component
             yield break;
         }
         // A late player may be the master by now, of a round that has long begun.
-        if (!Room.Properties.All.ContainsKey(RoundStartKey))
-            Room.Properties[RoundStartKey] = Multiplayer.Client.Stamp;
+        if (!Room.Properties.All.ContainsKey(TimeController.RoundStartKey))
+            Room.Properties[TimeController.RoundStartKey] = Multiplayer.Client.Stamp;
         TimeController.Instance?.StartBattleTimer();
     }
 

@@ -16,6 +16,9 @@ public sealed class GameState : Component
         Endless,
     }
 
+    /// <summary>As the id from the server: the player has none yet.</summary>
+    public const string NotRegistered = "-9999";
+
     const string RecordKey = "state";
 
     /// <summary>No earlier time of registration can be true.</summary>
@@ -35,7 +38,7 @@ public sealed class GameState : Component
     public static bool IsTraining => Instance is { CurrentPlayMode: PlayMode.Training };
 
     public string DeviceId { get; set; } = "";
-    public string UserIdFromServer { get; set; } = "-9999";
+    public string UserIdFromServer { get; set; } = NotRegistered;
 
     /// <summary>When the player was first seen by the server's clock.</summary>
     public DateTime RegisteredAt { get; private set; }

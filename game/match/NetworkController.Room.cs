@@ -27,7 +27,6 @@ public sealed partial class NetworkController
     /// <summary>The player's seat in the room; -1 before the first one.</summary>
     public int UsedSlot { get; private set; } = -1;
 
-
     string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
         : TutorialController.Step == 0 ? "Tutorial" : "Tutorial_02";
 
@@ -39,7 +38,7 @@ public sealed partial class NetworkController
         return new()
         {
             MaxPlayers = RoomSize,
-            ShownProperties = ["Host", "OpenRoomServerTimestamp", TierKey, EndlessKey],
+            ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, EndlessKey],
             // Who looks for a room at the same moment finds this one, though its map is still on the way.
             Properties = new Dictionary<string, Value>(GetMatchmakingProperties())
             {

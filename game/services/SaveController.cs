@@ -9,7 +9,6 @@ public sealed class SaveController : Component
 {
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
-    const string NotRegistered = "-9999";
 
     readonly SavedPart[] parts =
     [
@@ -139,7 +138,7 @@ public sealed class SaveController : Component
             return;
         if (!Balancing.Instance.isBackendServerOnline || TutorialController.IsInTutorial)
             return;
-        SetUserId(NotRegistered);
+        ForgetUserId();
         var name = Player.Instance?.PlayerName ?? "";
         if (name != Helpers.GetLocalizedString("Player.Name"))
             server.Register(name);
@@ -147,22 +146,13 @@ public sealed class SaveController : Component
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);
     }
 
-    void HandleOnDeviceIdFetched(string deviceId)
-    {
-        if (GameState.Instance is { } state)
-            state.DeviceId = deviceId;
-        RegisterPlayer();
-    }
+    void HandleOnDeviceIdFetched(string deviceId) => RegisterPlayer();
 
     void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline)
     {
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true })
-            SetUserId(NotRegistered);
+            ForgetUserId();
     }
 
-    static void SetUserId(string id)
-    {
-        if (GameState.Instance is { } state)
-            state.UserIdFromServer = id;
-    }
+    static void ForgetUserId() => GameState.Instance?.UserIdFromServer = GameState.NotRegistered;
 }

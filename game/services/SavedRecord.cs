@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>The records that the game's controllers keep as texts in the settings.</summary>
+/// <summary>How the game's controllers keep their records in the settings: as one text, or each number under its own key.</summary>
 static class SavedRecord
 {
     /// <summary>
@@ -30,4 +30,14 @@ static class SavedRecord
     }
 
     public static void Save(string key, JsonObject record) => Settings.SetText(key, Json.Write(record));
+
+    /// <summary>The number that a record has under a key, or without a record the one that this machine remembers.</summary>
+    public static int LoadNumber(JsonObject? record, string key, int missing = 0) =>
+        record?.Int(key, missing) ?? Settings.Int(key, missing);
+
+    public static void SaveNumbers(JsonObject record)
+    {
+        foreach (var (key, value) in record)
+            Settings.SetInt(key, value.AsInt());
+    }
 }

@@ -7,7 +7,8 @@ namespace Skirmora;
 // The time that is left of a round, and how long the match has run.
 public sealed partial class TimeController
 {
-    const string RoundStartKey = "OpenRoomServerTimestamp";
+    /// <summary>The room's property that holds the stamp at which the round began.</summary>
+    public const string RoundStartKey = "OpenRoomServerTimestamp";
 
     bool isBattleTimeRunning;
     int roomOpenSince;

@@ -6,7 +6,6 @@ namespace Skirmora;
 /// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
-    bool serverTimeIsAvailable;
     DateTime pausedAt;
     Routine? fetching;
 
@@ -20,11 +19,12 @@ public sealed partial class TimeController : Component, IFrame
 
     public DateTime CurrentServerUTCTime { get; private set; } = Time.Utc;
 
-    public bool ServerTimeIsAvailable => serverTimeIsAvailable;
+    /// <summary>The last question to the server was answered.</summary>
+    public bool ServerTimeIsAvailable { get; private set; }
 
     /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
     public static DateTime GetServerOrLocalUtcTime() =>
-        !DebugController.IsDebugBuild && Instance is { serverTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
+        !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
     protected override void Created()
     {
@@ -63,9 +63,9 @@ public sealed partial class TimeController : Component, IFrame
         yield return Wait.For(request);
         if (request.Answer.Error != "")
             DebugController.Log($"Error Servertime: {request.Answer.Error}");
-        serverTimeIsAvailable = TryReadDate(request.Answer.Headers.GetValueOrDefault("date", ""), out var time);
-        CurrentServerUTCTime = serverTimeIsAvailable ? time : Time.Utc;
-        OnServerTimeAvailable?.Invoke(serverTimeIsAvailable, CurrentServerUTCTime);
+        ServerTimeIsAvailable = TryReadDate(request.Answer.Headers.GetValueOrDefault("date", ""), out var time);
+        CurrentServerUTCTime = ServerTimeIsAvailable ? time : Time.Utc;
+        OnServerTimeAvailable?.Invoke(ServerTimeIsAvailable, CurrentServerUTCTime);
     }
 
     /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", the first one where several stand with commas between them.</summary>

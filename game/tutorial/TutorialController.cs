@@ -55,8 +55,8 @@ public sealed class TutorialController : Component
     /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
     public void LoadValues(JsonObject? record)
     {
-        var step = record?.Int(StepKey) ?? Settings.Int(StepKey);
-        HasPlayedHeroTutorial = (record?.Int(HeroTutorialKey) ?? Settings.Int(HeroTutorialKey)) == 1;
+        var step = SavedRecord.LoadNumber(record, StepKey);
+        HasPlayedHeroTutorial = SavedRecord.LoadNumber(record, HeroTutorialKey) == 1;
         currentTutorialStep = Normalize(step);
         if (step is > 0 and < MenuStep)
             OnCurrentTutorialStepChanged?.Invoke(currentTutorialStep);
@@ -67,10 +67,9 @@ public sealed class TutorialController : Component
 
     public JsonObject SaveValues()
     {
-        var hasPlayedHeroTutorial = HasPlayedHeroTutorial ? 1 : 0;
-        Settings.SetInt(StepKey, currentTutorialStep);
-        Settings.SetInt(HeroTutorialKey, hasPlayedHeroTutorial);
-        return new() { [StepKey] = currentTutorialStep, [HeroTutorialKey] = hasPlayedHeroTutorial };
+        var record = new JsonObject { [StepKey] = currentTutorialStep, [HeroTutorialKey] = HasPlayedHeroTutorial ? 1 : 0 };
+        SavedRecord.SaveNumbers(record);
+        return record;
     }
 
     /// <summary>Leads from the first battle to the menus.</summary>

@@ -165,8 +165,7 @@ public sealed partial class OptionController : Component
             ["PlayerColorId"] = PlayerColorId,
             ["PreferedRegion"] = PreferedRegion,
         };
-        foreach (var (key, value) in record)
-            Settings.SetInt(key, value.AsInt());
+        SavedRecord.SaveNumbers(record);
 
         // These three are in the settings already.
         record["AppStartCounter"] = AppStartCounter;
@@ -191,6 +190,6 @@ public sealed partial class OptionController : Component
             if (record.Int(key) >= 1)
                 Settings.SetInt(key, record.Int(key));
 
-        int Read(string key, int missing) => record?.Int(key, missing) ?? Settings.Int(key, missing);
+        int Read(string key, int missing) => SavedRecord.LoadNumber(record, key, missing);
     }
 }

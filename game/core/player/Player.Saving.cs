@@ -49,8 +49,9 @@ public sealed partial class Player
         var saved = new JsonObject();
         if (nations.TryGetValue(Enums.NationType.Vikings, out var vikings))
         {
-            saved[nameof(Enums.NationType.Vikings)] = vikings.SaveNation();
-            SavedRecord.Save(nameof(Enums.NationType.Vikings), vikings.SaveNation());
+            var nation = vikings.SaveNation();
+            SavedRecord.Save(nameof(Enums.NationType.Vikings), nation);
+            saved[nameof(Enums.NationType.Vikings)] = nation;
         }
         record["Nations"] = saved;
         return record;
