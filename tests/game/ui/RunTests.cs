@@ -1,3 +1,4 @@
+using System.Reflection;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 using Skirmora.SwarmLogic;
@@ -74,6 +75,19 @@ public sealed class RunTests : PlayerTest
         Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Menu.WaitingSpinner.IsActive);
         Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
         Assert.Equal(FeedbackScreen.None, UIFeedbackController.Instance.CurrentFeedbackScreen);
+    }
+
+    [Fact]
+    public void WhatHasEndedListensToNothing()
+    {
+        EnterBattle();
+        App.Restart();
+        Assert.Equal([],
+            from type in typeof(Player).Assembly.GetTypes()
+            from happening in type.GetEvents(BindingFlags.Static | BindingFlags.Public)
+            let field = type.GetField(happening.Name, BindingFlags.Static | BindingFlags.NonPublic)
+            from listener in (field?.GetValue(null) as Delegate)?.GetInvocationList() ?? []
+            select $"{listener.Method.DeclaringType!.Name} still listens to {type.Name}.{happening.Name}");
     }
 
     [Fact]
