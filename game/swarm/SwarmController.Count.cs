@@ -72,7 +72,7 @@ public sealed partial class SwarmController
     {
         var oldCount = boidCount;
         BoidCount += GetTempBoidCountToAdd(boidCountToAdd);
-        var missing = GetVisibleBoidCountOfGivenBoidCount(boidCount) - boids.Count;
+        var missing = SoldiersToDraw(boidCount) - boids.Count;
         var kept = Balancing.Instance.VisibleStartBoids[loser.strength];
         for (; missing > 0 && loser.boids.Count > kept; missing--)
             TakeOver(loser.boids);
@@ -94,7 +94,7 @@ public sealed partial class SwarmController
     {
         var newCount = Math.Max(0, boidCount - reduceCount);
         ParentGroup?.ReportSwarmFightResult(this, boidCount, newCount);
-        KillBoids(boids.Count - GetVisibleBoidCountOfGivenBoidCount(newCount));
+        KillBoids(boids.Count - SoldiersToDraw(newCount));
         if (Multiplayer.Client.Room.IsMaster)
             BoidCount = newCount;
     }
@@ -103,7 +103,7 @@ public sealed partial class SwarmController
     public void RemoveBoids(int boidCountToRemove)
     {
         var newCount = Math.Max(0, boidCount - boidCountToRemove);
-        KillBoids(boids.Count - GetVisibleBoidCountOfGivenBoidCount(newCount));
+        KillBoids(boids.Count - SoldiersToDraw(newCount));
         BoidCount = newCount;
         hideInThisTrees.Clear();
         ShowSwarmAfterHiddenInTrees();

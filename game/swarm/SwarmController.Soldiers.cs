@@ -42,6 +42,14 @@ public sealed partial class SwarmController
         return (int)Math.Clamp(drawn, 0, atLast);
     }
 
+    /// <summary>The same, but never fewer than on a lower level. On lower qualities half of the soldiers would vanish when a small swarm grows.</summary>
+    static int SoldiersToDraw(int currentBoidCount)
+    {
+        var level = GetSwarmStrength(currentBoidCount);
+        var drawn = GetVisibleBoidCountOfGivenBoidCount(currentBoidCount);
+        return level == 0 ? drawn : Math.Max(drawn, SoldiersToDraw(Balancing.Instance.MaxCollectableBoids[level - 1]));
+    }
+
     /// <summary>A place for one more soldier, as free as chance finds one.</summary>
     Vector3 GetRandomBoidLocalPosition()
     {
@@ -84,14 +92,17 @@ public sealed partial class SwarmController
         hero = null;
     }
 
-    /// <summary>Removes soldiers whom the count doesn't ask for any more; adds those who are missing only if told to.</summary>
+    /// <summary>
+    /// Removes soldiers whom the count doesn't ask for any more, first those who came last and may still be on their way; adds those who are
+    /// missing only if told to.
+    /// </summary>
     void CheckVisibleBoidCount(bool addBoids)
     {
         if (!IsVisible || IsGoldenGoat)
             return;
-        var wanted = GetVisibleBoidCountOfGivenBoidCount(boidCount);
-        while (boids.Count > wanted)
-            TakeFirst(boids).Release();
+        var wanted = SoldiersToDraw(boidCount);
+        for (; boids.Count > wanted; boids.RemoveAt(boids.Count - 1))
+            boids[^1].Release();
         while (addBoids && boids.Count < wanted && Draw(BoidPool.PoolType.Soldier1, GetRandomBoidLocalPosition()) is { } soldier)
             boids.Add(soldier);
     }
@@ -146,7 +157,7 @@ public sealed partial class SwarmController
     {
         if (!IsVisible || IsGoldenGoat)
             return;
-        count = Math.Min(count, GetVisibleBoidCountOfGivenBoidCount(newCount) - boids.Count);
+        count = Math.Min(count, SoldiersToDraw(newCount) - boids.Count);
         for (var i = 0; i < count; i++)
         {
             if (BoidPool.Instance?.GetPooledObject(BoidPool.PoolType.Soldier1) is not { } soldier)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Skirmora.ActiveSkills;
 using Skirmora.Environments;
+using Skirmora.SwarmLogic;
 using static Skirmora.SwarmLogic.SwarmController;
 
 namespace Skirmora.Tests;
@@ -27,6 +28,26 @@ public sealed class SwarmTests : BattleTest
     [InlineData(40, 45)]
     [InlineData(501, 140)]
     public void FewerSoldiersAreDrawnThanCount(int soldiers, int drawn) => Assert.Equal(drawn, GetVisibleBoidCountOfGivenBoidCount(soldiers));
+
+    [Theory]
+    [InlineData(Enums.Quality.Medium)]
+    [InlineData(Enums.Quality.Low)]
+    public void NobodyVanishesWhileASwarmGrows(Enums.Quality quality)
+    {
+        Add(new OptionController()).CurrentQuality = quality;
+        Add(new BoidPool());
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 60 } } });
+        var (swarm, drawn, most) = (Place(5, default), new List<Boid>(), 0);
+        Pass(Time.Step);
+        for (; swarm.GetCurrentBoidCount() < 100; most = drawn.Count)
+        {
+            swarm.AddBoids(1);
+            drawn.Clear();
+            swarm.Object.CollectInChildren(drawn);
+            Assert.True(drawn.Count >= most, $"Of {most} soldiers {drawn.Count} are left.");
+        }
+        Assert.True(most > 15);
+    }
 
     // Per cent of the tuning record are quarters of a unit a second: 64 for up to 10 soldiers, 44 for 150.
     [Theory]
