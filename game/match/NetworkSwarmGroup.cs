@@ -50,9 +50,10 @@ public sealed class NetworkSwarmGroup : Component
             if (targetPosition.IsFinite())
                 army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition));
         });
-        shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (pos, legions, heroID, isBot) =>
+        shared.Receive<RoomPlayer, Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (sender, pos, legions, heroID, isBot) =>
         {
-            if (pos.IsFinite())
+            // Who could begin anew at any time would never lose a fight: a new army is protected, and far away.
+            if (pos.IsFinite() && (sender == Multiplayer.Client.Room.Master || !army.IsAlive()))
                 army.RequestRespawn(pos, legions, heroID, isBot);
         });
     }

@@ -55,6 +55,7 @@ static class Arena
     public static string[] CountSoldiers() =>
     [
         .. from army in SwarmsController.Instance!.GetAllSwarmGroups()
+           orderby army.GetGroupID()
            let swarms = from swarm in army.GetSwarms() orderby swarm.GetSwarmId() select $"{swarm.GetSwarmId()}={swarm.GetCurrentBoidCount()}"
            select $"{army.GetGroupID()}: {string.Join(' ', swarms)}",
     ];

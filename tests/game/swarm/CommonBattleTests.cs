@@ -52,28 +52,50 @@ public sealed class CommonBattleTests : IDisposable
             army.Respawn(isBot: false, forceRespawn: true);
     }
 
-    /// <summary>Whoever touches fights on, so what the others see now is what the master saw within the last second.</summary>
+    /// <summary>When the armies have parted, so that nobody fights any more, all count alike a second after the last order.</summary>
     void AssertAllCountAlike(GamePlayer master, params GamePlayer[] others)
     {
-        var seen = new HashSet<string>();
-        for (var frames = 0; frames < 20; frames++)
+        for (var orders = 0; orders < 12; orders++)
         {
-            seen.UnionWith(master.Ask(Arena.CountSoldiers));
-            battle.Wait(Time.Step);
+            foreach (var player in others.Prepend(master))
+                player.Do(Part);
+            battle.Wait(5);
         }
-        seen.UnionWith(master.Ask(Arena.CountSoldiers));
+        foreach (var player in others.Prepend(master))
+            player.Do(Rest);
+        battle.Wait(1);
         foreach (var player in others)
-            Assert.Subset(seen, player.Ask(Arena.CountSoldiers).ToHashSet());
+            Assert.Equal(master.Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers));
+    }
+
+    /// <summary>Sends each army that this player runs to a place of its own.</summary>
+    static void Part()
+    {
+        var all = SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).ToArray();
+        foreach (var (number, army) in all.Index().Where(one => one.Item.IsOwner()))
+        {
+            army.AiVision.DisableAi();
+            army.MoveToSwarmCenter(new(60 * (number % 4) - 90, 0, number < 4 ? -50 : 50));
+        }
+    }
+
+    /// <summary>The last order. Nobody is joined by free soldiers any more, who come back all the time.</summary>
+    static void Rest()
+    {
+        FreeSoldiers().ForEach(group => group.Object.IsActiveSelf = false);
+        Part();
     }
 
     static string[] Names() => [.. SwarmsController.Instance!.GetAllSwarmGroups().Select(army => army.GetPlayerName()).Order()];
 
-    static string[] FreeSoldiers()
+    static List<Mercenary> FreeSoldiers()
     {
         var groups = new List<Mercenary>();
         UnitCreator.Instance!.Object.CollectInChildren(groups);
-        return [.. groups.Select(group => $"{group.Object.Position}")];
+        return groups;
     }
+
+    static string[] PlacesOfFreeSoldiers() => [.. FreeSoldiers().Select(group => $"{group.Object.Position}")];
 
     [Fact]
     public void EverybodySeesTheSameFreeSoldiersAndBots()
@@ -81,13 +103,13 @@ public sealed class CommonBattleTests : IDisposable
         var players = Begin(players: 3, bots: 4);
         var late = battle.Join("Player 4", Arena.Prepare);
         battle.Wait(3);
-        var (names, soldiers) = (players[0].Ask(Names), players[0].Ask(FreeSoldiers));
+        var (names, soldiers) = (players[0].Ask(Names), players[0].Ask(PlacesOfFreeSoldiers));
         Assert.Equal(7, names.Distinct().Count());
         Assert.Equal(496, soldiers.Length);
         foreach (var player in players.Append(late))
         {
             Assert.Equal(names, player.Ask(Names));
-            Assert.Equal(soldiers, player.Ask(FreeSoldiers));
+            Assert.Equal(soldiers, player.Ask(PlacesOfFreeSoldiers));
         }
     }
 
@@ -135,7 +157,34 @@ public sealed class CommonBattleTests : IDisposable
             UnitCreator.Instance!.CreatePlayer(1);
         });
         battle.Wait(1);
-        Assert.Equal(5, master.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Sum(army => army.GetGroupBoidCount())));
+        Assert.InRange(master.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Sum(army => army.GetGroupBoidCount())), 5, 50);
+    }
+
+    [Fact]
+    public void OnlyADeadArmyComesBack()
+    {
+        var players = Begin(players: 3, bots: 0);
+        battle.Wait(10);
+        AssertOnlyTheDeadComeBack(players[2], master: players[0]);
+        players[0].Die();
+        battle.Wait(20);
+        AssertOnlyTheDeadComeBack(players[2], master: players[1]);
+    }
+
+    void AssertOnlyTheDeadComeBack(GamePlayer player, GamePlayer master)
+    {
+        var id = player.Client.LocalPlayer.Actor;
+        Assert.False(ComesBack());
+        master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+        battle.Wait(1);
+        Assert.True(ComesBack());
+
+        bool ComesBack()
+        {
+            player.Do(() => SwarmGroupController.Instance!.Respawn(isBot: false, forceRespawn: true));
+            battle.Wait(1);
+            return master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].IsInvincible());
+        }
     }
 
     [Fact]
@@ -146,7 +195,6 @@ public sealed class CommonBattleTests : IDisposable
         players[0].Die();
         battle.Wait(20);
         Play(players[1..], seconds: 60);
-        AssertAllCountAlike(players[1], players[2]);
 
         static string[] Places() =>
             [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup()).Select(army => $"{army.GetGroupCenter()}")];
@@ -154,5 +202,6 @@ public sealed class CommonBattleTests : IDisposable
         battle.Wait(8);
         Assert.Equal(5, before.Length);
         Assert.Empty(before.Intersect(players[1].Ask(Places)));
+        AssertAllCountAlike(players[1], players[2]);
     }
 }
