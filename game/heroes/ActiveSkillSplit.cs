@@ -37,8 +37,8 @@ public sealed class ActiveSkillSplit : Component
     void Split(int[] swarmIds)
     {
         army.IsSplitActive = true;
-        foreach (var id in swarmIds)
-            army.FindSwarm(id)?.HandleSwarmSplit(shockWaveScale: 1);
+        foreach (var swarm in army.GetSwarms().FindAll(swarm => swarmIds.Contains(swarm.GetSwarmId())))
+            swarm.HandleSwarmSplit(shockWaveScale: 1);
         if (army.IsMine())
             InputController.Instance?.ActionFreezeCoolDownIsActive = true;
         army.FinishSplit();

@@ -13,6 +13,7 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
 
     const float GrowTime = 0.8f;
     const float ShrinkTime = 3;
+    const float SplitTime = 2;
 
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
@@ -43,7 +44,8 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
         lastRadius = -1;
     }
 
-    public void SetSwarmBottomSprite(float radius)
+    /// <param name="isSplitting">Half of the swarm leaves, so its marker shrinks faster.</param>
+    public void SetSwarmBottomSprite(float radius, bool isSplitting)
     {
         if (radius == lastRadius)
             return;
@@ -51,13 +53,13 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
         if (lastRadius < 0)
             SetTargetSize(radius);
         else
-            Resize(radius, radius > lastRadius);
+            Resize(radius, radius > lastRadius, isSplitting);
         lastRadius = radius;
     }
 
-    void Resize(float radius, bool grows)
+    void Resize(float radius, bool grows, bool isSplitting)
     {
-        var seconds = grows ? GrowTime : ShrinkTime;
+        var seconds = grows ? GrowTime : isSplitting ? SplitTime : ShrinkTime;
         scaleTween = Object.Tween(circle.Radius - Margin, radius, seconds, SetTargetSize).Eased(grows ? Ease.OutBack : Ease.Linear);
         arrows.Fly(grows, radius + Margin, seconds, grows ? 1 : 2, swarmColor);
     }

@@ -189,7 +189,7 @@ public sealed partial class SwarmController
         var radius = GetRadius();
         body.Center.UpdateColliderSize(radius);
         body.Center.TurnTo(SwarmDirection, boidCount);
-        body.Bottom.SetSwarmBottomSprite(radius);
+        body.Bottom.SetSwarmBottomSprite(radius, isSplitting: currentSwarmState == SwarmState.Split);
         SpreadSoldiers(Math.Max(LeastRoom, radius));
         UpdateSpecialBoidPosition();
     }
