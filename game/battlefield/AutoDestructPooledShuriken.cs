@@ -1,23 +1,28 @@
 namespace Skirmora.FX;
 
-/// <summary>Gives a pooled effect back when all its particles are gone.</summary>
+/// <summary>Gives a pooled effect back when all its particles are gone, and one that would go on for ever after its first round.</summary>
 public sealed class AutoDestructPooledShuriken : Component
 {
     const float CheckInterval = 0.5f;
 
     readonly List<Particles> particles = [];
+    float playingTime;
 
     protected override void Created()
     {
         Object.CollectInChildren(particles, includeInactive: true);
         if (particles.Count == 0)
             DebugController.LogWarning($"'{Object.Name}' has no particle effect, neither itself nor below.");
+        else
+            playingTime = particles.Max(part => part.Burst.Duration + part.Burst.Life.To);
     }
 
     protected override void Activated()
     {
-        if (particles.Count > 0)
-            Every(CheckInterval, CheckAlive, firstAfter: CheckInterval);
+        if (particles.Count == 0)
+            return;
+        Every(CheckInterval, CheckAlive, firstAfter: CheckInterval);
+        After(playingTime + 0.1f, Repool);
     }
 
     // A check that is still due belongs to this use of the effect, not to the next.

@@ -25,9 +25,6 @@ public sealed class BoidPool : Component, IFrame
         GoldenGoat,
     }
 
-    /// <summary>Soldiers that are there from the start.</summary>
-    const int FirstSoldiers = 500;
-
     readonly Dictionary<PoolType, Stack<Boid>> free = [];
     readonly List<Boid> inUse = [];
 
@@ -39,9 +36,18 @@ public sealed class BoidPool : Component, IFrame
     protected override void Created()
     {
         Instance = this;
-        for (var i = 0; i < FirstSoldiers; i++)
-            Free(PoolType.Soldier1).Push(Make(PoolType.Soldier1));
+        foreach (var kind in Enum.GetValues<PoolType>())
+            for (var left = FirstUnits(kind); left > 0; left--)
+                Free(kind).Push(Make(kind));
     }
+
+    /// <summary>Units of a kind that are there from the start.</summary>
+    static int FirstUnits(PoolType kind) => kind switch
+    {
+        PoolType.Soldier1 => 500,
+        PoolType.GoldenGoat => 2,
+        _ => IsHero(kind) ? 10 : 5,
+    };
 
     /// <summary>A unit for a swarm; none when there is no such kind.</summary>
     public Boid? GetPooledObject(PoolType poolType)

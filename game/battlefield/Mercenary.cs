@@ -32,7 +32,18 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     public float RespawnTimer { get; init; } = 10;
 
     /// <summary>How likely a group has 1, 2, 3 … soldiers.</summary>
-    public int[] Probabilities { get; init; } = [50, 30, 10, 5, 5];
+    public int[] Probabilities
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value.Length == Places.Length)
+                return;
+            DebugController.LogWarning("Probability-List must have the same Length as GroupMembers! - Using equal probability for random Group-Size!");
+            field = [.. Places.Select(_ => 1)];
+        }
+    } = [50, 30, 10, 5, 5];
 
     public int GroupSize => groupMembers.Length;
 

@@ -28,6 +28,20 @@ public sealed class FXPoolTests : GameTest
     }
 
     [Fact]
+    public void AnEffectWithoutAnEndComesBackAfterItsFirstRound()
+    {
+        Templates.Register("Fire", () => new SceneObject("fire")
+        {
+            Components = { new Particles(new("effect/smoke") { Rate = 10, Duration = 1, Loops = true, Life = 1 }) },
+        });
+        var fire = Add(new FXPool(new PooledFX(PoolType.BombFx, "Fire", PoolCount: 1))).Play(PoolType.BombFx, default)!;
+        Pass(1.9);
+        Assert.True(fire.IsActive);
+        Pass(0.3);
+        Assert.False(fire.IsActive);
+    }
+
+    [Fact]
     public void AKindThatDoesntGrowCanRunOut()
     {
         Assert.NotNull(pool.Play(PoolType.SplitFx, default));

@@ -9,7 +9,7 @@ public sealed class MercenaryTests : BattleTest
     static Mercenary Wait(Vector3 place, params int[] probabilities)
     {
         var volume = new Volume();
-        var group = new Mercenary(volume) { RespawnTimer = 5, Probabilities = [.. probabilities, .. new int[5 - probabilities.Length]] };
+        var group = new Mercenary(volume) { RespawnTimer = 5, Probabilities = probabilities };
         Scenes.Current.Add(new SceneObject { LocalPosition = place, Layer = Layers.Number("Items"), Components = { volume, group } });
         return group;
     }
@@ -17,7 +17,7 @@ public sealed class MercenaryTests : BattleTest
     [Fact]
     public void AGroupJoinsWhoTouchesItAndOthersComeLater()
     {
-        var group = Wait(new(0, 0, 20), 0, 0, 100);
+        var group = Wait(new(0, 0, 20), 0, 0, 100, 0, 0);
         var swarm = Place(5, default);
         Assert.Equal(3, group.GroupSize);
         swarm.MoveToPoint(new(0, 0, 100));
@@ -39,17 +39,20 @@ public sealed class MercenaryTests : BattleTest
         }
     }
 
-    [Fact]
-    public void TheChancesNeedntAddUpToAHundred()
+    // The chances needn't add up to a hundred. If there isn't one for each size, all sizes are as likely.
+    [Theory]
+    [InlineData(new[] { 33, 33, 33, 0, 0 }, new[] { 1, 2, 3 })]
+    [InlineData(new[] { 100 }, new[] { 1, 2, 3, 4, 5 })]
+    public void TheChancesSayHowLargeGroupsAre(int[] probabilities, int[] sizes)
     {
-        var sizes = Enumerable.Range(0, 60).Select(number => Wait(new(number, 0, 50), 33, 33, 33).GroupSize).ToArray();
-        Assert.Equal([1, 2, 3], sizes.Distinct().Order());
+        var groups = Enumerable.Range(0, 60).Select(number => Wait(new(number, 0, 50), probabilities)).ToArray();
+        Assert.Equal(sizes, groups.Select(group => group.GroupSize).Distinct().Order());
     }
 
     [Fact]
     public void NobodyWaitsInsideARock()
     {
-        var group = Wait(new(40, 0, 0), 100);
+        var group = Wait(new(40, 0, 0), 100, 0, 0, 0, 0);
         var rock = MapThings.BuildObstacle("rock/0", 3);
         rock.LocalPosition = new(41, 0, 0);
         Scenes.Current.Add(rock);
