@@ -23,7 +23,7 @@ public sealed partial class Balancing
     public int MinSkillHealthForRepair = 80; // at most this much health asks for repair
     public int SkillHealthGainPerKill = 40;
     public float SkillSwordAttackRadius = 15;
-    public Color[] SkillHealthTextColor = [new(255, 18, 18), new(255, 194, 0), new(107, 226, 0)]; // low, middle, high
+    [AtLeast(3)] public Color[] SkillHealthTextColor = [new(255, 18, 18), new(255, 194, 0), new(107, 226, 0)]; // low, middle, high
     public Reward SkillCard1StarRepairCosts = new(RewardType.Gold, 100); // of a card without any health
     public Reward SkillCard2StarRepairCosts = new(RewardType.Gold, 200);
     public Reward SkillCard3StarRepairCosts = new(RewardType.Gold, 300);

@@ -85,8 +85,9 @@ public sealed partial class Balancing
     {
         if (GoldToRubiesFactor <= 0)
             return $"{nameof(GoldToRubiesFactor)} is {GoldToRubiesFactor}.";
-        var tooShort = Fields.Values.FirstOrDefault(field =>
-            field.IsDefined(typeof(PerLevelAttribute)) && ((ICollection)field.GetValue(this)!).Count < PerLevelAttribute.Levels);
-        return tooShort == null ? null : $"{tooShort.Name} has fewer than {PerLevelAttribute.Levels} entries.";
+        foreach (var field in Fields.Values)
+            if (field.GetCustomAttribute<AtLeastAttribute>()?.Entries is { } least && ((ICollection)field.GetValue(this)!).Count < least)
+                return $"{field.Name} has fewer than {least} entries.";
+        return null;
     }
 }

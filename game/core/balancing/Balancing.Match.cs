@@ -27,7 +27,7 @@ public sealed partial class Balancing
     public bool XpForKillActive = false;
     public int XpKillPlayer = 5;
     public int XpMatchWon = 50;
-    public List<int> XpMatchRanking = [40, 40, 40, 40, 30, 30, 30, 30]; // by final rank
+    [AtLeast(1)] public List<int> XpMatchRanking = [40, 40, 40, 40, 30, 30, 30, 30]; // by final rank
     public int FixedBonusXpAtRoundFinished = 100;
 
     // Gold
@@ -58,8 +58,8 @@ public sealed partial class Balancing
     public int LiveMissionLastManStandingScannerGroupCount = 4; // with so many armies left, all are shown
 
     // Bots
-    [Authored] public BotDifficulty[] BotDifficulties = [new(), new(), new(), new(), new()];
-    [Authored] public PlayerLevel[] PlayerLevels = [new(), new(), new(), new(), new()];
+    [AtLeast(1), Authored] public BotDifficulty[] BotDifficulties = [new(), new(), new(), new(), new()];
+    [AtLeast(1), Authored] public PlayerLevel[] PlayerLevels = [new(), new(), new(), new(), new()];
     public bool ShowAiStrategyInEditor = true; // in the bots' names, for developers
     public bool UseDynamicAiDifficulty = true;
     public int BestPlayerScoreDeficitToNerfAi = 300; // so far behind the bots, the players get easier ones

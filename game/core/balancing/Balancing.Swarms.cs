@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Balancing
 {
     // Soldiers
-    public List<ushort> PlayerLegionToBoidSize = [5, 25, 50]; // of a new army, by its legions
+    [AtLeast(3)] public List<ushort> PlayerLegionToBoidSize = [5, 25, 50]; // of a new army, by its legions
     public int MaxBoidAmount = 400; // in one swarm
     public float DeathAnimationTimeToWait = 1.5f;
 

@@ -80,6 +80,7 @@ public sealed class BalancingTests : GameTest
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'PointsPerKill':'many'}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'SwarmRadius':null}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'SwarmRadius':[1,2,3,4,5,6,7,8,9]}"}""")]
+    [InlineData("""{"data":"{'MaxPlayerLevel':60,'PlayerLegionToBoidSize':[5,25]}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'TimeToSkipCurve':[]}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'TimeToSkipCurve':[null]}"}""")]
     [InlineData("""{"data":"{'MaxPlayerLevel':60,'PlayerLevels':[{'AvailableAis':[null]}]}"}""")]
