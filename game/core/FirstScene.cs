@@ -53,7 +53,7 @@ public static class FirstScene
 
     static void SkipTutorial(int level)
     {
-        Settings.SetInt("TutorialStep", TutorialController.DoneStep);
+        Settings.SetInt(TutorialController.StepKey, TutorialController.DoneStep);
         if (Level.PlayerLevel < level)
             Level.PlayerLevel = level;
     }

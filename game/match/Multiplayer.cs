@@ -1,4 +1,5 @@
 using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
 
 namespace Skirmora;
 
@@ -47,7 +48,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     // Scores and orders go by the army's id, so nobody may make an army in another one's name.
     static bool IsHonest(SharedObject made) =>
-        made.Template is not ("SwarmGroup" or "Swarm")
+        made.Template is not (SwarmGroupTemplate.Name or SwarmTemplate.Name)
         || (made.Values is [var first] && first.TryGet(out byte[] record) && UnitValues.ReadBytes(record) is { } unit
             && (unit.PlayerType == UnitValues.Player ? unit.OwnerID == made.Maker && !made.IsRooms : made.IsRooms));
 

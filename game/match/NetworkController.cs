@@ -26,8 +26,10 @@ public sealed partial class NetworkController : Component
     /// <summary>From here on developers are warned: milliseconds, and frames a second.</summary>
     const int HighPing = 200, LowFps = 20;
 
+    /// <summary>Where the settings remember the region that answers fastest.</summary>
+    public const string BestRegionKey = "BestRegion";
+
     const string EmptyScene = "Empty";
-    const string BestRegionKey = "BestRegion";
 
     /// <summary>The names of the regions by their codes in the options; one code stands for none.</summary>
     static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];

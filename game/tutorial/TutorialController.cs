@@ -5,7 +5,9 @@ namespace Skirmora;
 /// <summary>Leads a new player through the first battle and the menus.</summary>
 public sealed class TutorialController : Component
 {
-    const string StepKey = "TutorialStep";
+    /// <summary>Where the settings remember the step.</summary>
+    public const string StepKey = "TutorialStep";
+
     const string HeroTutorialKey = "HasPlayedHeroTutorial";
 
     const int MenuStep = 3;

@@ -44,7 +44,7 @@ public static partial class Helpers
 
     /// <summary>Whether online play is offered to who speaks that language and lives in that region.</summary>
     public static bool CanConnectToService() =>
-        OnlineLanguages.Contains(Machine.Language) && Settings.Text("BestRegion") is "eu" or "us" or "";
+        OnlineLanguages.Contains(Machine.Language) && Settings.Text(NetworkController.BestRegionKey) is "eu" or "us" or "";
 
     /// <summary>The chat service takes no name that begins with a digit: a letter stands for it.</summary>
     public static string CorrectIdForIrc(string id) =>
