@@ -97,7 +97,8 @@ public sealed partial class LeaderboardController
     void TellOwnPoints(uint score, PointIncreaseSource source, uint added)
     {
         LastPointIncreaseSource = source;
-        if (score > 0)
+        // What is paid is what the last table shows.
+        if (score > 0 && !isRoundFinished)
             GameController.Instance?.GamePoints = score;
         OnPlayerPointsChanged?.Invoke(source, added);
     }

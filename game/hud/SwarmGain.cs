@@ -9,10 +9,11 @@ public sealed class SwarmGain : Caption
 
     public SwarmGain() : base("", 38) => (Align, Size, Color, Alpha) = (Spot.Left, new(120, 44), Color.Of(0xFFE066), 0);
 
+    /// <param name="count">0 if the swarm is as large as it can get.</param>
     public void Add(int count)
     {
         total = Alpha > 0 ? total + count : count;
-        Text = $"+{total}";
+        Text = count > 0 ? $"+{total}" : "MAX";
         this.StopTweens();
         (Alpha, LocalScale) = (1, Vector3.One);
         this.PunchScale(0.3f, 0.3f, vibrato: 4);

@@ -5,7 +5,9 @@ namespace Skirmora.UI;
 /// <summary>What hangs over a swarm: whose it is, how strong it is, and how near to the next level.</summary>
 public sealed class SwarmLabel : Element
 {
-    readonly Caption feedback = IngameGameFeedback.Build();
+    const float SecondsOfIntroduction = 3.5f;
+
+    readonly Caption feedback = IngameGameFeedback.Build(), introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
 
     public SwarmLabel()
     {
@@ -16,6 +18,15 @@ public sealed class SwarmLabel : Element
         Children.Add(Counter);
         Children.Add(Gain);
         Children.Add(feedback);
+        Children.Add(introduction);
+    }
+
+    /// <summary>Tells the player for a moment that this is the own army.</summary>
+    public void Introduce()
+    {
+        (introduction.Text, introduction.Alpha, introduction.LocalScale) = (Texts.Get("Tutorial.Army"), 1, new(0.4f));
+        introduction.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+        introduction.FadeTo(0, 0.5f).After(SecondsOfIntroduction);
     }
 
     public SetSwarmPlayerName PlayerName { get; } = new() { Place = new(0, 44) };

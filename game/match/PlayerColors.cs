@@ -22,6 +22,13 @@ public static class PlayerColors
     /// <summary>The soldiers of an army of that colour.</summary>
     public static Figure SoldierOf(int colorId) => Figure.Find($"soldier/{ColorNames[colorId].ToLowerInvariant()}");
 
+    /// <summary>The same hue at full brightness, so that texts in dark colours can be read as well.</summary>
+    public static Color Brighten(Color color)
+    {
+        var most = Math.Max(color.R, Math.Max(color.G, color.B));
+        return new((byte)(color.R * 255 / most), (byte)(color.G * 255 / most), (byte)(color.B * 255 / most));
+    }
+
     /// <summary>Makes all colours free but the one that the local player has chosen.</summary>
     public static void ResetColorSlots()
     {

@@ -50,8 +50,11 @@ public sealed partial class SwarmController
     /// <summary>Where on the screen the badge with the swarm's strength is.</summary>
     public Vector2 BadgePixel => body.Label.GetInParents<Canvas>()!.ToPixel(body.Label.Strength.PointAt(Spot.Middle));
 
-    /// <summary>Tells the player that so many free soldiers have joined.</summary>
-    public void ShowGain(int count) => body.Label.Gain.Add(count);
+    /// <summary>Tells the player whose swarm this is.</summary>
+    public void Introduce() => body.Label.Introduce();
+
+    /// <summary>Tells the player how many of the free soldiers there join.</summary>
+    public void ShowGain(int count) => body.Label.Gain.Add(GetTempBoidCountToAdd(count));
 
     /// <summary>Gives marker and badge the army's colour and the swarm's strength.</summary>
     public void UpdateSwarmUI()

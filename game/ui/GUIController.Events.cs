@@ -96,6 +96,8 @@ public sealed partial class GUIController
             return;
         else
             PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
+        if (SwarmGroupController.Instance is { } army && army.IsAlive())
+            army.GetSwarms()[0].Introduce();
         OnShowInGameUI?.Invoke(true);
     }
 

@@ -5,23 +5,23 @@ public sealed class SetKilledByName : Component
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
 
-    readonly Caption textKilledPlayerName = new("", 50) { Place = new(20, 14), Size = new(520, 66), IsPlain = true };
+    readonly Caption textKilledPlayerName = new("", 44) { Place = new(20, 11), Size = new(440, 56), IsPlain = true };
     readonly Image banner;
 
     SetKilledByName() => banner = new("ribbon/green")
     {
         Anchor = Spot.Top,
-        Place = new(0, -140),
-        Size = new(740, 116),
+        Place = new(0, -104),
+        Size = new(620, 96),
         Children =
         {
             textKilledPlayerName,
             new Image("burst/yellow")
             {
                 Anchor = Spot.Left,
-                Place = new(-14, 10),
-                Size = new(140, 140),
-                Children = { new Image("icon/crossed-swords") { Size = new(84, 84) } },
+                Place = new(-12, 8),
+                Size = new(116, 116),
+                Children = { new Image("icon/crossed-swords") { Size = new(70, 70) } },
             },
         },
     };

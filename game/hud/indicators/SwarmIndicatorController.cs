@@ -34,6 +34,9 @@ public sealed class SwarmIndicatorController : Component, IFrame
     /// <summary>Units at the top that belong to the scores.</summary>
     const float TopBar = 94;
 
+    /// <summary>Width and height that the score table takes in its corner, with some room around it.</summary>
+    static readonly Vector2 ScoreTable = new(430, 270);
+
     /// <summary>Up to this distance from the middle of the view an indicator has its full size.</summary>
     const float NearDistance = 25;
     const float CampScale = 0.8f;
@@ -146,7 +149,10 @@ public sealed class SwarmIndicatorController : Component, IFrame
         var (least, most) = (new Vector2(border), Area.Extent - new Vector2(border, border + TopBar));
         var wasHidden = !indicator.IsActiveSelf;
         indicator.IsActiveSelf = true;
-        indicator.SetScreenPosition(Vector2.Clamp(place, least, most), instant: wasHidden);
+        var edge = Vector2.Clamp(place, least, most);
+        if (edge.X < ScoreTable.X)
+            edge.Y = Math.Min(edge.Y, Area.Extent.Y - ScoreTable.Y);
+        indicator.SetScreenPosition(edge, instant: wasHidden);
         indicator.UpdateIndicatorDirection(GetOffscreenTargetDirection(place, least, most));
     }
 

@@ -42,15 +42,8 @@ public sealed class LeaderboardItemData : Image
         if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)
             return;
         ShowSoldier(army.SoldierFigure);
-        rankText.Color = nameText.Color = scoreText.Color = Brighten(army.GroupColor);
+        rankText.Color = nameText.Color = scoreText.Color = PlayerColors.Brighten(army.GroupColor);
     }
 
     void ShowSoldier(Figure figure) => (soldier.Picture, soldier.IsActiveSelf) = (figure.Portrait, true);
-
-    /// <summary>The same hue at full brightness, so that dark colours can be read as well.</summary>
-    static Color Brighten(Color color)
-    {
-        var most = Math.Max(color.R, Math.Max(color.G, color.B));
-        return new((byte)(color.R * 255 / most), (byte)(color.G * 255 / most), (byte)(color.B * 255 / most));
-    }
 }

@@ -56,7 +56,7 @@ public class IndicatorTests : HudTest
     [InlineData(-80, 0, 50, 480, 275)]
     [InlineData(0, -80, 960, 50, 180)]
     [InlineData(0, 80, 960, 816, 0)]
-    [InlineData(-80, 80, 50, 816, 320)]
+    [InlineData(-80, 80, 50, 690, 320)] // below the score table
     [InlineData(80, -80, 1870, 50, 135)]
     public void PointsThereFromTheEdge(float x, float z, float left, float up, float angle)
     {
