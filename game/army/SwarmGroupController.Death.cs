@@ -114,5 +114,5 @@ public sealed partial class SwarmGroupController
 
     /// <summary>The army's player, or a record that stands for its bot.</summary>
     RoomPlayer AsRoomPlayer =>
-        isPlayerGroup && shared.Owner is { } owner ? owner : new(Helpers.GetKey(GetPlayerName()) + 1000, "", GetPlayerName());
+        isPlayerGroup && shared.Owner is { } owner ? owner : LeaderboardController.MakeBotPlayer(GetPlayerName());
 }

@@ -107,11 +107,13 @@ public sealed partial class LeaderboardController
     {
         if (BotNames.ElementAtOrDefault(botNumber) is not { } name)
             return;
-        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name))
-            ?? new RoomPlayer(Helpers.GetKey(name) + FirstBotActor, "", name);
+        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name)) ?? MakeBotPlayer(name);
         Put(bot, new PlayerScore(0, 0, 0, status, armyId, IsBot: true).With(score, kills, deaths));
         FinishChange();
     }
+
+    /// <summary>A record that stands for a bot wherever players are shown.</summary>
+    public static RoomPlayer MakeBotPlayer(string name) => new(Helpers.GetKey(name) + FirstBotActor, "", name);
 
     /// <summary>A player may have a bot's name, but only bots have no user id.</summary>
     static bool IsBot(RoomPlayer player, string name) => player.UserId == "" && player.Nick == name;
