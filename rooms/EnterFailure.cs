@@ -3,8 +3,6 @@ namespace Skirmora.Rooms;
 /// <summary>Why a player didn't get into a room.</summary>
 public enum EnterFailure : byte
 {
-    /// <summary>No room fits a random join.</summary>
-    NoRoomFits,
     /// <summary>No room has the given name.</summary>
     NoSuchRoom,
     /// <summary>All seats of the named room are taken.</summary>

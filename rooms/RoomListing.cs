@@ -9,10 +9,10 @@ namespace Skirmora.Rooms;
 public sealed record RoomListing(
     string Name, int Players, int MaxPlayers, bool IsOpen, IReadOnlyDictionary<string, Value> Properties)
 {
-    /// <summary>Whether a random join that asks for this size and these properties may end here.</summary>
-    internal bool Fits(RoomOptions wanted) =>
-        IsOpen && Players < MaxPlayers && MaxPlayers == wanted.MaxPlayers
-        && wanted.Properties.All(want => Properties.GetValueOrDefault(want.Key) == want.Value);
+    /// <summary>Whether this random join may end here.</summary>
+    internal bool Fits(EnterRequest wish) =>
+        IsOpen && Players < MaxPlayers && MaxPlayers == wish.Options.MaxPlayers
+        && wish.Alike.All(key => Properties.GetValueOrDefault(key) == wish.Options.Properties.GetValueOrDefault(key));
 
     public bool Equals(RoomListing? other) =>
         ReferenceEquals(this, other)

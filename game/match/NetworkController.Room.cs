@@ -40,8 +40,10 @@ public sealed partial class NetworkController
             MaxPlayers = RoomSize,
             ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, EndlessKey],
             // Who looks for a room at the same moment finds this one, though its map is still on the way.
-            Properties = new Dictionary<string, Value>(GetMatchmakingProperties())
+            Properties = new Dictionary<string, Value>
             {
+                [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
+                [EndlessKey] = Balancing.Instance.IsEndless,
                 ["Host"] = Player.Instance?.PlayerName ?? "",
                 ["Seed"] = Dice.Rules.Int(0, int.MaxValue).ToString(),
                 [RoomSeats.Key] = RoomSeats.AllFree,
@@ -49,13 +51,6 @@ public sealed partial class NetworkController
             },
         };
     }
-
-    /// <summary>By what rooms are found, and open rooms find others.</summary>
-    static Dictionary<string, Value> GetMatchmakingProperties() => new()
-    {
-        [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
-        [EndlessKey] = Balancing.Instance.IsEndless,
-    };
 
     void HandleOnJoined()
     {

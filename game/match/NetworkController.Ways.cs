@@ -183,7 +183,7 @@ public sealed partial class NetworkController
         else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
             Client.JoinOrCreate(InfluencersRoom, GetNewRoomOptions() with { IsVisible = false });
         else
-            Client.JoinRandom(RoomSize, GetMatchmakingProperties());
+            Client.JoinRandom(CreateRoomName(), GetNewRoomOptions(), TierKey, EndlessKey);
     }
 
     void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)

@@ -208,11 +208,14 @@ public sealed partial class RoomClient
     /// <summary>Opens a room and goes into it.</summary>
     public void Create(string room, RoomOptions options) => Enter(EnterKind.Create, room, options);
 
-    /// <summary>Goes into a listed room that has exactly so many seats and shows these properties.</summary>
-    public void JoinRandom(int maxPlayers, IReadOnlyDictionary<string, Value> properties) =>
-        Enter(EnterKind.Random, "", new RoomOptions { MaxPlayers = maxPlayers, Properties = properties });
+    /// <summary>
+    /// Goes into a listed room with as many seats that shows the same values of some properties, and opens this one if there is none.
+    /// </summary>
+    /// <param name="alike">The keys of these properties.</param>
+    public void JoinRandom(string room, RoomOptions options, params IReadOnlyList<string> alike) =>
+        Enter(EnterKind.Random, room, options, alike);
 
-    void Enter(EnterKind kind, string room, RoomOptions options)
+    void Enter(EnterKind kind, string room, RoomOptions options, params IReadOnlyList<string> alike)
     {
         if (!IsReady)
         {
@@ -220,7 +223,10 @@ public sealed partial class RoomClient
             return;
         }
         // Alone there is no room to find, so every road opens one.
-        Room.Ask(new EnterRequest(IsOffline ? EnterKind.Create : kind, room, options, LocalPlayer.Nick, LocalPlayer.Properties.All));
+        Room.Ask(new EnterRequest(IsOffline ? EnterKind.Create : kind, room, options, LocalPlayer.Nick, LocalPlayer.Properties.All)
+        {
+            Alike = alike,
+        });
         if (IsOffline)
             TakeMessages();
     }

@@ -14,32 +14,24 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 
     /// <summary>The room of this server that a player asks for.</summary>
     public Room? Find(EnterRequest request) =>
-        request.Kind == EnterKind.Random ? FindRandom(request.Options) : rooms.GetValueOrDefault(request.Room);
+        request.Kind == EnterKind.Random ? FindRandom(request) : rooms.GetValueOrDefault(request.Room);
 
     /// <summary>Finds or opens the room that a player asks for.</summary>
     public EnterFailure? FindOrOpen(EnterRequest request, out Room room)
     {
         var found = Find(request);
-        if (found == null && request.Kind is EnterKind.Create or EnterKind.JoinOrCreate)
-            rooms.Add(request.Room, found = new Room(request.Room, request.Options, clock));
-        else if (found != null && request.Kind == EnterKind.Create)
-            return Refuse(EnterFailure.NameTaken, out room);
-        if (found == null)
-            return Refuse(request.Kind == EnterKind.Random ? EnterFailure.NoRoomFits : EnterFailure.NoSuchRoom, out room);
-        room = found;
-        // An empty room is one that was opened just now: its maker gets in, closed or not.
-        return found.IsEmpty ? null : found.Refuses();
-    }
-
-    static EnterFailure Refuse(EnterFailure failure, out Room room)
-    {
-        room = null!;
-        return failure;
+        room = found ?? new Room(request.Room, request.Options, clock);
+        if (found != null)
+            return request.Kind == EnterKind.Create ? EnterFailure.NameTaken : found.Refuses();
+        if (request.Kind == EnterKind.Join)
+            return EnterFailure.NoSuchRoom;
+        // Who searches at random may have named a room that exists, but doesn't fit.
+        return rooms.TryAdd(request.Room, room) ? null : EnterFailure.NameTaken;
     }
 
     // The fullest room first, so that battles fill up.
-    Room? FindRandom(RoomOptions wanted) =>
-        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wanted))
+    Room? FindRandom(EnterRequest wish) =>
+        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish))
             .MaxBy(room => room.Listing.Players);
 
     /// <summary>Takes a player out of its room; the last one closes it.</summary>

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>The other servers of the cluster. A lone server has none.</summary>
 sealed class Neighbours(string ownAddress, Func<double> clock)
 {
-    // A new room opens on another server only if that one has so many players less.
+    // No new room opens on a server that has so many players more than another one.
     const int Imbalance = 100;
 
     readonly List<Neighbour> all = [];
@@ -25,25 +25,22 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     /// <summary>Where a player should go whose room isn't here; none if this server should answer.</summary>
     public string? HostFor(string lobby, EnterRequest request, int playersHere)
     {
-        if (request.Kind == EnterKind.Random)
-            return all.Find(neighbour => neighbour.VisibleRooms(lobby).Any(room => room.Fits(request.Options)))?.Address;
-        if (all.Find(neighbour => neighbour.Hosts(lobby, request.Room)) is { } host)
-            return host.Address;
-        return request.Kind switch
-        {
-            EnterKind.Create => FindQuiet(playersHere),
-            EnterKind.JoinOrCreate => FindFirst(),
-            _ => null,
-        };
+        var host = all.Find(neighbour => request.Kind == EnterKind.Random
+            ? neighbour.VisibleRooms(lobby).Any(room => room.Fits(request))
+            : neighbour.Hosts(lobby, request.Room));
+        return host != null ? host.Address
+            : request.Kind == EnterKind.Join ? null
+            : PlaceFor(request, playersHere);
     }
 
-    string? FindQuiet(int playersHere) =>
-        all.Where(neighbour => neighbour.Players + Imbalance < playersHere).MinBy(neighbour => neighbour.Players)?.Address;
-
-    // Friends may ask for the same new room at the same moment, each its own server. So all servers must think of the same one.
-    string? FindFirst()
+    string? PlaceFor(EnterRequest newRoom, int playersHere)
     {
-        var first = all.Select(neighbour => neighbour.Address).Append(ownAddress).Min();
+        var most = all.Select(neighbour => neighbour.Players).Append(playersHere).Min() + Imbalance;
+        if (newRoom.Kind == EnterKind.Create && playersHere <= most)
+            return null;
+        // Several players may ask for the same new room at the same moment, each its own server. So all servers must think of the same one.
+        var quiet = all.Where(neighbour => neighbour.Players <= most).Select(neighbour => neighbour.Address);
+        var first = (playersHere <= most ? quiet.Append(ownAddress) : quiet).Min(StringComparer.Ordinal);
         return first == ownAddress ? null : first;
     }
 }

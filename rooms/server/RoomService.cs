@@ -9,7 +9,7 @@ namespace Skirmora.Rooms;
 public sealed partial class RoomService(Func<double> clock, string address = "")
 {
     /// <summary>Grows when an older client couldn't follow any more.</summary>
-    internal const int Protocol = 1;
+    internal const int Protocol = 2;
 
     const double UpdateEvery = 0.25;
 

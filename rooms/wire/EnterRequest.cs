@@ -1,20 +1,30 @@
 namespace Skirmora.Rooms;
 
-/// <summary>A player's wish for a room. A random join carries the size and the properties that it asks for as options.</summary>
+/// <summary>A player's wish for a room.</summary>
 sealed record EnterRequest(
     EnterKind Kind, string Room, RoomOptions Options, string Nick, IReadOnlyDictionary<string, Value> PlayerProperties)
 {
+    /// <summary>Keys of the properties in which a random join wants the room to be like its own options.</summary>
+    public IReadOnlyList<string> Alike { get; init; } = [];
+
     /// <summary>Another server has sent the player here, so this one decides.</summary>
     public bool IsSentOn { get; init; }
 
     public void Write(MessageWriter message)
     {
         message.Start(ClientMessage.Enter).Byte((byte)Kind).Text(Room)
-            .Number(Options.MaxPlayers).Bool(Options.IsOpen).Bool(Options.IsVisible).Properties(Options.Properties)
-            .Number(Options.ShownProperties.Count);
-        foreach (var key in Options.ShownProperties)
+            .Number(Options.MaxPlayers).Bool(Options.IsOpen).Bool(Options.IsVisible).Properties(Options.Properties);
+        WriteKeys(message, Options.ShownProperties);
+        message.Text(Nick).Properties(PlayerProperties);
+        WriteKeys(message, Alike);
+        message.Bool(IsSentOn);
+    }
+
+    static void WriteKeys(MessageWriter message, IReadOnlyList<string> keys)
+    {
+        message.Number(keys.Count);
+        foreach (var key in keys)
             message.Text(key);
-        message.Text(Nick).Properties(PlayerProperties).Bool(IsSentOn);
     }
 
     public static EnterRequest Read(ref MessageReader message)
@@ -29,10 +39,11 @@ sealed record EnterRequest(
             IsOpen = message.Bool(),
             IsVisible = message.Bool(),
             Properties = Table(message.Properties()),
-            ShownProperties = Keys(ref message),
+            ShownProperties = ReadKeys(ref message),
         };
         var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()))
         {
+            Alike = ReadKeys(ref message),
             IsSentOn = message.Bool(),
         };
         message.End();
@@ -46,7 +57,7 @@ sealed record EnterRequest(
         return table;
     }
 
-    static string[] Keys(ref MessageReader message)
+    static string[] ReadKeys(ref MessageReader message)
     {
         var keys = new string[Math.Min(message.Number(), Limits.Properties)];
         for (var i = 0; i < keys.Length; i++)

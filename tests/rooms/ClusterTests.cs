@@ -78,7 +78,7 @@ public class ClusterTests
         else if (way == "join or create")
             bo.Client.JoinOrCreate("Hall", Duel);
         else if (way == "random")
-            bo.Client.JoinRandom(2, Duel.Properties);
+            bo.Client.JoinRandom("Hut", Duel, "Tier");
         else
             bo.Client.Create("Hall", Duel);
         bo.Client.LocalPlayer.Properties["Level"] = 2;
@@ -121,12 +121,19 @@ public class ClusterTests
         }
     }
 
-    [Fact]
-    public void FriendsWhoOpenARoomAtTheSameMomentMeet()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PlayersWhoAskForANewRoomAtTheSameMomentMeet(bool areStrangers)
     {
         var (anna, bo) = (Add("Anna", "first"), Add("Bo", "second"));
-        anna.Client.JoinOrCreate("Hall", Duel);
-        bo.Client.JoinOrCreate("Hall", Duel);
+        foreach (var player in new[] { anna, bo })
+        {
+            if (areStrangers)
+                player.Client.JoinRandom($"{player.Client.Nick}'s", Duel, "Tier");
+            else
+                player.Client.JoinOrCreate("Hall", Duel);
+        }
         Wait(1);
         Assert.Equal(2, anna.Room.Players.Count);
         Assert.Equal(2, bo.Room.Players.Count);
@@ -140,14 +147,13 @@ public class ClusterTests
         Wait(2);
         anna.Die();
         dead.Add("first");
-        bo.Client.JoinRandom(2, Duel.Properties);
+        bo.Client.JoinRandom("Hut", Duel, "Tier");
         Wait(1);
-        Assert.Equal(["not let in: NoRoomFits"], bo.Story);
+        Assert.Equal(["joined"], bo.Story);
+        Assert.Equal("Hut", bo.Room.Name);
+        bo.Client.LeaveRoom();
         Wait(6);
         Assert.Empty(bo.Client.Rooms);
-        bo.Client.Create("Hall", Duel);
-        Wait(1);
-        Assert.True(bo.Room.IsJoined);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public class ConnectionTests
 
         anna.Client.IsOffline = true;
         Assert.True(anna.Client.IsConnected);
-        anna.Client.JoinRandom(4, new Dictionary<string, Value>());
+        anna.Client.JoinRandom("Hall", new RoomOptions());
         Assert.True(anna.Room.IsJoined && anna.Room.IsMaster);
         Assert.NotEqual(0, anna.Client.Stamp);
         anna.Room.Objects.MakeForRoom("Bot", default)!.Call("Rule", To.All, "here");

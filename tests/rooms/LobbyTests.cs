@@ -19,10 +19,6 @@ public class LobbyTests
     }
 
     [Theory]
-    [InlineData("random, other tier", EnterFailure.NoRoomFits)]
-    [InlineData("random, other size", EnterFailure.NoRoomFits)]
-    [InlineData("random, hidden", EnterFailure.NoRoomFits)]
-    [InlineData("random", null)]
     [InlineData("by another name", EnterFailure.NoSuchRoom)]
     [InlineData("full", EnterFailure.RoomFull)]
     [InlineData("closed", EnterFailure.RoomClosed)]
@@ -36,17 +32,11 @@ public class LobbyTests
         island.Until(() => anna.Room.IsJoined);
         if (way == "full")
             Ready("Cleo").Client.Join("Hall");
-        if (way is "closed" or "random, hidden")
-            anna.Room.Change(isOpen: way != "closed", isVisible: way == "closed", maxPlayers: 2);
+        if (way == "closed")
+            anna.Room.Change(isOpen: false, isVisible: true, maxPlayers: 2);
 
         var bo = Ready("Bo", way == "other version" ? "1.1" : "1.0");
-        if (way.StartsWith("random"))
-        {
-            bo.Client.JoinRandom(
-                way == "random, other size" ? 4 : 2,
-                new Dictionary<string, Value> { ["Tier"] = way == "random, other tier" ? 8 : 7 });
-        }
-        else if (way == "create")
+        if (way == "create")
             bo.Client.Create("Hall", Tier(7));
         else if (way == "join or create")
             bo.Client.JoinOrCreate("Hall", Tier(7));
@@ -56,6 +46,27 @@ public class LobbyTests
 
         Assert.Equal([failure == null ? "joined" : $"not let in: {failure}"], bo.Story);
         Assert.Equal(failure != null, bo.Client.IsReady);
+    }
+
+    [Theory]
+    [InlineData("nothing", true)]
+    [InlineData("tier", false)]
+    [InlineData("size", false)]
+    [InlineData("visible", false)]
+    public void ARandomJoinFindsARoomThatFitsOrOpensOne(string different, bool isFound)
+    {
+        var (anna, bo, cleo) = (Ready("Anna"), Ready("Bo"), Ready("Cleo"));
+        anna.Client.Create("Hall", Tier(7) with { IsVisible = different != "visible" });
+        island.Until(() => anna.Room.IsJoined);
+
+        var wish = Tier(different == "tier" ? 8 : 7) with { MaxPlayers = different == "size" ? 4 : 2 };
+        bo.Client.JoinRandom("Hut", wish, "Tier");
+        island.Wait(1);
+        Assert.Equal(isFound ? "Hall" : "Hut", bo.Room.Name);
+
+        cleo.Client.JoinRandom("Hall", Tier(9), "Tier");
+        island.Wait(1);
+        Assert.Equal(["not let in: NameTaken"], cleo.Story);
     }
 
     [Fact]

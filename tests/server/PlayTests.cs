@@ -40,7 +40,7 @@ public sealed class PlayTests : IAsyncDisposable
         coast.Until(() => anna.Story is [.., "disconnected: ServerStopped"]);
         await stopping;
         anna.Client.IsOffline = true;
-        anna.Client.JoinRandom(4, new Dictionary<string, Value>());
+        anna.Client.Create("Hall", new RoomOptions());
         Assert.True(anna.Room.IsJoined);
     }
 

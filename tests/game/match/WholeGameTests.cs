@@ -86,8 +86,8 @@ public sealed class WholeGameTests : IDisposable
         foreach (var player in new[] { anna, bo, cleo })
             PressBattle(player);
         FightOn(60, anna, bo, cleo);
-        foreach (var player in new[] { bo, cleo })
-            Assert.Equal(Table(anna), Table(player));
+        // A score may be on its way.
+        battle.Until(() => Table(anna) == Table(bo) && Table(anna) == Table(cleo));
 
         anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
         SeeResult(anna);
@@ -143,7 +143,6 @@ public sealed class WholeGameTests : IDisposable
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
-        battle.Wait(0.2);
         PressBattle(bo);
         Assert.Equal(["ANNA", "BO"], bo.Client.Room.Players.Select(player => player.Nick));
     }
