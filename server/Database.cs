@@ -8,13 +8,13 @@ sealed class Database : IDisposable
     readonly Lock gate = new();
     readonly SqliteConnection connection;
 
-    public Database(string folder)
+    public Database(string folder, bool isShared)
     {
         Directory.CreateDirectory(folder);
         connection = new SqliteConnection($"Data Source={Path.Combine(folder, "skirmora.db")}");
         connection.Open();
-        // After a power cut the newest changes may be missing, which hurts nobody. Else every new player would wait for the disk.
-        Ask("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+        // The quicker way serves one machine only. After a power cut the newest changes may be missing there, which hurts nobody.
+        Ask(isShared ? "PRAGMA journal_mode = DELETE" : "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
     }
 
     /// <summary>Runs a statement and returns the first value of its answer.</summary>

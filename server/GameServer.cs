@@ -21,7 +21,7 @@ static class GameServer
         Listen(builder, settings);
         var services = builder.Services;
         services.AddRateLimiter(limiter => limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitOf));
-        services.AddSingleton(_ => new Database(settings.Data)).AddSingleton<Accounts>();
+        services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>();
         services.AddSingleton(provider => OpenRooms(settings, provider.GetRequiredService<ILogger<RoomService>>()));
         services.AddHostedService<Pulse>();
         if (settings.Cluster != null)
@@ -84,7 +84,7 @@ static class GameServer
             // After a crash of several servers the cluster takes its time. Players needn't wait for that.
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo
-            .ConfigureEndpoints(IPAddress.Loopback, siloPort: settings.Port + 1000, gatewayPort: 0)
+            .ConfigureEndpoints(settings.Private, siloPort: settings.Port + 1000, gatewayPort: 0)
             // How long a crashed server counts as one that must be asked before others may join: three times this.
             .Configure<ClusterMembershipOptions>(cluster => cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3))
             .Services.AddSingleton<IMembershipTable, MemberTable>());

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Skirmora.Server;
 
 /// <summary>What the command line sets.</summary>
@@ -11,6 +13,7 @@ sealed record Settings
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
           --data /var/lib/skirmora      the folder of the accounts, else one in the user's own data
           --cluster play.example:7000   joins the servers that share the data folder; players reach this one here
+          --private 10.0.0.5            servers on other machines reach this one here, where no stranger may; else all run on this machine
         """;
 
     public string Address { get; init; } = "*";
@@ -22,6 +25,9 @@ sealed record Settings
 
     /// <summary>Where players reach this very server; none if it is alone.</summary>
     public string? Cluster { get; init; }
+
+    /// <summary>Where the cluster's other servers reach this one, a thousand ports above the players'.</summary>
+    public IPAddress Private { get; init; } = IPAddress.Loopback;
 
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Settings? Read(string[] words, out string reason)
@@ -46,6 +52,9 @@ sealed record Settings
                     break;
                 case ["--cluster", var address]:
                     settings = settings with { Cluster = address };
+                    break;
+                case ["--private", var text] when IPAddress.TryParse(text, out var address):
+                    settings = settings with { Private = address };
                     break;
                 default:
                     reason = $"This can't be set: {string.Join(' ', pair)}";
