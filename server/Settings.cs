@@ -13,7 +13,7 @@ sealed record Settings
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
           --data /var/lib/skirmora      the folder of the accounts, else one in the user's own data
           --cluster play.example:7000   joins the servers that share the data folder; players reach this one here
-          --private 10.0.0.5            servers on other machines reach this one here, where no stranger may; else all run on this machine
+          --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not
         """;
 
     public string Address { get; init; } = "*";

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Skirmora.Server.Tests;
 
 public class SettingsTests
@@ -16,6 +18,7 @@ public class SettingsTests
                 Certificate = "server.pem",
                 Data = "/var/lib/skirmora",
                 Cluster = "play.example:7000",
+                Private = IPAddress.Parse("10.0.0.5"),
             },
             Settings.Read([.. words], out _));
     }
