@@ -12,6 +12,7 @@ sealed class Display : Game
     readonly Speaker speaker = new();
     readonly Textures textures = new();
     readonly SleepWatch sleep = new();
+    readonly Stopwatch sinceLastFrame = new();
     Painter? painter;
     bool isRehearsing, hasShown, wantsPicture;
 
@@ -63,7 +64,10 @@ sealed class Display : Game
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         LimitFrames();
         sleep.Frame();
-        App.Frame((float)time.ElapsedGameTime.TotalSeconds);
+        // The time that comes here leaves out long frames, but the other players' clocks go on.
+        var seconds = (float)sinceLastFrame.Elapsed.TotalSeconds;
+        sinceLastFrame.Restart();
+        App.Frame(seconds);
         if (App.HasQuit)
             Exit();
     }

@@ -93,6 +93,7 @@ public sealed partial class TimeController
     {
         var room = Multiplayer.Client.Room;
         OnTimeIsRunning?.Invoke(true);
+        LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
         while (!room.Properties[RoundStartKey].TryGet(out roomOpenSince))
         {
             if (!room.IsJoined)

@@ -26,6 +26,8 @@ sealed class SharedClock(Func<double> local)
         if (delay > bestDelay)
         {
             bestDelay += (delay - bestDelay) * 0.05;
+            // The server read its clock between question and answer. What doesn't fit that is out of date: this machine has slept.
+            offset = Math.Clamp(offset, serverTime - local(), serverTime - sentAt);
             return;
         }
         bestDelay = delay;
