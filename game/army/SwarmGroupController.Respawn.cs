@@ -9,7 +9,12 @@ public sealed partial class SwarmGroupController
     /// <summary>Seconds that a bot waits after its death was shown.</summary>
     const float BotRespawnDelay = 5;
 
-    void DelayedBotRespawn() => Respawn(isBot: !isPlayerGroup, forceRespawn: false);
+    /// <summary>The bot may belong to another player by now, who brings it back.</summary>
+    void DelayedBotRespawn()
+    {
+        if (IsOwner())
+            Respawn(isBot: true, forceRespawn: false);
+    }
 
     /// <summary>Brings the army back at the spawn point of its seat.</summary>
     /// <param name="forceRespawn">Even while the last man standing is looked for.</param>
