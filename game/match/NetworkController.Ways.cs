@@ -189,6 +189,8 @@ public sealed partial class NetworkController
     void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)
     {
         Client.Create(CreateRoomName(), GetNewRoomOptions());
+        if (CurrentPlayScene == PlayScene.SwarmPrototype_scene)
+            return;
         foreach (var friend in invitedPlayers)
             ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
     }
