@@ -68,7 +68,8 @@ public sealed partial class NetworkController : Component
     static CurrentRoom Room => Client.Room;
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
-    static bool MayPlayOnline => Helpers.CanConnectToService() && Client.IsServerReachable;
+    /// <summary>Whether a server for this player answers.</summary>
+    public static bool MayPlayOnline => Helpers.CanConnectToService() && Client.IsServerReachable;
 
     public bool IsLowFps() => 1 / Time.UsualFrame <= LowFps;
 

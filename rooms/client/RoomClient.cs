@@ -184,6 +184,11 @@ public sealed partial class RoomClient
         if (!isTalking)
             return;
         HangUp();
+        if (cause != DisconnectCause.Asked)
+            search.Forget();
+        // These servers have nothing to say to the player until the game is updated.
+        if (cause == DisconnectCause.OtherProtocol)
+            Regions = [];
         Disconnected?.Invoke(cause);
     }
 

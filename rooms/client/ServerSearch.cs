@@ -26,6 +26,9 @@ sealed class ServerSearch(Func<double> clock)
         }
     }
 
+    /// <summary>The best region's server is lost. It may answer in the next search.</summary>
+    public void Forget() => Best = null;
+
     public void Update()
     {
         if (!IsRunning)

@@ -82,6 +82,24 @@ public class ConnectionTests
         island.Add(anna);
         island.Until(() => anna.Client.IsReady);
         Assert.Equal("eu", anna.Client.BestRegion);
+
+        island.Service.Stop();
+        island.Until(() => anna.Story is [.., "disconnected: ServerStopped"]);
+        Assert.False(anna.Client.IsServerReachable);
+        island.Wait(1);
+        Assert.True(anna.Client.IsServerReachable);
+    }
+
+    [Fact]
+    public void AnOutdatedGameAsksNoServerTwice()
+    {
+        var anna = new Islander(island, "Anna");
+        anna.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
+        anna.Client.Connect("Skirmora", "1.0");
+        island.Add(anna);
+        island.Wait(10);
+        Assert.Equal(["disconnected: OtherProtocol"], anna.Story);
+        Assert.False(anna.Client.IsServerReachable);
     }
 
     [Fact]
@@ -122,6 +140,22 @@ public class ConnectionTests
         // Whoever asks for a connection gets it all the same.
         anna.Client.Connect("Skirmora", "1.0");
         island.Until(() => anna.Client.IsReady && !anna.Client.IsOffline);
+    }
+
+    [Fact]
+    public void AMachineThatHasSleptSoonReadsTheSameClockAgain()
+    {
+        var slept = 0.0;
+        var anna = new Islander("Anna", new Cable(island.Service, "Anna"), () => island.Now - slept);
+        anna.Client.Connect("Skirmora", "1.0", "here");
+        island.Add(anna);
+        island.Until(() => anna.Client.IsReady);
+
+        slept = 3;
+        island.Sleep(slept);
+        anna.Client.Trouble.Delay = 0.05;
+        island.Wait(1.5);
+        Assert.Equal(island.Now, anna.Client.Time, 0.11);
     }
 
     [Fact]

@@ -40,7 +40,7 @@ static class FeedbackPanels
         var window = new Question("Panel.ConnectionLost", "icon/cloud-with-lightning");
         var panel = new UIConnectionLost { GoWindow = window };
         window.Offer("red", "Button.Leave", panel.ActionLeaveBattle);
-        window.Offer("green", "Button.Reconnect", panel.ActionTryToReconnect);
+        panel.ButtonReconnect = window.Offer("green", "Button.Reconnect", panel.ActionTryToReconnect);
         return window.Over(panel);
     }
 }

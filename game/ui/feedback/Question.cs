@@ -15,11 +15,12 @@ sealed class Question : Panel
         Children.Add(answers);
     }
 
-    public void Offer(string color, string key, Action answer)
+    public Button Offer(string color, string key, Action answer)
     {
         var button = new TextButton(color) { Size = new(360, 116), OnClick = answer };
         button.Caption.Says(key);
         answers.Children.Add(button);
+        return button;
     }
 
     /// <summary>The whole panel: the window on a veil that keeps presses from the screen below.</summary>
