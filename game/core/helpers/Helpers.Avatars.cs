@@ -28,8 +28,7 @@ public static partial class Helpers
         }
 
         var file = Path.Combine(Settings.Folder ?? Path.GetTempPath(), "avatars", GetUrlHash(url));
-        var isFresh = Time.Utc - File.GetLastWriteTimeUtc(file) < TimeSpan.FromDays(DaysInCache);
-        if (!isFresh || PictureFile.Read(file) is not { } avatar)
+        if (!IsFresh(file) || PictureFile.Read(file) is not { } avatar)
         {
             var request = Web.Send(new("GET", url) { SecondsLimit = 10, BytesLimit = 1 << 20 });
             yield return Wait.For(request);
@@ -40,11 +39,16 @@ public static partial class Helpers
         show(avatar);
     }
 
+    static bool IsFresh(string file) => Time.Utc - File.GetLastWriteTimeUtc(file) < TimeSpan.FromDays(DaysInCache);
+
+    /// <summary>Keeps a picture for some days, in the place of those whose days are over.</summary>
     static void Keep(string file, byte[] picture)
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            var folder = Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            foreach (var old in folder.GetFiles().Where(old => !IsFresh(old.FullName)))
+                old.Delete();
             File.WriteAllBytes(file, picture);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

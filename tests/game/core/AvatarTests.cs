@@ -38,6 +38,9 @@ public sealed class AvatarTests : PlayerTest
         Time.UtcClock = () => DateTime.UtcNow.AddDays(2);
         Assert.Equal(new Size(3, 2), Load(Address, Jpeg).Picture!.Source.Size);
         Assert.Equal([Address, Address], asked);
+
+        Load("https://pictures.example/bo.png", Png);
+        Assert.Single(Directory.GetFiles(Path.Combine(Folder, "avatars")));
     }
 
     [Theory]
