@@ -48,6 +48,9 @@ public sealed partial class GuiGame
         var connection = GuiConnectionIndicators.Build();
         (connection.Anchor, connection.Place) = (Spot.BottomLeft, new(24, 110));
         panelTop.Children.Add(connection);
+        var waiting = GuiWaiting.Build();
+        (waiting.Anchor, waiting.Place) = (Spot.Top, new(0, -140));
+        panelTop.Children.Add(waiting);
         (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Top, new(0, -190));
         bombButton.Components.Add(new UILiveMissionBombButton());
 

@@ -71,6 +71,9 @@ public sealed partial class NetworkController : Component
     /// <summary>Whether a server for this player answers.</summary>
     public static bool MayPlayOnline => Helpers.CanConnectToService() && Client.IsServerReachable;
 
+    /// <summary>The connection is broken, but may still come back.</summary>
+    public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
+
     public bool IsLowFps() => 1 / Time.UsualFrame <= LowFps;
 
     protected override void Created()
