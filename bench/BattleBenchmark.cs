@@ -6,9 +6,9 @@ using Skirmora.SwarmLogic;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A full battle: 8 armies of 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms and leaves no garbage.
-/// Where the camera sees the whole field, 3,800 soldiers are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all;
-/// only their orders, which are messages, leave garbage.
+/// A full battle: 8 armies of 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms. Where the camera sees
+/// the whole field, 3,800 soldiers are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Little but messages leaves
+/// garbage: about 500 bytes a step.
 /// </summary>
 [MemoryDiagnoser]
 public class BattleBenchmark

@@ -3,15 +3,24 @@ using Skirmora.SwarmLogic;
 namespace Skirmora.Environments;
 
 /// <summary>A tree under which swarms can hide. It rustles when one comes or goes, and lets the player see through to the own soldiers.</summary>
-public sealed class HideSwarmInTree(Sprite tree) : Component, IContactBegin, IContactEnd
+public sealed class HideSwarmInTree(Sprite tree) : Component, IContactBegin, IContactEnd, IFrame
 {
     const float FadeTime = 0.25f;
 
     /// <summary>What is left to be seen of a tree above the player's own soldiers.</summary>
     const float FadedAlpha = 0.2f;
 
+    const float RustleTime = 0.8f;
+
+    /// <summary>How often the tree rocks to and fro in that time.</summary>
+    const int Swings = 4;
+
     Tween? tweener;
     int ownSwarms;
+    double rustlesUntil;
+
+    /// <summary>In degrees.</summary>
+    float rustling;
 
     void IContactBegin.ContactBegin(Volume other)
     {
@@ -51,7 +60,15 @@ public sealed class HideSwarmInTree(Sprite tree) : Component, IContactBegin, ICo
 
     void Rustle()
     {
-        if (tree.IsInView)
-            tree.Shake(Dice.Effects.Float(0.5f, 2), Dice.Effects.Float(0.5f, 1)).After(0.2f);
+        if (tree.IsInView && Time.Now >= rustlesUntil)
+            (rustlesUntil, rustling) = (Time.Now + RustleTime, Dice.Effects.Float(0.5f, 2));
+    }
+
+    /// <summary>Rocks the tree less and less. Swarms come and go all the time: tweens for it would be the most garbage of a battle.</summary>
+    void IFrame.Frame()
+    {
+        var left = (float)(rustlesUntil - Time.Now) / RustleTime;
+        if (left > 0)
+            tree.Roll = rustling * left * MathF.Sin(MathF.Tau * Swings * left);
     }
 }

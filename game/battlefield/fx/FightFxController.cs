@@ -60,7 +60,13 @@ public sealed class FightFxController : Component, IFrame
     static (int, int) Order(SwarmController one, SwarmController other) =>
         (Math.Max(one.GetSwarmId(), other.GetSwarmId()), Math.Min(one.GetSwarmId(), other.GetSwarmId()));
 
-    int Find((int, int) ids) => fights.FindIndex(fight => fight.Ids == ids);
+    int Find((int, int) ids)
+    {
+        var i = fights.Count - 1;
+        while (i >= 0 && fights[i].Ids != ids)
+            i--;
+        return i;
+    }
 
     /// <summary>The brawls follow the swarms.</summary>
     void IFrame.Frame()
