@@ -6,7 +6,8 @@ public sealed partial class SwarmController
     /// <summary>Soldiers of the smallest swarms need so much room around the middle.</summary>
     const float LeastRoom = 4;
 
-    const float SoldierHeight = 3.5f;
+    /// <summary>The label hangs above the hero, who may walk at the far edge.</summary>
+    const float HeroHeight = 5.5f;
 
     /// <summary>Places that are tried for a soldier before the freest is taken.</summary>
     const int Tries = 6;
@@ -197,7 +198,7 @@ public sealed partial class SwarmController
     /// <summary>Lets the soldiers stand farther apart or closer together, so that they fill a circle of that radius.</summary>
     void SpreadSoldiers(float newRoom)
     {
-        body.Overhead.LocalPosition = new(0, SoldierHeight, newRoom);
+        body.Overhead.LocalPosition = new(0, HeroHeight, newRoom);
         for (var i = 0; i < boids.Count && newRoom != room; i++)
             boids[i].WalkTo(this, boids[i].CurrentLocalPosition * (newRoom / room));
         room = newRoom;
