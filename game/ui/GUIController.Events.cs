@@ -62,6 +62,8 @@ public sealed partial class GUIController
 
     void HandleOnRoundFinished(RoomPlayer winner)
     {
+        // Nobody comes back any more, and the winner stands where this panel is.
+        PanelKilledBy.IsActiveSelf = false;
         After(SecondsToSeeTheEnd, DisablePanelsAfterLeaveGame);
         After(SecondsToSeeTheEnd, SetUiToHandleOnRoundFinished);
     }
