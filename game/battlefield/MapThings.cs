@@ -72,7 +72,11 @@ public static class MapThings
     {
         tree.Layer = Layers.Number("Tree");
         tree.Add(new Volume { Radius = TreeRadius });
-        tree.Add(new HideSwarmInTree(tree.Get<Sprite>()!));
+        var sprite = tree.Get<Sprite>()!;
+        var (leaves, crown) = (new Foliage(sprite), new SeeThrough(sprite));
+        tree.Add(leaves);
+        tree.Add(crown);
+        tree.Add(new HideSwarmInTree(leaves, crown));
         return tree;
     }
 
@@ -86,6 +90,8 @@ public static class MapThings
         thing.Layer = Layers.Number("Obstacle");
         thing.Add(new Volume { Radius = radius });
         thing.Add(new Obstacle(radius));
+        if (thing.Get<Sprite>() is { } sprite)
+            thing.Add(new SeeThrough(sprite));
         return thing;
     }
 }

@@ -1,0 +1,48 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Environments;
+
+/// <summary>Fades something high while it hides the player's own soldiers.</summary>
+public sealed class SeeThrough(Sprite sprite) : Component, IFrame
+{
+    const float FadeTime = 0.25f;
+    const float FadedAlpha = 0.2f;
+
+    /// <summary>What stands at the edges of a picture can be seen, and so can a swarm of which only the edge is behind it.</summary>
+    const float Core = 0.75f;
+
+    float alpha = 1;
+
+    /// <summary>The player's own swarms that are under it, wherever they appear.</summary>
+    public int OwnSwarmsBelow { get; set; }
+
+    public void Frame()
+    {
+        if (!sprite.IsInView)
+            return;
+        var target = OwnSwarmsBelow > 0 || CoversOwnSwarm() ? FadedAlpha : 1;
+        var step = Time.Delta * (1 - FadedAlpha) / FadeTime;
+        if (alpha != target)
+            sprite.Alpha = alpha = Math.Clamp(target, alpha - step, alpha + step);
+    }
+
+    bool CoversOwnSwarm()
+    {
+        if (sprite.Picture is not { } picture || SwarmGroupController.Instance is not { } army)
+            return false;
+        var size = new Vector2(picture.Source.Width, picture.Pivot.Y) * (Core * Object.Scale.Y / picture.PixelsPerUnit);
+        var swarms = army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            if (Covers(swarms[i].GetSwarmPosition() - Object.Position, swarms[i].GetRadius() * Core, size))
+                return true;
+        return false;
+    }
+
+    /// <summary>Whether a circle on the ground, so far away, reaches behind a picture that rises so far above its foot.</summary>
+    static bool Covers(Vector3 away, float radius, Vector2 size)
+    {
+        var aside = Math.Max(0, Math.Abs(away.X) - size.X / 2);
+        var behind = away.Z - Math.Clamp(away.Z, 0, size.Y / Camera.GroundRise);
+        return aside * aside + behind * behind < radius * radius;
+    }
+}
