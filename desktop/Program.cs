@@ -13,6 +13,8 @@ static class Program
 
         if (options.Size is { } size)
             Screen.Resize(size.Width, size.Height);
+        // Their long lists are read beside the rest of the start.
+        Task.Run(() => Pictures.Names);
         Registry.Fill();
         if (options.Show == "")
             return Tell(Gallery.List);

@@ -28,7 +28,10 @@ sealed class Painter
         var camera = Camera.Main;
         Tint background = camera?.Background ?? Color.Black;
         device.Clear(new(background.R, background.G, background.B));
-        if (camera != null)
+        Textures.FreeUnused();
+        if (Visuals.AreCovered)
+            Textures.PrepareSeen();
+        else if (camera != null)
             world.Paint(camera);
         screens.Paint();
     }

@@ -26,6 +26,12 @@ sealed class TexturePart
 
     public Texture2D Texture { get; }
 
+    /// <summary>The picture fills its texture.</summary>
+    public bool IsWhole => Vector2.Abs(To - From) == Vector2.One;
+
+    /// <summary>Set when it is drawn.</summary>
+    public bool IsUsed { get; set; }
+
     /// <summary>The corners in the texture, from 0 to 1.</summary>
     public readonly Vector2 From, To;
 

@@ -8,6 +8,10 @@ sealed class Textures
     readonly Dictionary<string, Task<Bitmap>> reading = [];
     readonly Dictionary<string, Texture2D> ready = [];
 
+    /// <summary>Those that have a sheet for themselves: the grounds of islands.</summary>
+    readonly List<Picture> grounds = [];
+    int frames;
+
     /// <summary>Set before the first texture is asked for.</summary>
     public GraphicsDevice? Device { get; set; }
 
@@ -15,7 +19,12 @@ sealed class Textures
     public Texture2D Find(Picture picture) => FindPart(picture).Texture;
 
     /// <summary>A picture in its texture; waits until that is read.</summary>
-    public TexturePart FindPart(Picture picture) => (TexturePart?)picture.Texture ?? Keep(picture, new(picture, Finish(picture.Sheet)));
+    public TexturePart FindPart(Picture picture)
+    {
+        var part = (TexturePart?)picture.Texture ?? Keep(picture, new(picture, Finish(picture.Sheet)));
+        part.IsUsed = true;
+        return part;
+    }
 
     /// <summary>A picture's twin of double size in its texture; the plain one where there is none, or not yet.</summary>
     public TexturePart FindSharpPart(Picture picture)
@@ -27,10 +36,36 @@ sealed class Textures
         return Begin(twin.Sheet).IsCompleted ? Keep(twin, new(twin, Finish(twin.Sheet), picture)) : FindPart(picture);
     }
 
-    static TexturePart Keep(Picture picture, TexturePart part)
+    TexturePart Keep(Picture picture, TexturePart part)
     {
         picture.Texture = part;
+        if (part.IsWhole && !Path.IsPathRooted(picture.Sheet))
+            grounds.Add(picture);
         return part;
+    }
+
+    /// <summary>Called every frame: frees the islands that haven't been drawn for many. Sheets that all scenes share stay.</summary>
+    public void FreeUnused()
+    {
+        const int patience = 600;
+        if (++frames % patience != 0)
+            return;
+        for (var i = grounds.Count - 1; i >= 0; i--)
+        {
+            var part = (TexturePart)grounds[i].Texture!;
+            if (!part.IsUsed)
+                Free(i, part);
+            part.IsUsed = false;
+        }
+    }
+
+    void Free(int index, TexturePart part)
+    {
+        var picture = grounds[index];
+        grounds.RemoveAt(index);
+        ready.Remove(picture.Sheet);
+        picture.Texture = null;
+        part.Texture.Dispose();
     }
 
     /// <summary>Begins to read a sheet that will be needed soon.</summary>
@@ -49,6 +84,18 @@ sealed class Textures
         foreach (var visual in Visuals.InView)
             if (visual is Sprite { Picture: { Texture: null } picture })
                 Begin(picture.Sheet);
+    }
+
+    /// <summary>Called every frame while the world is covered, so that it appears at once later: takes up one sheet that has been read.</summary>
+    public void PrepareSeen()
+    {
+        BeginSeen();
+        foreach (var visual in Visuals.InView)
+            if (visual is Sprite { Picture: { Texture: null } picture } && !ready.ContainsKey(picture.Sheet) && Begin(picture.Sheet).IsCompleted)
+            {
+                FindPart(picture);
+                return;
+            }
     }
 
     /// <summary>Waits until every sheet is read that was begun.</summary>

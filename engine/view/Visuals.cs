@@ -9,7 +9,14 @@ public static class Visuals
     static readonly List<Visual> Changed = [];
     static readonly DepthOrder Seen = new();
 
-    static Visuals() => App.OnRestart(Seen.Clear);
+    static Visuals() => App.OnRestart(() =>
+    {
+        Seen.Clear();
+        AreCovered = false;
+    });
+
+    /// <summary>Set while a screen hides the whole world, which then needn't be drawn.</summary>
+    public static bool AreCovered { get; set; }
 
     /// <summary>What the camera sees, the farthest first: drawn in this order, each covers those before it.</summary>
     public static ReadOnlySpan<Visual> InView => Seen.Sorted;

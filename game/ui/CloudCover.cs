@@ -6,6 +6,9 @@ sealed class CloudCover : Element
     /// <summary>How far clouds reach beyond their half of the screen.</summary>
     const float Overhang = 270;
 
+    /// <summary>How far both halves sway.</summary>
+    const float Sway = 9;
+
     /// <summary>The largest half of a screen that they cover.</summary>
     const int Reach = 1800, Height = 1300;
 
@@ -20,6 +23,7 @@ sealed class CloudCover : Element
         var places = new Dice(7);
         Children.Add(left = Half(places, -1));
         Children.Add(right = Half(places, 1));
+        Closed = 1;
     }
 
     /// <summary>How much of the way they have come, from 0 to 1.</summary>
@@ -30,13 +34,14 @@ sealed class CloudCover : Element
         {
             field = value;
             Alpha = value > 0 ? 1 : 0;
+            Visuals.AreCovered = value == 1;
         }
-    } = 1;
+    }
 
     static Element Half(Dice places, int side)
     {
         var half = new Element();
-        half.Children.Add(new Image { Color = Sky, Size = new(Reach, Height), Place = new(side * Reach / 2f, 0) });
+        half.Children.Add(new Image { Color = Sky, Size = new(Reach, Height), Place = new(side * (Reach / 2f - Sway), 0) });
         for (var row = 0; row * Grid.Y < Height; row++)
             for (var x = row % 2 * Grid.X / 2; x < Reach; x += Grid.X)
                 half.Children.Add(new Image($"cloud/{places.Int(0, 3)}")
@@ -52,7 +57,7 @@ sealed class CloudCover : Element
     public override void Arrange()
     {
         var way = (1 - Closed) * (Extent.X / 2 + Overhang);
-        var sway = 9 * MathF.Sin((float)Time.Real * 0.8f);
+        var sway = Sway * MathF.Sin((float)Time.Real * 0.8f);
         left.Place = new(sway - way, 0);
         right.Place = new(way - sway, 0);
     }

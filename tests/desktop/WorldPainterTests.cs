@@ -76,6 +76,25 @@ public class WorldPainterTests(OneDisplay shared)
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     });
 
+    [Fact]
+    public void AnIslandLeavesTheGraphicsMemoryWhenItIsNoLongerSeen() => shared.Do(display =>
+    {
+        const int longEnough = 1300;
+        App.Restart();
+        Screen.Resize(100, 100);
+        var ground = new SceneObject { Components = { new Sprite("ground/magic-forest") } };
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera() } });
+        Scenes.Current.Add(ground);
+        Play(display, longEnough);
+        var texture = display.Painter.Textures.Find(Pictures.Find("ground/magic-forest"));
+        Assert.False(texture.IsDisposed);
+
+        ground.Destroy();
+        Play(display, longEnough);
+        Assert.True(texture.IsDisposed);
+        Assert.False(display.Painter.Textures.Find(Pictures.Find("ground/magic-forest")).IsDisposed);
+    });
+
     static void Play(Display display, int frames)
     {
         for (var i = 0; i < frames; i++)
