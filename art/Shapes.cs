@@ -62,6 +62,10 @@ static class Shapes
         return new(cos * length, sin * length);
     }
 
+    /// <summary>The point so far away in a direction of length 1.</summary>
+    public static SKPoint Along(this SKPoint point, SKPoint direction, float length) =>
+        new(point.X + direction.X * length, point.Y + direction.Y * length);
+
     /// <summary>A closed curve that rounds the corners of a polygon.</summary>
     public static SKPath Rounded(ReadOnlySpan<SKPoint> corners)
     {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Skirmora.Art;
 
 /// <summary>An island's coast line in world units: x to the right, y up the map. Runs clockwise.</summary>
-/// <param name="isJagged">It goes straight from corner to corner instead of in curves.</param>
+/// <param name="isJagged">It goes roughly straight from corner to corner instead of in curves.</param>
 sealed class Coast(bool isJagged, params Vector2[] corners)
 {
     /// <summary>The distance between two points of the line, about.</summary>
@@ -45,9 +45,12 @@ sealed class Coast(bool isJagged, params Vector2[] corners)
         for (var step = 0; step < steps; step++)
         {
             var t = (float)step / steps;
-            yield return isStraight ? Vector2.Lerp(b, c, t) : Curve(a, b, c, d, t);
+            yield return isStraight ? Vector2.Lerp(b, c, t) + Jag(step) : Curve(a, b, c, d, t);
         }
     }
+
+    /// <summary>What keeps a steep coast from looking cut.</summary>
+    static Vector2 Jag(int step) => new(MathF.Sin(step * 2.3f), MathF.Sin(step * 5.1f));
 
     /// <summary>A Catmull-Rom curve from b to c.</summary>
     static Vector2 Curve(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t) =>

@@ -10,12 +10,55 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
 
     /// <summary>Fills all that lies inside the coast moved outwards, and what else is painted on it is cut off at its edge.</summary>
     /// <param name="down">Moves the band down the picture: what is left of it below the next one looks like a step in the ground.</param>
-    public void Land(float distance, float waves, SKColor colour, float down = 0, Action? details = null)
+    /// <param name="blades">The length of the grass that hangs over the edge.</param>
+    public void Land(float distance, float waves, SKColor colour, float down = 0, float blades = 0, Action? details = null)
     {
-        using var path = Shapes.Rounded([.. coast.Moved(distance, waves).Select(point => new SKPoint(point.X, down - point.Y))]);
+        using var path = Band(distance, waves, down);
+        if (blades > 0)
+            Fringe(path, blades, colour);
         brush.Fill(path, colour);
         if (details != null)
             brush.Inside(path, details);
+    }
+
+    /// <summary>Broken lines of foam that run along the coast.</summary>
+    public void Surf(float distance, float waves, float width, SKColor colour)
+    {
+        using var path = Band(distance, waves, 0);
+        using var measure = new SKPathMeasure(path);
+        using var crests = new SKPathBuilder();
+        for (var at = 0f; at < measure.Length; at += 4 + 9 * random.NextSingle())
+        {
+            var length = 3 + 9 * random.NextSingle();
+            measure.GetSegment(at, Math.Min(at + length, measure.Length), crests, startWithMoveTo: true);
+            at += length;
+        }
+        using var lines = crests.Detach();
+        brush.Line(lines, colour, width);
+    }
+
+    SKPath Band(float distance, float waves, float down) =>
+        Shapes.Rounded([.. coast.Moved(distance, waves).Select(point => new SKPoint(point.X, down - point.Y))]);
+
+    /// <summary>Tufts of grass along a line, the same whenever it is drawn, so that it can get a shadow.</summary>
+    void Fringe(SKPath edge, float length, SKColor colour)
+    {
+        var chance = new Random(3);
+        using var measure = new SKPathMeasure(edge);
+        using var tufts = new SKPathBuilder();
+        for (var at = 0f; at < measure.Length; at += length * (1 + 1.6f * chance.NextSingle()))
+            for (var blade = -1; blade <= 1; blade++)
+            {
+                measure.GetPositionAndTangent(Math.Clamp(at + blade * length * .45f, 0, measure.Length), out var root, out var along);
+                SKPoint outwards = new(along.Y, -along.X);
+                var tip = length * (blade == 0 ? 1 : .6f) * (.8f + .4f * chance.NextSingle());
+                tufts.MoveTo(root.Along(along, -length * .5f));
+                tufts.QuadTo(root.Along(outwards, tip * .7f), root.Along(outwards, tip).Along(along, blade * length * .4f));
+                tufts.QuadTo(root.Along(outwards, tip * .4f).Along(along, length * .4f), root.Along(along, length * .5f));
+                tufts.Close();
+            }
+        using var fringe = tufts.Detach();
+        brush.Fill(fringe, colour);
     }
 
     /// <summary>Colours the land along the coast, for steep shores: the inner edge follows every corner of the line.</summary>
@@ -48,18 +91,43 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
             brush.Fill($"M{x},{area.Top} h{width} v{area.Height} h{-width} Z", colour);
     }
 
-    /// <summary>A trodden way through places of the map, with frayed edges.</summary>
-    public void Trail(float width, SKColor colour, params SKPoint[] places)
+    /// <summary>Trodden ways through places of the map, with frayed edges.</summary>
+    public void Trails(float width, SKColor colour, params SKPoint[][] ways)
     {
-        using var way = Way(places);
+        var seed = random.Next();
+        SKPath[] paths = [.. ways.Select(Way)];
+        foreach (var path in paths)
+            Tread(path, width + 1.1f, colour.Times(.86f), new Random(seed));
+        foreach (var path in paths)
+            Tread(path, width, colour, new Random(seed));
+        foreach (var path in paths)
+        {
+            Gravel(path, width, colour.Times(.9f));
+            path.Dispose();
+        }
+    }
+
+    void Tread(SKPath way, float width, SKColor colour, Random chance)
+    {
         brush.Line(way, colour, width);
         using var measure = new SKPathMeasure(way);
-        for (var at = 0f; at < measure.Length; at += width * .8f)
+        for (var at = 0f; at < measure.Length; at += 2)
         {
             measure.GetPosition(at, out var middle);
-            var away = Shapes.Polar(360 * random.NextSingle(), width * .28f);
-            using var fray = Shapes.Patch(random, middle + away, width * .52f, width * .36f);
+            var away = Shapes.Polar(360 * chance.NextSingle(), width * .2f);
+            using var fray = Shapes.Patch(chance, middle + away, width * .5f, width * .4f);
             brush.Fill(fray, colour);
+        }
+    }
+
+    void Gravel(SKPath way, float width, SKColor colour)
+    {
+        using var measure = new SKPathMeasure(way);
+        for (var at = 0f; at < measure.Length; at += 1.6f * random.NextSingle())
+        {
+            measure.GetPosition(at, out var middle);
+            var place = middle + Shapes.Polar(360 * random.NextSingle(), width * .45f * random.NextSingle());
+            brush.Oval(place, .25f + .5f * random.NextSingle(), .2f + .2f * random.NextSingle(), colour);
         }
     }
 
@@ -112,17 +180,32 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
 
     static SKPoint Down(SKPoint place) => new(place.X, -place.Y);
 
-    /// <summary>Three blades of grass each.</summary>
+    /// <summary>Three blades of grass each; most grow in companies, so that the meadow has thick and bare places.</summary>
     public void Tufts(int count, params SKColor[] colours)
     {
+        const int company = 9;
+        SKPoint middle = default;
         for (var i = 0; i < count; i++)
         {
-            var at = AnyPoint();
+            if (i % company == 0)
+                middle = AnyPoint();
+            var at = i % company < 3 ? AnyPoint() : middle + Shapes.Polar(360 * random.NextSingle(), 7 * random.NextSingle());
             var height = .8f + .6f * random.NextSingle();
             brush.Line($"""
                 M{at.X},{at.Y} m-.7,{-height * .8f} l.4,{height * .8f}
                 m.3,{-height} v{height} m.75,{-height * .7f} l-.45,{height * .7f}
-                """, colours[i % colours.Length], .3f);
+                """, colours[i / company % colours.Length], .3f);
+        }
+    }
+
+    /// <summary>Short waves that wind and water have left: in sand, or below the shallows.</summary>
+    public void Ripples(int count, SKColor colour)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var at = AnyPoint();
+            var half = 1 + 1.4f * random.NextSingle();
+            brush.Line($"M{at.X - half},{at.Y} q{half * .5f},-.7 {half},0 t{half},0", colour, .28f);
         }
     }
 

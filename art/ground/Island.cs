@@ -7,8 +7,8 @@ namespace Skirmora.Art;
 /// <param name="Paint">Paints it from the water inwards.</param>
 sealed record Island(string Name, Coast Coast, Action<GroundPainter> Paint)
 {
-    /// <summary>Half of what things have that stand: ground is large, and soft edges suit it.</summary>
-    const int PixelsPerUnit = 8;
+    /// <summary>Less than what things have that stand: ground is large, and soft edges suit it.</summary>
+    const int PixelsPerUnit = 12;
 
     /// <summary>Room around the coast for shallow water.</summary>
     const float Shallows = 20;

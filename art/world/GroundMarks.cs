@@ -7,6 +7,8 @@ static class GroundMarks
 {
     const int Reach = 140;
 
+    static readonly SKColor Earth = new(0xDA, 0xC3, 0x8E), Stone = new(0x9C, 0x97, 0x8A);
+
     public static void Add(Atlas atlas)
     {
         AddMark(atlas, "ground/shadow", brush =>
@@ -42,7 +44,7 @@ static class GroundMarks
         {
             var seed = 11 + number;
             AddMark(atlas, $"ground/shade/{number}", brush => DrawPatch(brush, seed, new(0x1E, 0x32, 0x28)));
-            AddMark(atlas, $"ground/clearing/{number}", brush => DrawPatch(brush, seed + 10, new(0xFF, 0xEE, 0xC0)));
+            AddMark(atlas, $"ground/clearing/{number}", brush => DrawClearing(brush, new Random(seed)));
         }
     }
 
@@ -73,5 +75,26 @@ static class GroundMarks
         brush.Fill(outer, colour.WithAlpha(38));
         using var inner = Shapes.Patch(random, default, 84, 84);
         brush.Fill(inner, colour.WithAlpha(38));
+    }
+
+    /// <summary>Bare earth that many feet have trodden, with stones around it.</summary>
+    static void DrawClearing(Brush brush, Random random)
+    {
+        using var edge = Shapes.Patch(random, default, 108, 108);
+        brush.Fill(edge, Earth.Times(.6f).WithAlpha(60));
+        using var earth = Shapes.Patch(random, default, 96, 96);
+        brush.Fill(earth, Earth.WithAlpha(115));
+        using var middle = Shapes.Patch(random, default, 62, 62);
+        brush.Fill(middle, Earth.Mixed(SKColors.White, .3f).WithAlpha(90));
+        for (var i = 0; i < 30; i++)
+            brush.Oval(Shapes.Polar(360 * random.NextSingle(), 88 * random.NextSingle()), 3 + 3 * random.NextSingle(), 2.5f, Earth.Times(.8f).WithAlpha(120));
+        for (var angle = 0f; angle < 360; angle += 16 + 44 * random.NextSingle())
+        {
+            var at = Shapes.Polar(angle, 98 + 8 * random.NextSingle());
+            var size = 6 + 6 * random.NextSingle();
+            brush.Oval(at + new SKPoint(1, 3), size, size, Palette.Shadow);
+            brush.Oval(at, size, size * .9f, Stone);
+            brush.Oval(at - new SKPoint(size * .25f, size * .3f), size * .55f, size * .4f, Stone.Mixed(SKColors.White, .35f));
+        }
     }
 }

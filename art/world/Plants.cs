@@ -5,15 +5,15 @@ namespace Skirmora.Art;
 /// <summary>Bushes, grass, flowers, shells and other small things that make a meadow and a beach.</summary>
 static class Plants
 {
-    static readonly SKColor Bush = new(0x58, 0xA8, 0x45), Grass = new(0x6C, 0xAE, 0x3C);
+    static readonly SKColor Bush = new(0x58, 0xA8, 0x45), DarkBush = new(0x3A, 0x8A, 0x52), Grass = new(0x6C, 0xAE, 0x3C);
 
     public static void Add(Atlas atlas)
     {
-        atlas.AddStanding("bush/0", 2.5f, brush =>
-            DrawBush(brush, "M-34,0 Q-42,-16 -28,-22 Q-26,-38 -9,-35 Q4,-46 16,-34 Q32,-34 31,-18 Q42,-10 32,0 Q0,8 -34,0 Z", []));
-        atlas.AddStanding("bush/1", 2.5f, brush =>
-            DrawBush(brush, "M-26,0 Q-34,-14 -21,-20 Q-16,-34 0,-30 Q18,-36 22,-20 Q34,-12 25,0 Q0,7 -26,0 Z",
-                [(-12, -14), (2, -21), (14, -11), (-2, -7)]));
+        // Among the trees of their kind.
+        atlas.AddStanding("tree/leaf/3", 2.5f, brush =>
+            DrawBush(brush, "M-34,0 Q-42,-16 -28,-22 Q-26,-38 -9,-35 Q4,-46 16,-34 Q32,-34 31,-18 Q42,-10 32,0 Q0,8 -34,0 Z", Bush));
+        atlas.AddStanding("tree/fir/4", 2.5f, brush =>
+            DrawBush(brush, "M-26,0 Q-34,-14 -21,-20 Q-16,-34 0,-30 Q18,-36 22,-20 Q34,-12 25,0 Q0,7 -26,0 Z", DarkBush));
         atlas.AddStanding("grass/0", 1.4f, brush => DrawGrass(brush, "M-11,0 L-15,-13 L-6,-6 L-2,-20 L3,-7 L12,-15 L9,0 Z"));
         atlas.AddStanding("grass/1", 1.4f, brush => DrawGrass(brush, "M-7,0 L-10,-10 L-3,-5 L1,-15 L4,-4 L9,-8 L7,0 Z"));
         atlas.AddStanding("grass/2", 1.4f, brush =>
@@ -44,17 +44,12 @@ static class Plants
         });
     }
 
-    static void DrawBush(Brush brush, string shape, (float X, float Y)[] berries)
+    static void DrawBush(Brush brush, string shape, SKColor colour)
     {
         brush.Shadow(new(3, 0), 33, 10);
-        brush.Shape(shape, Bush, 8);
-        brush.Oval(new(-13, -23), 7, 5, Bush.Mixed(SKColors.White, .2f));
-        brush.Oval(new(9, -27), 6, 4, Bush.Mixed(SKColors.White, .2f));
-        foreach (var (x, y) in berries)
-        {
-            using var berry = Shapes.Circle(x, y, 3.4f);
-            brush.Shape(berry, Tints.Red, 1.5f);
-        }
+        brush.Shape(shape, colour, 8);
+        brush.Oval(new(-13, -23), 7, 5, colour.Mixed(SKColors.White, .2f));
+        brush.Oval(new(9, -27), 6, 4, colour.Mixed(SKColors.White, .2f));
     }
 
     static void DrawGrass(Brush brush, string shape) => brush.Shape(shape, Grass, 2.5f);

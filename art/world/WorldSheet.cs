@@ -17,6 +17,7 @@ static class WorldSheet
         Effects.Add(atlas);
         GroundMarks.Add(atlas);
         Waves.Add(atlas);
+        Birds.Add(atlas);
     }
 
     /// <summary>Adds a thing that stands with its foot at (0, 0).</summary>

@@ -36,6 +36,7 @@ public static class Opening
             new("camera") { LocalPosition = new(-22, 21, -60 - 20), Components = { new Camera { Size = 35 } } },
             new("ground") { Components = { new Sprite(Ground) { Lies = true, Order = -10 } } },
             new("sea") { Components = { new Sea(Ground, Coast.Read(Island), Color.Of(0x2E9BC7)) } },
+            new("gulls") { Components = { new Gulls(new(135, 105)) } },
             .. Things(),
             .. Armies(),
         ];
@@ -43,30 +44,29 @@ public static class Opening
 
     static IEnumerable<SceneObject> Things() =>
     [
-        Standing("volcano", -20, -34, scale: 0.8f),
-        new("camp fire") { LocalPosition = new(-61, 0, -45), Components = { new Sprite(), new PictureLoop("effect/fire", 10) } },
-        Standing("camp", -69, -42),
-        Standing("rune-stone/on", 25, -40),
-        Standing("treasure", 27, -70),
+        Standing("volcano", 27, -43, scale: 0.8f),
+        new("camp fire") { LocalPosition = new(-60, 0, -50), Components = { new Sprite(), new PictureLoop("effect/fire", 10) } },
+        Standing("camp", -66, -43),
+        Standing("treasure", 30, -74),
         Standing("longship", 20, -101),
-        Standing("shrine/full", -69, -70),
-        Standing("rock/0", 0, -47),
-        .. Grove("fir", -64, -20, 12, 9),
-        .. Grove("fir", 18, -20, 12, 9),
-        .. Grove("leaf", -80, -54, 4, 5),
-        .. Grove("leaf", 36, -54, 4, 5),
+        Standing("shrine/full", -68, -76),
+        .. Grove("fir", -72, -24, 12, 9),
+        .. Grove("fir", 6, -24, 9, 7),
+        .. Grove("leaf", -86, -78, 4, 5),
+        .. Grove("leaf", 44, -72, 4, 5),
         .. Grove("palm", 36, -92, 3, 5),
         .. Grove("palm", -52, -92, 3, 5),
     ];
 
     static IEnumerable<SceneObject> Armies()
     {
-        // Seconds for one round of the oval.
-        const float round = 18.6f;
+        // Seconds for one round of the oval. Its far side lies behind the title.
+        const float round = 40.4f;
         (string Name, uint Color, int Soldiers, string Hero)[] armies =
         [
             ("blue", 0xAAC8F0, 26, "nurgrim"), ("red", 0xB93A32, 20, "mjolnar"), ("yellow", 0xF8BE16, 12, "voodoo"),
-            ("purple", 0x7C5CFF, 18, "bjoern"), ("green", 0x28783C, 9, "teleporter"),
+            ("purple", 0x7C5CFF, 18, "bjoern"), ("green", 0x28783C, 9, "teleporter"), ("orange", 0xFF7900, 22, "terror-goat"),
+            ("cyan", 0x36D8C6, 14, "nurgrim"), ("pink", 0xD21E6E, 18, "mjolnar"),
         ];
         for (var i = 0; i < armies.Length; i++)
         {
@@ -79,7 +79,7 @@ public static class Opening
     }
 
     static March March(string figure, int count, float ahead) =>
-        new March(Figure.Find(figure), count, Speed, middle: new(-20, 0, -50), radii: new(34, 18)).Ahead(ahead);
+        new March(Figure.Find(figure), count, Speed, middle: new(-22, 0, -33), radii: new(75, 33)).Ahead(ahead);
 
     static SceneObject Swarm(March march, Color color) => new("swarm")
     {
@@ -101,7 +101,11 @@ public static class Opening
     static IEnumerable<SceneObject> Grove(string kind, float x, float z, int count, float radius)
     {
         for (var i = 0; i < count; i++)
-            if (Places.InCircle(radius) is var away)
-                yield return Standing($"tree/{kind}", x + away.X, z + away.Y);
+        {
+            var away = Places.InCircle(radius);
+            var tree = Standing($"tree/{kind}", x + away.X, z + away.Y);
+            tree.Add(new Foliage(tree.Get<Sprite>()!));
+            yield return tree;
+        }
     }
 }

@@ -55,6 +55,7 @@ public sealed class BattleMap
         var picture = "ground/" + plan.Ground;
         map.Children.Add(new("ground") { Components = { new Sprite(picture) { Lies = true, Order = -10 } } });
         map.Children.Add(new("sea") { Components = { new Sea(picture, coast, plan.Sea) } });
+        map.Children.Add(new("gulls") { Components = { new Gulls(plan.Field * 0.54f) } });
         map.Children.Add(new("clouds") { Components = { new Clouds(plan.Field) } });
     }
 

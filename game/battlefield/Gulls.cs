@@ -1,0 +1,59 @@
+namespace Skirmora.Environments;
+
+/// <summary>Gulls that circle over an island's shore.</summary>
+/// <param name="reach">Half the width and depth of the oval that they fly.</param>
+public sealed class Gulls(Vector2 reach) : Component, IFrame
+{
+    const int Count = 9;
+    const float Height = 16, Speed = 11, FramesPerSecond = 9;
+
+    /// <summary>Above all that stands on the ground.</summary>
+    const short Order = 50;
+
+    struct Gull
+    {
+        public Sprite Bird;
+        public Sprite Shadow;
+        public float Turn;
+        public float Flight;
+    }
+
+    readonly Picture[] frames = Pictures.Frames("gull");
+    readonly Gull[] gulls = new Gull[Count];
+
+    protected override void Created()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            // In three flocks.
+            var turn = i / 3 * 2.1f + i % 3 * 0.06f + Dice.Effects.Float(0, 0.04f);
+            gulls[i] = new() { Bird = new() { Order = Order }, Shadow = new("ground/shadow") { Lies = true, Alpha = 0.35f }, Turn = turn, Flight = i * 2.3f };
+            Object.Children.Add(new("gull") { Components = { gulls[i].Bird } });
+            Object.Children.Add(new("shadow") { LocalScale = new(0.22f), Components = { gulls[i].Shadow } });
+        }
+    }
+
+    public void Frame()
+    {
+        foreach (ref var gull in gulls.AsSpan())
+            Fly(ref gull);
+    }
+
+    void Fly(ref Gull gull)
+    {
+        gull.Turn += Speed * Time.Delta / reach.Length();
+        gull.Flight += Time.Delta;
+        // The way winds, so that sometimes they are over the sea and sometimes over the beach.
+        var (sin, cos) = MathF.SinCos(gull.Turn);
+        var wide = 1 + 0.12f * MathF.Sin(gull.Turn * 5 + gull.Flight * 0.1f);
+        var place = new Vector3(reach.X * cos * wide, 0, reach.Y * sin * wide);
+        var way = Camera.ToView(place - gull.Shadow.Object.LocalPosition);
+        gull.Shadow.Object.LocalPosition = place;
+        gull.Bird.Object.LocalPosition = place + new Vector3(-3, Height, 0);
+        if (way != Vector2.Zero)
+            gull.Bird.Roll = -MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+        // They glide more than they flap.
+        var isFlapping = gull.Flight % 5 < 1.6f;
+        gull.Bird.Picture = frames[isFlapping ? (int)(gull.Flight * FramesPerSecond) % frames.Length : 0];
+    }
+}
