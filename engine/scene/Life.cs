@@ -170,6 +170,7 @@ static class Life
 
     static void EndTree(SceneObject item)
     {
+        item.IsEnding = true;
         for (var i = 0; i < item.Components.Count; i++)
             EndHook(item.Components[i]);
         for (var i = 0; i < item.Children.Count; i++)

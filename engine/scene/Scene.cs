@@ -21,7 +21,7 @@ public sealed class Scene
     /// <summary>Takes an object without a parent, from wherever it is.</summary>
     internal void Take(SceneObject item)
     {
-        if (item.Scene == this || item.IsDestroyed)
+        if (item.Scene == this || item.IsEnding)
             return;
         item.Siblings?.Remove(item);
         Roots.Add(item);

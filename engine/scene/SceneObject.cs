@@ -53,7 +53,7 @@ public partial class SceneObject
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The last hooks are running; none of them can switch the object on again.</summary>
+    /// <summary>The last hooks are running or have run; none of them can switch the object on again or move it away.</summary>
     internal bool IsEnding { get; set; }
 
     /// <summary>The object's own switch, whatever its parents say.</summary>
@@ -155,7 +155,7 @@ public partial class SceneObject
     /// <summary>Moves the object under another one, or to the top of its scene when there is none.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
-        if (IsDestroyed || parent == Parent && Scene != null)
+        if (IsEnding || parent == Parent && Scene != null)
             return;
         if (parent != null && (parent.IsDestroyed || parent.IsInside(this)))
         {

@@ -93,6 +93,8 @@ public static class Scenes
         while (scene.Roots.Count > 0)
             Life.End(scene.Roots[^1]);
         Open.Remove(scene);
+        if (scene == Current)
+            Current = Open.LastOrDefault(Lasting);
     }
 
     [MemberNotNull(nameof(Lasting), nameof(Current))]

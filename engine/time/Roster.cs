@@ -29,6 +29,8 @@ sealed class Roster<T>(Phases phase, Action<T> hook) where T : class
                 continue;
             }
             items[kept++] = item;
+            if (!component.IsStarted)
+                continue;
             try
             {
                 hook(item);
