@@ -9,19 +9,20 @@ static class Routines
     {
         var routine = new Routine(owner, steps, call);
         owner.RoutineCount++;
-        if (owner is { IsDestroyed: false, Object.IsActive: true })
-        {
+        if (MayRun(owner))
             routine.Advance();
-            if (!routine.IsOver)
-                Running.Add(routine);
-        }
         else
-        {
             Log.Warning($"'{owner.Object.Name}' isn't active, so {call} doesn't run.");
+
+        // The first stretch may have switched the object off.
+        if (!MayRun(owner))
             routine.Stop();
-        }
+        else if (!routine.IsOver)
+            Running.Add(routine);
         return routine;
     }
+
+    static bool MayRun(Component owner) => owner is { IsDestroyed: false, Object.IsActive: true };
 
     /// <summary>Ends the routines that a component started from one method, or all of them.</summary>
     public static void Stop(Component owner, string? method)

@@ -18,6 +18,13 @@ public class DelayTests : EngineTest
             }
         }
 
+        public IEnumerator<Wait> SwitchOff()
+        {
+            Object.IsActiveSelf = false;
+            yield return Wait.Frame;
+            lines.Add("still there");
+        }
+
         public IEnumerator<Wait> After(Routine other)
         {
             yield return Wait.For(other);
@@ -85,6 +92,15 @@ public class DelayTests : EngineTest
         worker.Object.Destroy();
         Frames(4);
         Assert.Equal(2, lines.Count);
+    }
+
+    [Fact]
+    public void ARoutineMaySwitchItsOwnObjectOff()
+    {
+        var worker = NewWorker();
+        Assert.True(worker.Run(worker.SwitchOff()).IsOver);
+        Frames(2);
+        Assert.Empty(lines);
     }
 
     [Fact]
