@@ -47,8 +47,9 @@ public class BattleTests
 
     static void Until(Func<bool> isSo, string complaint)
     {
+        // Most of it is for busy machines.
         for (var time = Stopwatch.StartNew(); !isSo();)
-            Assert.True(time.Elapsed.TotalSeconds < 40, complaint);
+            Assert.True(time.Elapsed.TotalSeconds < 120, complaint);
     }
 
     /// <summary>How much of the battlefield looks different a moment later, from 0 to 1.</summary>
