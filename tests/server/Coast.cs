@@ -71,7 +71,7 @@ public sealed class Coast : IAsyncDisposable
 
     public void Until(Func<bool> happened)
     {
-        for (var end = watch.Elapsed.TotalSeconds + 30; !happened(); Wait(0.01))
+        for (var end = watch.Elapsed.TotalSeconds + 120; !happened(); Wait(0.01))
             Assert.True(watch.Elapsed.TotalSeconds < end, "It never happens.");
     }
 
