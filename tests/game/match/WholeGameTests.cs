@@ -117,6 +117,10 @@ public sealed class WholeGameTests : IDisposable
         var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
         foreach (var player in new[] { anna, bo, cleo })
             PressBattle(player);
+        bo.Do(() => LeaderboardController.Instance!.AddScoreToPlayer(
+            Multiplayer.Client.LocalPlayer.Actor, Multiplayer.Client.LocalPlayer.UserId,
+            score: 40, kill: 1, death: 0, status: 0, LeaderboardController.PointIncreaseSource.LiveMission));
+        battle.Until(() => Table(anna).Contains("BO 40"));
         foreach (var player in new[] { bo, cleo })
         {
             player.Cable.IsCut = true;
@@ -130,6 +134,8 @@ public sealed class WholeGameTests : IDisposable
         battle.Wait(8);
         Assert.Equal(GameScreen.Battle, Screen(bo));
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+        foreach (var player in new[] { anna, bo })
+            Assert.Contains("BO 40", Table(player));
         FightOn(5, bo);
 
         cleo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle());
