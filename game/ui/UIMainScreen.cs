@@ -19,7 +19,7 @@ public sealed class UIMainScreen : Component
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
-    readonly Element player, purses, map;
+    readonly Element player, purses, map, others;
     readonly TextButton battle;
 
     UIMainScreen()
@@ -44,6 +44,13 @@ public sealed class UIMainScreen : Component
             Size = new(480, 66),
             Children = { mapIcon, mapName, Arrow(Spot.Left, "mark/left", -1), Arrow(Spot.Right, "mark/right", 1) },
         };
+        others = new Image("panel/night")
+        {
+            Anchor = Spot.Bottom,
+            Place = new(0, 16),
+            Size = new(480, 66),
+            Children = { new Caption("", 30) { Size = new(440, 44) }.Says("Menu.Online") },
+        };
     }
 
     public static Element Build()
@@ -52,7 +59,7 @@ public sealed class UIMainScreen : Component
         return new Element("Main screen")
         {
             Stretch = Vector2.One,
-            Children = { screen.title, screen.player, screen.purses, screen.battle, screen.map },
+            Children = { screen.title, screen.player, screen.purses, screen.battle, screen.map, screen.others },
             Components = { screen },
         };
     }
@@ -94,19 +101,20 @@ public sealed class UIMainScreen : Component
     }
 
     /// <summary>With others the map changes by the hour, the same for all.</summary>
-    void HandleOnPlayerIsOffline(bool isOffline) => map.IsActiveSelf = isOffline;
+    void HandleOnPlayerIsOffline(bool isOffline) => (map.IsActiveSelf, others.IsActiveSelf) = (isOffline, !isOffline);
 
     void Appear()
     {
         player.Place = new(-420, -26);
         purses.Place = new(900, -30);
-        battle.LocalScale = map.LocalScale = Vector3.Zero;
+        battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())
             .At(0.2f, player.MoveTo(new Vector2(74, -26), 0.45f).Eased(Ease.OutBack))
             .At(0.2f, purses.MoveTo(new Vector2(-40, -30), 0.45f).Eased(Ease.OutBack))
             .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(0.8f, map.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
+            .At(0.8f, others.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
             .Then(Beckon);
     }
 
