@@ -43,11 +43,13 @@ public sealed partial class SwarmController
         int boidCountToAdd, ReadOnlySpan<Vector3> origins, bool getRandomPositionsFromMercenaryCampCenter = false, bool magnet = false)
     {
         var added = GetTempBoidCountToAdd(boidCountToAdd);
-        ShowNewcomers(boidCountToAdd, boidCount + added, origins, getRandomPositionsFromMercenaryCampCenter, magnet);
+        ShowNewcomers(boidCountToAdd, ExpectedBoidCount + added, origins, getRandomPositionsFromMercenaryCampCenter, magnet);
         if (IsOwnPlayerSwarm)
             GameController.Instance?.AddCollectedBoids(added);
+        if (!Multiplayer.Client.Room.IsMaster)
+            ExpectToBeCounted(added);
         // The bots of the tutorial stay as small as its script wants them.
-        if (Multiplayer.Client.Room.IsMaster && (isControlSwarm || !TutorialController.IsInTutorial))
+        else if (isControlSwarm || !TutorialController.IsInTutorial)
         {
             BoidCount += added;
             CheckVisibleBoidCount(false);

@@ -56,7 +56,7 @@ public sealed partial class SwarmController
         PlaceAt(place);
         (HasHero, IsInvincibleWithProtectiveShield) = (false, false);
         (moveSwarmToCenter, speedUp, pendingOrder) = (false, false, null);
-        (invincibleTimer, powerStarTimer, slowDownEnd) = (0, 0, 0);
+        (invincibleTimer, powerStarTimer, slowDownEnd, uncounted) = (0, 0, 0, 0);
         CurrentSubSwarmState = SubSwarmState.Normal;
         LeaveTrees();
         UpdateBotNameLabel();

@@ -5,9 +5,21 @@ namespace Skirmora.SwarmLogic;
 // What keeps the copies of a swarm alike: the owner's stream of places, and the swarm's part in the master's packages.
 public sealed partial class SwarmController
 {
+    /// <summary>So many seconds after soldiers have joined on this peer, the master's count holds them, too.</summary>
+    const float CountDelay = 1;
+
     /// <summary>Off, the swarm goes its own way and only remembers where its owner sees it.</summary>
     bool isInSync;
     Vector3 correctPlayerPos;
+
+    /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
+    int uncounted;
+    double countedBy;
+
+    /// <summary>What the master's count will be, as far as this peer can see.</summary>
+    int ExpectedBoidCount => boidCount + (Time.Now < countedBy ? uncounted : 0);
+
+    void ExpectToBeCounted(int joined) => (uncounted, countedBy) = (ExpectedBoidCount - boidCount + joined, Time.Now + CountDelay);
 
     void WriteStream(List<Value> state)
     {
@@ -65,10 +77,11 @@ public sealed partial class SwarmController
         // The owner alone protects a newcomer, but the master has to know when that ends.
         if (IsInvincible() && invincibleTimer <= 0)
             SetInvincible(ParentGroup!.GetInvincibleTimeForRespawn());
+        uncounted -= Math.Clamp(swarmPackage.BoidCount - boidCount, 0, uncounted);
         if (swarmPackage.BoidCount != boidCount)
             BoidCount = swarmPackage.BoidCount;
         if (swarmPackage.ShieldCount != shieldCount)
             ShieldCount = swarmPackage.ShieldCount;
-        CheckVisibleBoidCount(true);
+        CheckVisibleBoidCount(false);
     }
 }

@@ -101,7 +101,7 @@ public sealed partial class SwarmController
     {
         if (!IsVisible || IsGoldenGoat)
             return;
-        var wanted = SoldiersToDraw(boidCount);
+        var wanted = SoldiersToDraw(ExpectedBoidCount);
         for (; boids.Count > wanted; boids.RemoveAt(boids.Count - 1))
             boids[^1].Release();
         while (addBoids && boids.Count < wanted && Draw(BoidPool.PoolType.Soldier1, GetRandomBoidLocalPosition()) is { } soldier)

@@ -122,6 +122,36 @@ public sealed class CommonBattleTests : IDisposable
     }
 
     [Fact]
+    public void SoldiersJoinOneByOneAlsoWhereOthersCountThem()
+    {
+        var player = Begin(players: 2, bots: 0)[1];
+        player.Do(() =>
+        {
+            Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
+            Scenes.Current.Add(new SceneObject { Components = { new BoidPool() } });
+            SwarmGroupController.Instance!.MoveToPoint(default);
+        });
+        battle.Wait(Time.Step);
+        var (first, drawn) = (player.Ask(DrawnSoldiers), player.Ask(DrawnSoldiers));
+        for (var steps = 0; steps < 120; steps++)
+        {
+            battle.Wait(Time.Step);
+            var now = player.Ask(DrawnSoldiers);
+            Assert.Empty(drawn.Except(now));
+            Assert.InRange(now.Length - drawn.Length, 0, 6);
+            drawn = now;
+        }
+        Assert.True(drawn.Length > first.Length + 10);
+    }
+
+    static int[] DrawnSoldiers()
+    {
+        var soldiers = new List<Boid>();
+        SwarmGroupController.Instance!.Object.CollectInChildren(soldiers);
+        return [.. soldiers.Select(soldier => soldier.Object.Id)];
+    }
+
+    [Fact]
     public void TheProtectionOfNewcomersEndsForEverybody()
     {
         var players = Begin(players: 2, bots: 0);
