@@ -29,7 +29,7 @@ static class FeedbackPanels
     {
         var window = new Question("Panel.Leave", "icon/crossed-swords");
         var panel = new UILeaveLiveGame { GoWindow = window };
-        window.Children.Add(new Caption("", 44) { Place = new(110, 108), Size = new(600, 54), Components = { new GuiLeaveGame() } });
+        window.Children.Add(new Caption("", 44) { Place = new(110, 134), Size = new(600, 54), Components = { new GuiLeaveGame() } });
         window.Offer("red", "Button.Leave", panel.ActionLeaveGame);
         window.Offer("green", "Button.FightOn", panel.ActionClose);
         return window.Over(panel);
