@@ -1,3 +1,5 @@
+using Skirmora.SwarmLogic;
+
 namespace Skirmora.UI;
 
 /// <summary>Tells the player for a moment whom the own army has beaten.</summary>
@@ -5,7 +7,8 @@ public sealed class SetKilledByName : Component
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
 
-    readonly Caption textKilledPlayerName = new("", 44) { Place = new(20, 11), Size = new(440, 56), IsPlain = true };
+    readonly Caption textKilledPlayerName = new("", 44) { Place = new(-22, 11), Size = new(350, 56), IsPlain = true };
+    readonly Caption points = new("", 44) { Anchor = Spot.Right, Place = new(-62, 11), Size = new(100, 56), Color = Tone.Gold };
     readonly Image banner;
 
     SetKilledByName() => banner = new("ribbon/green")
@@ -16,6 +19,7 @@ public sealed class SetKilledByName : Component
         Children =
         {
             textKilledPlayerName,
+            points,
             new Image("burst/yellow")
             {
                 Anchor = Spot.Left,
@@ -35,6 +39,7 @@ public sealed class SetKilledByName : Component
     public void InitKilledPlayer(string playerName)
     {
         textKilledPlayerName.Text = Texts.Get("Panel.Killed", Helpers.GetPlayerNameWithoutId(playerName));
+        points.Text = $"+{Balancing.Instance.PointsPerKill * Balancing.Instance.ScoreToPointsFactor:0}";
         banner.StopTweens();
         (banner.Alpha, banner.LocalScale) = (1, new(0.3f));
         banner.ScaleTo(1, FadeTime).Eased(Ease.OutBack);

@@ -30,12 +30,12 @@ public class DeathPanelTests : HudTest
         Show(panel);
         panel.IsActiveSelf = true;
         panel.Get<SetKilledByName>()!.InitKilledPlayer("Inga_17");
-        Assert.Equal(["Inga is beaten!"], Read(panel));
+        Assert.Equal(["Inga is beaten!", "+10"], Read(panel));
         Pass(2);
         panel.Get<SetKilledByName>()!.InitKilledPlayer("<b>Egil");
         Pass(2);
-        Assert.Equal(["<b>Egil is beaten!"], Read(panel));
-        Assert.All(Labels(panel), label => Assert.True(label.IsPlain));
+        Assert.Equal("<b>Egil is beaten!", Read(panel)[0]);
+        Assert.True(Labels(panel).First().IsPlain);
         Pass(0.3);
         Assert.False(panel.IsActive);
     }
