@@ -111,6 +111,8 @@ sealed class ImagePainter(Batch batch, Textures textures)
                     InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(spots[x + 1].X, spots[y + 1].Y)), tint);
     }
 
-    Vector2 InTexture(Vector2 spot) =>
-        part == null ? Corner.NoTexture : part.From + (part.To - part.From) * (spot - part.Start) / part.Extent;
+    /// <summary>Beyond the part lie others.</summary>
+    Vector2 InTexture(Vector2 spot) => part == null
+        ? Corner.NoTexture
+        : part.From + (part.To - part.From) * Vector2.Clamp((spot - part.Start) / part.Extent, Vector2.Zero, Vector2.One);
 }
