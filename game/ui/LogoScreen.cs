@@ -16,7 +16,7 @@ sealed class LogoScreen
     readonly Label how = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
     readonly Label patience = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
     readonly Image waiting;
-    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 46), Alpha = 0 };
+    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 28), Alpha = 0 };
 
     readonly Caption number = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
@@ -36,7 +36,7 @@ sealed class LogoScreen
 
     LogoScreen()
     {
-        waiting = new("panel/night") { Place = new(0, -170), Size = new(980, 290), Alpha = 0, Children = { goal, how, patience } };
+        waiting = new("panel/night") { Place = new(0, -158), Size = new(980, 290), Alpha = 0, Children = { goal, how, patience } };
         ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { roundTitle } };
         (scores.Place, scores.IsActiveSelf) = (new(0, -214), false);
         end = new() { Stretch = Vector2.One, Alpha = 0, Children = { shine, ribbon, crown, winnerTitle, winner, scores, confetti } };
