@@ -5,7 +5,10 @@ public sealed class Figure
 {
     const string Idle = "idle";
 
-    /// <summary>Clockwise from above, so that an angle leads to its facing.</summary>
+    /// <summary>How far a way strays to the side that still leads straight on: the tangent of 22.5 degrees.</summary>
+    const float Narrow = 0.41421356f;
+
+    /// <summary>Clockwise from above.</summary>
     static readonly string[] Facings = ["up", "up-right", "right", "down-right", "down", "down-left", "left", "up-left"];
 
     static readonly Dictionary<string, Figure> Known = [];
@@ -19,7 +22,7 @@ public sealed class Figure
     public float RunStride { get; }
 
     /// <summary>The figure as it stands beside a number on a screen.</summary>
-    public Picture Portrait => Frames(Idle)[FacingOf(135)][0];
+    public Picture Portrait => Frames(Idle)[FacingOf(new(1, 0, -1))][0];
 
     public static Figure Find(string name) => Known.TryGetValue(name, out var figure) ? figure : Known[name] = new(name);
 
@@ -35,6 +38,20 @@ public sealed class Figure
         ? Frames(Idle)
         : [.. Facings.Select(facing => Pictures.Frames($"{name}/{animation}/{facing}"))];
 
-    /// <summary>The number of the facing that is nearest to an angle.</summary>
-    public static int FacingOf(float angle) => (int)MathF.Round(angle / 45) & 7;
+    /// <summary>The number of the facing that is nearest to a way over the ground. Every soldier asks for it in every frame.</summary>
+    public static int FacingOf(Vector3 way)
+    {
+        var (across, along) = (MathF.Abs(way.X), MathF.Abs(way.Z));
+        if (across <= along * Narrow)
+            return way.Z >= 0 ? 0 : 4;
+        if (along <= across * Narrow)
+            return way.X > 0 ? 2 : 6;
+        return (way.X > 0, way.Z > 0) switch
+        {
+            (true, true) => 1,
+            (true, false) => 3,
+            (false, false) => 5,
+            (false, true) => 7,
+        };
+    }
 }

@@ -64,7 +64,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         var direction = Advance();
         var (sin, cos) = MathF.SinCos(way);
         Object.LocalPosition = middle + new Vector3(radii.X * sin, 0, radii.Y * cos);
-        facings[steps++ % LongestLag] = Figure.FacingOf(MathF.Atan2(direction.X, direction.Y) * (180 / MathF.PI));
+        facings[steps++ % LongestLag] = Figure.FacingOf(new(direction.X, 0, direction.Y));
     }
 
     /// <summary>Goes on by one step and tells in which direction.</summary>

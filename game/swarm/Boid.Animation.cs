@@ -30,7 +30,7 @@ public sealed partial class Boid
             ? swarmAnimation is not (SwarmAnimation.Fight or SwarmAnimation.RangeAttack)
             : swarmAnimation != SwarmAnimation.Fire;
         if (isForThisKind && !isRunning)
-            Show(swarmAnimation, Figure.FacingOf(moveToDirection.Angle()));
+            Show(swarmAnimation, Figure.FacingOf(moveToDirection));
     }
 
     void Show(SwarmAnimation animation, int facing)

@@ -118,7 +118,7 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
         else if (isRunning)
         {
             var way = Run() + swarm.SwarmDirection * (swarm.SwarmSpeedPerSecond * Time.Delta);
-            TurnPages(way.Length(), Figure.FacingOf(way.Angle()));
+            TurnPages(way.Length(), Figure.FacingOf(way));
         }
         else
         {

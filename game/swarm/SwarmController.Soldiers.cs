@@ -26,7 +26,7 @@ public sealed partial class SwarmController
     internal Vector3 FrontEdge => SwarmDirection.Direction() * GetRadius();
 
     /// <summary>The facing of the drawn units as they walk.</summary>
-    internal int Facing => Figure.FacingOf(SwarmDirection.Angle());
+    internal int Facing => Figure.FacingOf(SwarmDirection);
 
     /// <summary>How many soldiers are drawn for so many that the swarm counts.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount)
