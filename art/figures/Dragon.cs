@@ -5,7 +5,7 @@ namespace Skirmora.Art;
 
 sealed class Dragon(Puppet puppet, DragonPose pose)
 {
-    static readonly SKColor Scales = new(0x3F, 0xA8, 0x73), Membrane = new(0x2B, 0x7C, 0x62),
+    static readonly SKColor Scales = new(0x3F, 0xA8, 0x73), Membrane = new(0x62, 0xCB, 0x98),
         Belly = new(0xF0, 0xD5, 0x8A), Eyes = new(0xFF, 0xE1, 0x4A);
 
     static readonly (float Size, SKColor Colour)[] Fire =
@@ -26,7 +26,7 @@ sealed class Dragon(Puppet puppet, DragonPose pose)
         }
         Tail(7 * MathF.Sin(MathF.Tau * pose.Beat));
         puppet.Chain([(On(0, 0, -24), 13), (On(0, 0, 0), 17), (On(0, 6, 16), 13), (On(0, 18, 28), 9.5f)], Scales, 4);
-        puppet.Chain([(On(0, -8, -12), 9), (On(0, -8, 3), 11), (On(0, 2, 20), 8)], Belly, 2);
+        puppet.Chain([(On(0, -11, -14), 9), (On(0, -12, 3), 12), (On(0, 0, 21), 9)], Belly, 2);
         for (var i = 0; i < 4; i++)
             puppet.Limb(On(0, 13 - i * .5f, 8 - i * 13), 4, On(0, 23 - i * 1.5f, 3 - i * 13), 1, Palette.Horn, 12);
         Head();
@@ -71,13 +71,15 @@ sealed class Dragon(Puppet puppet, DragonPose pose)
         puppet.Limb(On(0, 24, 40), 6, On(0, 18 - open, 54), 4, Scales.Times(.85f), 8);
         puppet.Add(On(0, 32, 40), 12, () =>
         {
-            puppet.DrawChain([(On(0, 30, 36), 12), (On(0, 27, 54), 7.5f)], Scales);
+            var (skull, snout) = (On(0, 32, 36), On(0, 28, 56));
+            puppet.DrawChain([(skull, 15), (snout, 8.5f)], Scales);
             foreach (var side in Puppet.Sides)
             {
                 var eye = On(side, .6f, .7f) - On(0, 0, 0);
-                puppet.DrawSpot(On(0, 30, 36), 12, eye, 4, 4.2f, Eyes);
-                puppet.DrawSpot(On(0, 30, 36), 12, eye, 1.8f, 3, Palette.Outline);
-                puppet.DrawSpot(On(0, 27, 54), 7.5f, On(side * .6f, .5f, 1) - On(0, 0, 0), 1.4f, 1.4f, Palette.Outline);
+                puppet.DrawSpot(skull, 15, eye, 5, 5, Eyes);
+                puppet.DrawSpot(skull, 15, eye, 2.2f, 3.6f, Palette.Outline);
+                puppet.DrawSpot(skull, 15, eye + .4f * Vector3.UnitY, 6, 2.2f, Palette.Outline);
+                puppet.DrawSpot(snout, 8.5f, On(side * .6f, .5f, 1) - On(0, 0, 0), 1.4f, 1.4f, Palette.Outline);
             }
         });
     }

@@ -6,7 +6,7 @@ namespace Skirmora.Art;
 static class FigureSheets
 {
     // Pixels for a hundredth of a soldier's height.
-    const float SoldierScale = .54f, FreeManScale = .46f, HeroScale = .64f, GoatScale = .6f, DragonScale = .8f, EngineScale = .7f;
+    const float SoldierScale = .54f, FreeManScale = .46f, HeroScale = .64f, GoatScale = .6f, DragonScale = .9f, EngineScale = .7f;
 
     static readonly SKRectI Bounds = new(-128, -144, 128, 80);
 

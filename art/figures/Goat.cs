@@ -52,7 +52,7 @@ sealed class Goat(Puppet puppet, GoatPose pose, GoatCoat coat)
                 ], coat.Horns, 6);
             puppet.Limb(At(side * 12, 2, -6), 3.5f, At(side * 23, -3, -10), 2, coat.Fur, 11);
         }
-        puppet.Limb(At(0, -10, 16), 3.4f, At(0, -23, 16), 1, coat.Fur.Times(.75f), 7);
+        puppet.Limb(At(0, -11, 15), 4.4f, At(0, -29, 17), 1, coat.Fur.Times(.75f), 7);
         puppet.Add(At(0, 0, 2), 12, () =>
         {
             var (skull, muzzle) = (At(0, 0, 0), At(0, -6, 16));
@@ -62,6 +62,7 @@ sealed class Goat(Puppet puppet, GoatPose pose, GoatCoat coat)
                 var eye = At(side * .75f, .35f, .8f) - skull;
                 puppet.DrawSpot(skull, 14, eye, 4.6f, 4.8f, coat.Eyes);
                 puppet.DrawSpot(skull, 14, eye, 2, 3.2f, Palette.Outline);
+                puppet.DrawSpot(skull, 14, eye + .4f * Vector3.UnitY, 5.4f, 2, Palette.Outline);
                 puppet.DrawSpot(muzzle, 8.5f, At(side * .5f, .2f, 1) - skull, 1.5f, 1.9f, Palette.Outline);
             }
         });
