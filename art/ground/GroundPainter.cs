@@ -180,22 +180,24 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
 
     static SKPoint Down(SKPoint place) => new(place.X, -place.Y);
 
-    /// <summary>Three blades of grass each; most grow in companies, so that the meadow has thick and bare places.</summary>
+    /// <summary>Three blades of grass each; they grow in companies, so that the meadow has thick and bare places.</summary>
     public void Tufts(int count, params SKColor[] colours)
     {
-        const int company = 9;
-        SKPoint middle = default;
-        for (var i = 0; i < count; i++)
+        for (var company = 0; count > 0; company++)
         {
-            if (i % company == 0)
-                middle = AnyPoint();
-            var at = i % company < 3 ? AnyPoint() : middle + Shapes.Polar(360 * random.NextSingle(), 7 * random.NextSingle());
-            var height = .8f + .6f * random.NextSingle();
-            brush.Line($"""
-                M{at.X},{at.Y} m-.7,{-height * .8f} l.4,{height * .8f}
-                m.3,{-height} v{height} m.75,{-height * .7f} l-.45,{height * .7f}
-                """, colours[i / company % colours.Length], .3f);
+            var (middle, turn) = (AnyPoint(), 360 * random.NextSingle());
+            for (var size = random.Next(1, 12); size > 0; size--, count--)
+                Tuft(middle + Shapes.Polar(turn + size * 137.5f, 2.3f * MathF.Sqrt(size)), colours[company % colours.Length]);
         }
+    }
+
+    void Tuft(SKPoint at, SKColor colour)
+    {
+        var height = .8f + .6f * random.NextSingle();
+        brush.Line($"""
+            M{at.X},{at.Y} m-.7,{-height * .8f} l.4,{height * .8f}
+            m.3,{-height} v{height} m.75,{-height * .7f} l-.45,{height * .7f}
+            """, colour, .3f);
     }
 
     /// <summary>Short waves that wind and water have left: in sand, or below the shallows.</summary>
