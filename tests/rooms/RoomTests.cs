@@ -250,6 +250,16 @@ public class RoomTests
     }
 
     [Fact]
+    public void AnIdThatIsGivenBackCanBeHadAgain()
+    {
+        var objects = island.Join("Anna").Room.Objects;
+        var ids = Enumerable.Range(1, ObjectIds.Block - 1).Select(_ => objects.ReserveId()).ToArray();
+        Assert.Throws<InvalidOperationException>(() => objects.ReserveId());
+        objects.ReleaseId(ids[7]);
+        Assert.Equal(ids[7], objects.ReserveId());
+    }
+
+    [Fact]
     public void ARefusedObjectIsNotThere()
     {
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
