@@ -27,6 +27,7 @@ sealed class MatchResultPanel : Panel
     public Sequence Present(MatchOutcome outcome, int playerLevel, float share)
     {
         Title.Text = Texts.Get(outcome.Title);
+        Ribbon.Picture = Pictures.Find(outcome.Place == 1 ? "ribbon/green" : "ribbon/red");
         winner.Text = outcome.Winner == "" ? "" : Texts.Get("Result.Winner", outcome.Winner);
         return this.Sequence()
             .Then(this.ScaleTo(1, 0.4f).Eased(Ease.OutBack))
