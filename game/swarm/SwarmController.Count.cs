@@ -96,7 +96,7 @@ public sealed partial class SwarmController
     {
         var newCount = Math.Max(0, boidCount - reduceCount);
         ParentGroup?.ReportSwarmFightResult(this, boidCount, newCount);
-        KillBoids(boids.Count - SoldiersToDraw(newCount));
+        KillBoids(reduceCount);
         if (Multiplayer.Client.Room.IsMaster)
             BoidCount = newCount;
     }
@@ -105,7 +105,7 @@ public sealed partial class SwarmController
     public void RemoveBoids(int boidCountToRemove)
     {
         var newCount = Math.Max(0, boidCount - boidCountToRemove);
-        KillBoids(boids.Count - SoldiersToDraw(newCount));
+        KillBoids(boidCountToRemove);
         BoidCount = newCount;
         hideInThisTrees.Clear();
         ShowSwarmAfterHiddenInTrees();

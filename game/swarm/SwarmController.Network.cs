@@ -82,6 +82,7 @@ public sealed partial class SwarmController
             BoidCount = swarmPackage.BoidCount;
         if (swarmPackage.ShieldCount != shieldCount)
             ShieldCount = swarmPackage.ShieldCount;
-        CheckVisibleBoidCount(false);
+        // Where most are missing, this peer must have seen something else than the master.
+        CheckVisibleBoidCount(addBoids: boids.Count < SoldiersToDraw(boidCount) / 2);
     }
 }

@@ -177,10 +177,10 @@ public sealed partial class SwarmController
         return Helpers.Vector2ToVector3(Helpers.GetRandomPointInAnnulus(far, near) * far);
     }
 
-    /// <summary>Lets the soldiers who left first die where they stand.</summary>
-    void KillBoids(int count)
+    /// <summary>Lets soldiers die where they stand when the swarm is about to lose so many. It keeps those who are drawn for the others.</summary>
+    void KillBoids(int losses)
     {
-        for (; count > 0 && boids.Count > 0; count--)
+        for (var left = SoldiersToDraw(ExpectedBoidCount - losses); boids.Count > left;)
             TakeFirst(boids).Kill(currentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait);
     }
 
@@ -190,7 +190,8 @@ public sealed partial class SwarmController
         var radius = GetRadius();
         body.Center.UpdateColliderSize(radius);
         body.Center.TurnTo(SwarmDirection, boidCount);
-        body.Bottom.SetSwarmBottomSprite(radius, isSplitting: currentSwarmState == SwarmState.Split);
+        if (IsVisible)
+            body.Bottom.SetSwarmBottomSprite(radius, isSplitting: currentSwarmState == SwarmState.Split);
         SpreadSoldiers(Math.Max(LeastRoom, radius));
         UpdateSpecialBoidPosition();
     }

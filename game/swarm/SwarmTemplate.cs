@@ -22,7 +22,7 @@ public static class SwarmTemplate
             Glider = new(),
             Center = center,
             Bottom = bottom,
-            Display = new("display"),
+            Display = new("display") { IsActiveSelf = false },
             Soldiers = new("soldiers"),
             Overhead = new("overhead"),
             Label = new(),

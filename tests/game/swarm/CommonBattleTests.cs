@@ -124,7 +124,8 @@ public sealed class CommonBattleTests : IDisposable
     [Fact]
     public void SoldiersJoinOneByOneAlsoWhereOthersCountThem()
     {
-        var player = Begin(players: 2, bots: 0)[1];
+        var players = Begin(players: 2, bots: 0);
+        var player = players[1];
         player.Do(() =>
         {
             Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
@@ -142,6 +143,15 @@ public sealed class CommonBattleTests : IDisposable
             drawn = now;
         }
         Assert.True(drawn.Length > first.Length + 10);
+
+        // Of those who have just joined, some are left after a lost fight.
+        players[0].Do(() =>
+        {
+            var (winner, loser) = (SwarmGroupController.Instance!.GetSwarms()[0], SwarmsController.Instance!.GetAllSwarmGroups()[1].GetSwarms()[0]);
+            winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, loser.GetCurrentBoidCount() - 3, SwarmController.FightType.Direct);
+        });
+        battle.Wait(0.5);
+        Assert.InRange(player.Ask(DrawnSoldiers).Length, 3, 9);
     }
 
     static int[] DrawnSoldiers()
