@@ -18,6 +18,7 @@ static class WorldSheet
         GroundMarks.Add(atlas);
         Waves.Add(atlas);
         Birds.Add(atlas);
+        Skies.Add(atlas);
     }
 
     /// <summary>Adds a thing that stands with its foot at (0, 0).</summary>

@@ -57,6 +57,8 @@ public sealed class BattleMap
         map.Children.Add(new("sea") { Components = { new Sea(picture, coast, plan.Sea) } });
         map.Children.Add(new("gulls") { Components = { new Gulls(plan.Field * 0.54f) } });
         map.Children.Add(new("clouds") { Components = { new Clouds(plan.Field) } });
+        if (plan.Weather != "")
+            map.Children.Add(new("weather") { Components = { new Weather(plan.Weather) } });
     }
 
     void AddSpawnPoints()

@@ -11,6 +11,7 @@ public sealed class MapPlan
         Field = new(field.X, field.Z);
         Ground = file.Text("ground");
         Sea = Color.Of(Convert.ToUInt32(file.Text("sea", "0"), 16));
+        Weather = file.Text("weather");
         SpawnPoints = [.. (file.List("spawnPoints") ?? []).Select(PlaceOf)];
         Obstacles = SpotsOf(file.Object("obstacles"));
         Woods = SpotsOf(file.Object("woods"));
@@ -30,6 +31,9 @@ public sealed class MapPlan
 
     /// <summary>The colour of the open water.</summary>
     public Color Sea { get; }
+
+    /// <summary>What drifts through the air, such as rain; empty on a fine day.</summary>
+    public string Weather { get; }
 
     /// <summary>Where armies come onto the field, clockwise.</summary>
     public IReadOnlyList<Vector3> SpawnPoints { get; }

@@ -77,9 +77,11 @@ public class MapPlanTests : GameTest
     public void EveryPictureExists(string name)
     {
         var map = MapPlan.Read(name);
+        string[] sky = map.Weather == "" ? [] : ["weather/" + map.Weather];
         string[] kinds =
         [
             "ground/" + map.Ground,
+            .. sky,
             .. map.Obstacles.Concat(map.Woods).Concat(map.Scenery).Select(spot => spot.Kind),
             .. map.Strewn.Select(entry => entry.Kind),
         ];

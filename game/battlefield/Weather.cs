@@ -1,0 +1,66 @@
+namespace Skirmora.Environments;
+
+/// <summary>Lets rain or petals drift over all that the camera sees.</summary>
+/// <param name="kind">The name of their pictures.</param>
+public sealed class Weather(string kind) : Component, IFrame
+{
+    /// <summary>Of drops on the highest quality.</summary>
+    const int Count = 260;
+
+    /// <summary>Above all that stands on the ground.</summary>
+    const short Order = 60;
+
+    /// <summary>From this size of the view on, drops are too small to be seen.</summary>
+    const float FarthestView = 70;
+
+    /// <summary>Around the middle of the view. What leaves it on one side comes back on the other.</summary>
+    static readonly Vector2 Area = new(190, 150);
+
+    struct Drop
+    {
+        public Sprite Sprite;
+        public Vector2 Start;
+        public float Speed;
+    }
+
+    /// <summary>Units a second, to the right and up the map; and how far they sway to each side.</summary>
+    readonly (Vector2 Speed, float Sway) drift = kind == "rain" ? (new(-16, -75), 0) : (new(3.5f, -3), 2);
+
+    readonly SceneObject air = new("air");
+    Drop[] drops = [];
+
+    protected override void Activated()
+    {
+        if (drops.Length > 0)
+            return;
+        Object.Children.Add(air);
+        drops = new Drop[(int)(Count * OptionController.DrawnShare)];
+        foreach (ref var drop in drops.AsSpan())
+        {
+            drop = new()
+            {
+                Sprite = new() { Picture = Dice.Effects.Pick(Pictures.Frames("weather/" + kind)), Order = Order },
+                Start = new Vector2(Dice.Effects.Float(), Dice.Effects.Float()) * Area,
+                Speed = Dice.Effects.Float(0.8f, 1.2f),
+            };
+            air.Children.Add(new(kind) { Components = { drop.Sprite } });
+        }
+    }
+
+    public void Frame()
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        air.IsActiveSelf = camera.Size < FarthestView;
+        var middle = new Vector2(camera.Center.X, camera.Center.Z);
+        foreach (ref var drop in drops.AsSpan())
+        {
+            var time = (float)Time.Now * drop.Speed;
+            var sway = drift.Sway * MathF.Sin(time + drop.Start.X);
+            var away = drop.Start + drift.Speed * time + new Vector2(sway, 0) - middle;
+            away -= Area * Vector2.Round(away / Area);
+            drop.Sprite.Object.LocalPosition = new(middle.X + away.X, 0, middle.Y + away.Y);
+            drop.Sprite.Roll = 30 * sway;
+        }
+    }
+}
