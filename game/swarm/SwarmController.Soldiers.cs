@@ -149,8 +149,6 @@ public sealed partial class SwarmController
             soldier.WalkTo(this, soldier.CurrentLocalPosition * (room / parent.room));
             boids.Add(soldier);
         }
-        parent.CheckVisibleBoidCount(true);
-        CheckVisibleBoidCount(true);
     }
 
     /// <summary>Lets free soldiers join who stand in the world or come from afar.</summary>
