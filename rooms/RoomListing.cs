@@ -11,7 +11,10 @@ public sealed record RoomListing(
 {
     /// <summary>Whether this random join may end here.</summary>
     internal bool Fits(EnterRequest wish) =>
-        IsOpen && Players < MaxPlayers && MaxPlayers == wish.Options.MaxPlayers
+        IsOpen && Players < MaxPlayers && (!wish.IsChoosy || IsAsWanted(wish));
+
+    bool IsAsWanted(EnterRequest wish) =>
+        MaxPlayers == wish.Options.MaxPlayers
         && wish.Alike.All(key => Properties.GetValueOrDefault(key) == wish.Options.Properties.GetValueOrDefault(key));
 
     public bool Equals(RoomListing? other) =>

@@ -215,6 +215,7 @@ public sealed partial class RoomClient
 
     /// <summary>
     /// Goes into a listed room with as many seats that shows the same values of some properties, and opens this one if there is none.
+    /// While few players are there, any listed room will do.
     /// </summary>
     /// <param name="alike">The keys of these properties.</param>
     public void JoinRandom(string room, RoomOptions options, params IReadOnlyList<string> alike) =>

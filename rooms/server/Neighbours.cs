@@ -8,6 +8,8 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     readonly List<Neighbour> all = [];
 
+    public int Players => all.Sum(neighbour => neighbour.Players);
+
     public void Renew(Neighbour neighbour)
     {
         all.RemoveAll(former => former.Address == neighbour.Address);

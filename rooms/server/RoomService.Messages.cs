@@ -123,7 +123,7 @@ public sealed partial class RoomService
 
     void Enter(Session session, MessageReader message)
     {
-        var request = EnterRequest.Read(ref message);
+        var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
         var lobby = session.Lobby;

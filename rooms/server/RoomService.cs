@@ -11,6 +11,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "")
     /// <summary>Grows when an older client couldn't follow any more.</summary>
     internal const int Protocol = 2;
 
+    /// <summary>With fewer players nobody can choose, so all meet.</summary>
+    const int Crowd = 16;
+
     const double UpdateEvery = 0.25;
 
     readonly Lock gate = new();

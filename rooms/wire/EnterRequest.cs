@@ -7,6 +7,9 @@ sealed record EnterRequest(
     /// <summary>Keys of the properties in which a random join wants the room to be like its own options.</summary>
     public IReadOnlyList<string> Alike { get; init; } = [];
 
+    /// <summary>A random join takes only a room that is alike, not any room. The server says so.</summary>
+    public bool IsChoosy { get; init; }
+
     /// <summary>Another server has sent the player here, so this one decides.</summary>
     public bool IsSentOn { get; init; }
 

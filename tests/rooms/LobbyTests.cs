@@ -49,13 +49,17 @@ public class LobbyTests
     }
 
     [Theory]
-    [InlineData("nothing", true)]
-    [InlineData("tier", false)]
-    [InlineData("size", false)]
-    [InlineData("visible", false)]
-    public void ARandomJoinFindsARoomThatFitsOrOpensOne(string different, bool isFound)
+    [InlineData("nothing", 16, true)]
+    [InlineData("tier", 16, false)]
+    [InlineData("tier", 0, true)]
+    [InlineData("size", 16, false)]
+    [InlineData("size", 0, true)]
+    [InlineData("visible", 0, false)]
+    public void ARandomJoinFindsARoomThatFitsOrOpensOne(string different, int strangers, bool isFound)
     {
-        var (anna, bo, cleo) = (Ready("Anna"), Ready("Bo"), Ready("Cleo"));
+        for (; strangers > 0; strangers--)
+            new Intruder(island.Service).Enter(intoRoom: true);
+        var (anna, bo) = (Ready("Anna"), Ready("Bo"));
         anna.Client.Create("Hall", Tier(7) with { IsVisible = different != "visible" });
         island.Until(() => anna.Room.IsJoined);
 
@@ -64,9 +68,16 @@ public class LobbyTests
         island.Wait(1);
         Assert.Equal(isFound ? "Hall" : "Hut", bo.Room.Name);
 
-        cleo.Client.JoinRandom("Hall", Tier(9), "Tier");
+    }
+
+    [Fact]
+    public void ARandomJoinOpensNoRoomUnderTheNameOfAnother()
+    {
+        var (anna, bo) = (Ready("Anna"), Ready("Bo"));
+        anna.Client.Create("Hall", Tier(7) with { IsVisible = false });
+        bo.Client.JoinRandom("Hall", Tier(7), "Tier");
         island.Wait(1);
-        Assert.Equal(["not let in: NameTaken"], cleo.Story);
+        Assert.Equal(["not let in: NameTaken"], bo.Story);
     }
 
     [Fact]
