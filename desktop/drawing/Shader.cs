@@ -72,7 +72,8 @@ static class Shader
                 gl_FragColor = ring(length(vSource.xy), -vSource.z);
                 return;
             }
-            vec4 pixel = vSource.x < 0.0 ? vec4(1.0) : texture2D(ps_s0, vSource.xy);
+            // Without a texture it is -1; at the left side of a texture it can be just below 0.
+            vec4 pixel = vSource.x < -0.5 ? vec4(1.0) : texture2D(ps_s0, vSource.xy);
             pixel.rgb = pixel.rgb * (1.0 - vFlash.a) + vFlash.rgb * pixel.a;
             if (vSource.z > 0.0)
                 pixel = dissolve(pixel, vSource.z);
