@@ -11,20 +11,17 @@ public sealed class Scene
     /// <summary>The objects at the top of the scene's trees.</summary>
     public IReadOnlyList<SceneObject> Objects => Roots;
 
-    /// <summary>Lets a loose object enter the scene; its first hooks run before this returns.</summary>
+    /// <summary>Lets an object enter the scene, loose or from wherever it is; its first hooks run before this returns.</summary>
     public SceneObject Add(SceneObject item)
     {
-        Take(item);
+        if (item.Parent != null)
+            item.SetParent(null);
+        if (item.Scene != this && !item.IsEnding)
+        {
+            item.Siblings?.Remove(item);
+            Roots.Add(item);
+            Life.Enter(item, this);
+        }
         return item;
-    }
-
-    /// <summary>Takes an object without a parent, from wherever it is.</summary>
-    internal void Take(SceneObject item)
-    {
-        if (item.Scene == this || item.IsEnding)
-            return;
-        item.Siblings?.Remove(item);
-        Roots.Add(item);
-        Life.Enter(item, this);
     }
 }

@@ -190,11 +190,7 @@ public partial class SceneObject
     public void Destroy(float afterSeconds = 0) => Life.Destroy(this, afterSeconds);
 
     /// <summary>Lets the object outlive the scene that it is in.</summary>
-    public void KeepAcrossScenes()
-    {
-        SetParent(null);
-        Scenes.Lasting.Take(this);
-    }
+    public void KeepAcrossScenes() => Scenes.Lasting.Add(this);
 
     /// <summary>Adds a component; in a living object its first hooks run before this returns.</summary>
     public T Add<T>(T component) where T : Component

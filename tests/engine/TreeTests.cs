@@ -26,6 +26,17 @@ public class TreeTests : EngineTest
     }
 
     [Fact]
+    public void WhoEntersASceneAloneLeavesItsParent()
+    {
+        var child = new SceneObject("child");
+        var parent = new SceneObject("parent") { LocalPosition = new(5, 0, 0), Children = { child } };
+        Scenes.Current.Add(child);
+        Assert.True(child.IsActive && !parent.IsActive);
+        Assert.Empty(parent.Children);
+        AssertNear(new(5, 0, 0), child.LocalPosition);
+    }
+
+    [Fact]
     public void AnObjectNeverMovesBelowItself()
     {
         var child = new SceneObject("child");
