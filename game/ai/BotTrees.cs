@@ -10,6 +10,7 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         Flee(tree),
         Selector("Roam",
+            ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
 
@@ -23,48 +24,76 @@ public static class BotTrees
         var (attacker, point) = (tree.Variable<SwarmController>("AttackerSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Flee",
             IsCriticallyEndangered(attacker),
-            ActionSetSharedAiState(AiStates.Flee),
             React(tree),
             Selector("How",
                 Sequence("Strike from behind",
-                    IsDistanceBelow(attacker, 20),
+                    Not(IsWeak()),
                     Not(IsSwarmFacingMe(attacker, fieldOfViewAngle: 100)),
-                    Not(IsSwarmInvincible(attacker)),
-                    WillDoAction(0.3f),
+                    WillDoAction(0.7f),
                     ActionSetSharedAiState(AiStates.Attack),
-                    ActionCalcInterceptionCourse(attacker, point),
-                    ActionMoveToPointOrder(point),
-                    RandomWait(1, 2)),
+                    For(4, 9, "While it looks away",
+                        Not(IsSwarmFacingMe(attacker, fieldOfViewAngle: 90)),
+                        ActionCalcInterceptionCourse(attacker, point),
+                        ActionMoveToPointOrder(point))),
+                Sequence("Leave half behind",
+                    Not(IsFacingEnemy(attacker, fieldOfViewAngle: 60)),
+                    IsWillingToSplitArmy(),
+                    WillDoAction(0.5f),
+                    ActionSplit()),
                 Sequence("Lie low",
                     IsHiddenInTrees(),
                     IsSwarmMoving(),
+                    Not(IsSwarmFacingMe(attacker)),
                     WillDoAction(0.5f),
                     ActionSetSharedAiState(AiStates.Idle),
                     ActionStop(),
-                    RandomWait(1, 4)),
+                    For(1, 4, "Until it comes", IsHiddenInTrees(), Not(IsSwarmFacingMe(attacker)))),
                 Sequence("Slip away",
                     WillDoTheRight(),
-                    ActionCalcBestCourse(point, seeksCover: true),
-                    ActionMoveToPointOrder(point)),
+                    ActionSetSharedAiState(AiStates.Flee),
+                    For(1, 2, "Steer", ActionCalcBestCourse(point, seeksCover: true), ActionMoveToPointOrder(point), React(tree))),
                 Sequence("Run",
-                    ActionCalcEscapeCourse(attacker, point),
-                    ActionMoveToPointOrder(point))));
+                    ActionSetSharedAiState(AiStates.Flee),
+                    For(1, 2, "Steer", ActionCalcEscapeCourse(attacker, point), ActionMoveToPointOrder(point), React(tree)))));
+    }
+
+    /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>
+    static AiTask ChallengeLeader(BehaviorTree tree)
+    {
+        var target = tree.Variable<SwarmController>("TargetSwarm");
+        return Sequence("Challenge the leader",
+            IsArmyStrengthAboveValue(2),
+            ActionSetLeaderAsTarget(target),
+            IsStongerThen(target),
+            ActionSetSharedAiState(AiStates.Attack),
+            For(8, 15, "Chase", IsTargetAlive(target), Follow(tree)));
     }
 
     static AiTask Hunt(BehaviorTree tree)
     {
-        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        var target = tree.Variable<SwarmController>("TargetSwarm");
         return Sequence("Hunt",
             ActionSetWeakestEnemyAsTarget(target),
+            Selector("Is it worth it", IsInDangerDistance(target), Not(WillDoTheRight())),
             ActionSetSharedAiState(AiStates.Attack),
-            Parallel("Chase until it gets boring",
-                Not(RandomWait(4, 9)),
-                Repeat(Sequence("Follow",
-                    IsTargetVisible(target),
-                    IsStongerThen(target),
-                    ActionCalcInterceptionCourse(target, point),
-                    ActionMoveToPointOrder(point),
-                    React(tree)))));
+            Not(For(4, 9, "Chase until it gets boring", IsTargetVisible(target), Follow(tree), Not(Dash(target)))));
+    }
+
+    /// <summary>One half of the army catches what the whole is too slow for.</summary>
+    static AiTask Dash(Shared<SwarmController?> target) => Sequence("Dash",
+        IsDistanceBelow(target, 25),
+        IsFacingEnemy(target, fieldOfViewAngle: 20),
+        IsWillingToSplitArmy(),
+        ActionSplit());
+
+    static AiTask Follow(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Sequence("Follow",
+            IsStongerThen(target),
+            ActionCalcInterceptionCourse(target, point),
+            ActionMoveToPointOrder(point),
+            React(tree));
     }
 
     static AiTask Search(BehaviorTree tree)
@@ -94,6 +123,10 @@ public static class BotTrees
                 ActionMoveToPointOrder(point),
                 RandomWait(1, 2.5f)));
     }
+
+    /// <summary>Does the steps again and again for some seconds, or until one of them fails. Either way it succeeds.</summary>
+    static AiTask For(float least, float most, string name, params AiTask[] steps) =>
+        Not(Parallel(name, Not(RandomWait(least, most)), Repeat(Sequence("Step", steps))));
 
     /// <summary>Nobody acts at once.</summary>
     static AiTask React(BehaviorTree tree) => RandomWait(tree.Variable<float>("ReactionTimeMin"), tree.Variable<float>("ReactionTimeMax"));

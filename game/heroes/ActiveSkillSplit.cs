@@ -30,6 +30,7 @@ public sealed class ActiveSkillSplit : Component
     {
         if (!CanUseSkill())
             return false;
+        army.AiVision.SetAiActionCooldown(AiVision.AiAction.Split, 1);
         shared.Call("RequestOnSplit", To.All, army.GetSwarms().Where(IsBigEnough).Select(swarm => swarm.GetSwarmId()).ToArray());
         return true;
     }

@@ -1,4 +1,5 @@
 using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
 
 namespace Skirmora;
 
@@ -25,6 +26,16 @@ public sealed partial class LeaderboardController
         currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == swarmGroupId).Key?.Nick ?? "unknown";
 
     public uint GetLeaderScore() => GetActiveScores().DefaultIfEmpty().Max();
+
+    /// <summary>The army with most points; none as long as nobody has any.</summary>
+    public SwarmGroupController? GetLeadingArmy()
+    {
+        var (best, id) = (0u, 0);
+        foreach (var row in currentLeaderboard.Values)
+            if (row.Score > best)
+                (best, id) = (row.Score, row.SwarmGroupID);
+        return best > 0 ? SwarmsController.Instance?.GetSwarmGroupByID(id) : null;
+    }
 
     public uint GetLastPlayerScore() => GetActiveScores().DefaultIfEmpty(currentLeaderboard.Count == 0 ? 0 : uint.MaxValue).Min();
 

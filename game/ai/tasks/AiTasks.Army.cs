@@ -1,3 +1,5 @@
+using Skirmora.ActiveSkills;
+
 namespace Skirmora;
 
 // Questions about the bot's own army, and about chance.
@@ -59,4 +61,11 @@ public static partial class AiTasks
             || bot.Vision.KnownEnemySwarms.Count == 0
             || bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength();
     });
+
+    public static AiTask IsSwarmSplitPossible() => If(bot => SplitOf(bot).CanUseSkill());
+
+    /// <summary>Splits every big swarm in two. Fails when the army can't.</summary>
+    public static AiTask ActionSplit() => If(bot => SplitOf(bot).UseSkill());
+
+    static ActiveSkillSplit SplitOf(Bot bot) => bot.Army.Object.Get<ActiveSkillSplit>()!;
 }

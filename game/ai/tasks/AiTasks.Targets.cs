@@ -6,6 +6,9 @@ namespace Skirmora;
 // Whom a bot has an eye on, and what it is up to.
 public static partial class AiTasks
 {
+    /// <summary>Up to this strength a leader who has just come back is left alone.</summary>
+    const int SmallLeader = 3;
+
     public static AiTask ActionSetMostDangerousEnemy(Shared<SwarmController?> attackerSwarm) =>
         SetEnemy(attackerSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: false));
 
@@ -29,6 +32,16 @@ public static partial class AiTasks
             return true;
         },
         name);
+
+    /// <summary>Goes for the army with most points, unless that is small or hides. Players see its place by the arrows at the edge of the screen.</summary>
+    public static AiTask ActionSetLeaderAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
+    {
+        if (LeaderboardController.Instance?.GetLeadingArmy() is not { } leader || leader == bot.Army
+            || leader.GetGroupStrength() <= SmallLeader || leader.IsWholeArmyHiddenInTrees())
+            return false;
+        targetSwarm.Value = leader.GetSwarms().MinBy(static swarm => swarm.BoidCount);
+        return true;
+    });
 
     public static AiTask ActionNullTargetVar(Shared<SwarmController?> target) => Do(_ => target.Value = null);
 

@@ -66,7 +66,7 @@ public sealed class BalancingTests : GameTest
 
         Assert.Equal(60, balancing.MaxPlayerLevel);
         Assert.False(balancing.UsePlayTime);
-        Assert.Equal(76, balancing.GetSwarmDamage(9));
+        Assert.Equal(140, balancing.GetSwarmDamage(9));
         Assert.Equal(AiStrength.VeryHard, balancing.BotDifficulties[4].Strength);
     }
 

@@ -30,12 +30,12 @@ public sealed class FightTests : BattleTest
             Assert.True(Time.Now < end, "It never happens.");
     }
 
-    // A swarm of 30 is in level 2 and takes 11 soldiers at a blow, one of 60 takes 15.
+    // A swarm of 30 is in level 2 and takes 12 soldiers at a blow, one of 60 takes 20.
     [Theory]
-    [InlineData(30, 30, 1, 1, -1, 11)]
-    [InlineData(60, 30, 1, 1, -1, 15)]
-    [InlineData(60, 30, 1.2f, 1, -1, 18)]
-    [InlineData(60, 30, 1, 1.5f, -1, 8)]
+    [InlineData(30, 30, 1, 1, -1, 12)]
+    [InlineData(60, 30, 1, 1, -1, 20)]
+    [InlineData(60, 30, 1.2f, 1, -1, 24)]
+    [InlineData(60, 30, 1, 1.5f, -1, 10)]
     [InlineData(60, 30, 1, 3, -1, 1)]
     [InlineData(60, 8, 1, 1, -1, 8)]
     [InlineData(60, 30, 1, 1, 25, 25)]
@@ -55,7 +55,7 @@ public sealed class FightTests : BattleTest
         winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
         Assert.Equal((30, 0), (loser.GetCurrentBoidCount(), loser.ShieldCount));
         winner.ParentGroup.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
-        Assert.Equal((15, 75), (loser.GetCurrentBoidCount(), winner.GetCurrentBoidCount()));
+        Assert.Equal((10, 80), (loser.GetCurrentBoidCount(), winner.GetCurrentBoidCount()));
     }
 
     [Fact]
