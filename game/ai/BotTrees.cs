@@ -26,6 +26,11 @@ public static class BotTrees
             IsCriticallyEndangered(attacker),
             React(tree),
             Selector("How",
+                Sequence("Stand and fight",
+                    IsAnySwarmBiggerThan(4),
+                    Not(WillDoTheRight()),
+                    ActionSetSharedAiState(AiStates.Attack),
+                    For(2, 5, "Charge", Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
                 Sequence("Strike from behind",
                     Not(IsWeak()),
                     Not(IsSwarmFacingMe(attacker, fieldOfViewAngle: 100)),
@@ -33,8 +38,7 @@ public static class BotTrees
                     ActionSetSharedAiState(AiStates.Attack),
                     For(4, 9, "While it looks away",
                         Not(IsSwarmFacingMe(attacker, fieldOfViewAngle: 90)),
-                        ActionCalcInterceptionCourse(attacker, point),
-                        ActionMoveToPointOrder(point))),
+                        Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
                 Sequence("Leave half behind",
                     Not(IsFacingEnemy(attacker, fieldOfViewAngle: 60)),
                     IsWillingToSplitArmy(),
@@ -51,49 +55,41 @@ public static class BotTrees
                 Sequence("Slip away",
                     WillDoTheRight(),
                     ActionSetSharedAiState(AiStates.Flee),
-                    For(1, 2, "Steer", ActionCalcBestCourse(point, seeksCover: true), ActionMoveToPointOrder(point), React(tree))),
+                    For(2, 4, "Steer", Go(tree, ActionCalcBestCourse(point, seeksCover: true)))),
                 Sequence("Run",
                     ActionSetSharedAiState(AiStates.Flee),
-                    For(1, 2, "Steer", ActionCalcEscapeCourse(attacker, point), ActionMoveToPointOrder(point), React(tree)))));
+                    For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>
     static AiTask ChallengeLeader(BehaviorTree tree)
     {
-        var target = tree.Variable<SwarmController>("TargetSwarm");
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Challenge the leader",
             IsArmyStrengthAboveValue(2),
             ActionSetLeaderAsTarget(target),
             IsStongerThen(target),
             ActionSetSharedAiState(AiStates.Attack),
-            For(8, 15, "Chase", IsTargetAlive(target), Follow(tree)));
+            For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
+    /// <summary>Ends in failure, so that whoever has chased somebody looks for free soldiers next.</summary>
     static AiTask Hunt(BehaviorTree tree)
     {
-        var target = tree.Variable<SwarmController>("TargetSwarm");
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Hunt",
             ActionSetWeakestEnemyAsTarget(target),
             Selector("Is it worth it", IsInDangerDistance(target), Not(WillDoTheRight())),
             ActionSetSharedAiState(AiStates.Attack),
-            Not(For(4, 9, "Chase until it gets boring", IsTargetVisible(target), Follow(tree), Not(Dash(target)))));
-    }
-
-    /// <summary>One half of the army catches what the whole is too slow for.</summary>
-    static AiTask Dash(Shared<SwarmController?> target) => Sequence("Dash",
-        IsDistanceBelow(target, 25),
-        IsFacingEnemy(target, fieldOfViewAngle: 20),
-        IsWillingToSplitArmy(),
-        ActionSplit());
-
-    static AiTask Follow(BehaviorTree tree)
-    {
-        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
-        return Sequence("Follow",
-            IsStongerThen(target),
-            ActionCalcInterceptionCourse(target, point),
-            ActionMoveToPointOrder(point),
-            React(tree));
+            Not(For(4, 9, "Chase until it gets boring",
+                IsTargetVisible(target),
+                IsStongerThen(target),
+                Go(tree, ActionCalcInterceptionCourse(target, point)),
+                Not(Sequence("Let one half dash ahead",
+                    IsDistanceBelow(target, 25),
+                    IsFacingEnemy(target, fieldOfViewAngle: 20),
+                    IsWillingToSplitArmy(),
+                    ActionSplit())))));
     }
 
     static AiTask Search(BehaviorTree tree)
@@ -118,15 +114,24 @@ public static class BotTrees
             Sequence("Gather",
                 ActionSetSharedAiState(AiStates.Search),
                 Selector("Where to",
-                    Sequence("Where most free soldiers are", WillDoTheRight(), ActionCalcBestCourse(point)),
-                    ActionSetRandomMovePoint(point)),
-                ActionMoveToPointOrder(point),
-                RandomWait(1, 2.5f)));
+                    Sequence("Where most free soldiers are",
+                        WillDoTheRight(),
+                        ActionCalcBestCourse(point),
+                        ActionMoveToPointOrder(point),
+                        RandomWait(1, 2.5f)),
+                    Sequence("Anywhere",
+                        ActionSetRandomMovePoint(point),
+                        ActionMoveToPointOrder(point),
+                        RandomWait(2, 6)))));
     }
 
     /// <summary>Does the steps again and again for some seconds, or until one of them fails. Either way it succeeds.</summary>
     static AiTask For(float least, float most, string name, params AiTask[] steps) =>
         Not(Parallel(name, Not(RandomWait(least, most)), Repeat(Sequence("Step", steps))));
+
+    /// <summary>One step of a way that is found anew each time.</summary>
+    static AiTask Go(BehaviorTree tree, AiTask findPoint) =>
+        Sequence("Go", findPoint, ActionMoveToPointOrder(tree.Variable<Vector3>("MovementTargetPoint")), React(tree));
 
     /// <summary>Nobody acts at once.</summary>
     static AiTask React(BehaviorTree tree) => RandomWait(tree.Variable<float>("ReactionTimeMin"), tree.Variable<float>("ReactionTimeMax"));

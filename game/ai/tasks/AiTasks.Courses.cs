@@ -18,7 +18,7 @@ public static partial class AiTasks
     const float Reach = 8;
 
     // What else counts, in groups of free soldiers.
-    const float WorthOfWalkingOn = 4;
+    const float WorthOfWalkingOn = 8;
     const float WorthOfCover = 20;
 
     static readonly uint FreeSoldiers = Layers.Mask("Items");

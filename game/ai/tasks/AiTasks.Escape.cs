@@ -17,10 +17,14 @@ public static partial class AiTasks
             ? Reflect(bot, movementTargetPoint.Value, collisionBorderNormal.Value)
             : BorderEscape.BouceOfMapBounds(bot, attackerSwarm.Value!, collisionBorderNormal.Value));
 
+    /// <summary>An army that has walked on beyond its target turns back to it, and one without a way walks straight from the border.</summary>
     static Vector3 Reflect(Bot bot, Vector3 target, Vector3 normal)
     {
         var place = bot.Army.GetGroupCenter();
-        return place + Vector3.Reflect(target - place, normal);
+        var way = target - place;
+        if (Vector3.Dot(way, normal) < 0)
+            way = Vector3.Reflect(way, normal);
+        return place + (way == Vector3.Zero ? normal : way);
     }
 
     /// <summary>Runs from all dangerous enemies in the alert zone, and remembers the nearest one as the attacker.</summary>
@@ -39,6 +43,9 @@ public static partial class AiTasks
                 attackerSwarm.Value = enemies[0].Swarm;
                 escapeDirection = AwayFrom(enemies, place);
             }
+            // Between two enemies there is no way from both, and before the first one comes near there was none yet.
+            if (escapeDirection == Vector3.Zero)
+                escapeDirection = (place - attackerSwarm.Value!.GetSwarmPosition()).Direction();
             movementTargetPoint.Value = StayInField(bot, attackerSwarm.Value!, place, escapeDirection, simpleReflect);
             return true;
         });

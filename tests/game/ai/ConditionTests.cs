@@ -84,4 +84,32 @@ public sealed class ConditionTests : AiTaskTest
         Pass(0.2);
         Assert.Equal(isWilling ? Outcome.Success : Outcome.Failure, Run(mine, IsWillingToSplitArmy()));
     }
+
+    [Fact]
+    public void ABotWaitsUntilItSplitsAgain()
+    {
+        var mine = Place(400, default);
+        mine.ParentGroup!.AiVision.BotDifficulty = new();
+        Assert.Equal(Outcome.Success, Run(mine, ActionSplit()));
+        Assert.Equal([200, 200], mine.ParentGroup.GetSwarms().Select(swarm => swarm.BoidCount));
+        Assert.Equal(Outcome.Failure, Run(mine, IsWillingToSplitArmy()));
+        Pass(2.6);
+        Assert.Equal(Outcome.Success, Run(mine, IsWillingToSplitArmy()));
+    }
+
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(50, false)] // has just come back
+    public void ALeaderIsKnownFromAfar(int soldiers, bool isChallenged)
+    {
+        Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        var (mine, leader, other) = (Place(50, new(-100, 0)), Place(soldiers, new(100, 0)), Place(300, new(0, 90)));
+        Pass(0.2);
+        foreach (var (army, points) in new[] { (other.ParentGroup!, 10), (leader.ParentGroup!, 1000), (mine.ParentGroup!, 100) })
+            army.UpdateSwarmScore(points, LeaderboardController.PointIncreaseSource.Mercenary);
+        var target = new Shared<SwarmController?>(null);
+        Assert.Equal(isChallenged ? Outcome.Success : Outcome.Failure, Run(mine, ActionSetLeaderAsTarget(target)));
+        Assert.Equal(isChallenged ? leader : null, target.Value);
+        Assert.Equal(Outcome.Failure, Run(leader, ActionSetLeaderAsTarget(target)));
+    }
 }

@@ -38,6 +38,18 @@ public sealed class EscapeTests : AiTaskTest
         Assert.Equal(new(wayX, 0, wayZ), GetEscapeDirection(place, enemy, side, border));
     }
 
+    /// <summary>The army stands at the right border.</summary>
+    [Theory]
+    [InlineData(150, 20, 100, 20)]
+    [InlineData(100, 20, 100, 20)] // it has walked on beyond its goal
+    [InlineData(125, 0, 124, 0)] // it has no way
+    public void TheBorderSendsAnArmyBack(float x, float z, float newX, float newZ)
+    {
+        var (mine, goal) = (Place(50, new(125, 0)), new Shared<Vector3>(new(x, 0, z)));
+        Assert.Equal(Outcome.Success, Run(mine, ActionBounceOfBorder(goal, new Vector3(-1, 0, 0), new(null))));
+        Assert.Equal(new(newX, 0, newZ), goal.Value);
+    }
+
     /// <summary>An army of the radius 8.5 sees 55 units far.</summary>
     [Theory]
     [InlineData(0, 30, 0, -55, 0)]
