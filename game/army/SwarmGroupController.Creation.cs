@@ -80,8 +80,18 @@ public sealed partial class SwarmGroupController
         if (isPlayerGroup)
             return ArmyUpgradeEffect.DeserializeFromHashtable(shared.Owner?.Properties.All ?? new Dictionary<string, Value>());
         var effects = UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
-        effects.Add(HeroSkillController.GetAvailableHeroUpgradeEffects(Player.Instance?.CurrentNation?.GetHeroByID(HeroId), Enums.SkillType.Passive));
+        effects.Add(HeroSkillController.GetAvailableHeroUpgradeEffects(PrepareHero(unitValues.AiHeroUpgradeLevel), Enums.SkillType.Passive));
         return effects;
+    }
+
+    /// <summary>The bot's hero, with the skills of his level and not with those that the player at this machine has unlocked.</summary>
+    Hero? PrepareHero(int level)
+    {
+        var hero = Player.Instance?.CurrentNation?.GetHeroByID(HeroId)?.Clone();
+        hero?.UnlockHero(init: true, wasIAB: false);
+        hero?.SetSkillsForAiLevel(level);
+        hero?.UnlockHeroSkillForAi();
+        return hero;
     }
 
     void HandleOnRoundFinished(RoomPlayer winner)

@@ -24,6 +24,7 @@ public static class BorderEscape
 
     /// <summary>In radii of the army, how near a corner is that it can't run into.</summary>
     const float CornerReach = 1.1f;
+    const float CornerReachAtTheLeft = 1.05f;
 
     /// <summary>From the middle to each side. The diagonals are longer: whoever is more than 30 degrees off an axis stands at a corner.</summary>
     static readonly Vector3[] Directions =
@@ -93,7 +94,7 @@ public static class BorderEscape
     {
         var half = EnvironmentController.Instance!.GetEnvironmentDimension() / 2;
         var corner = new Vector3(MathF.CopySign(1, place.X), 0, MathF.CopySign(1, place.Z));
-        var isInCorner = Vector3.Distance(place, corner * new Vector3(half.X, 0, half.Y)) <= radius * CornerReach;
+        var isInCorner = Vector3.Distance(place, corner * new Vector3(half.X, 0, half.Y)) <= radius * (normal.X > 0 ? CornerReachAtTheLeft : CornerReach);
         return (Side)Array.IndexOf(Directions, isInCorner ? corner : -normal);
     }
 }

@@ -21,6 +21,8 @@ public sealed class EscapeTests : AiTaskTest
     [InlineData(125, 85, -1, 0, 10, Side.TopRight)]
     [InlineData(125, 83, -1, 0, 10, Side.Right)]
     [InlineData(-118, -95, 0, 1, 10, Side.BottomLeft)]
+    [InlineData(-125, 84.2f, 1, 0, 10, Side.Left)]
+    [InlineData(-125, 84.8f, 1, 0, 10, Side.TopLeft)]
     public void ACornerCountsForWhoNearlyFillsIt(float x, float z, float normalX, float normalZ, float radius, Side border) =>
         Assert.Equal(border, FindBorder(new(x, 0, z), new(normalX, 0, normalZ), radius));
 
