@@ -13,6 +13,7 @@ static class Waves
         {
             var time = (frame + .5f) / Frames;
             atlas.AddCentred($"water/wave/{frame}", 0, brush => DrawWave(brush, time));
+            atlas.AddCentred($"water/surf/{frame}", 0, brush => DrawSurf(brush, time));
             atlas.AddCentred($"water/ripple/{frame}", 0, brush => DrawRipple(brush, time));
         }
         atlas.Add("water/deep/0", new(-200, -100, 200, 100), canvas => DrawDeep(canvas, 170, 52));
@@ -27,6 +28,14 @@ static class Waves
         var y = 8 * time - 4;
         brush.Line($"M{-2 * half},{y + 5} Q{-half},{y - 5} 0,{y + 2} Q{half},{y - 5} {2 * half},{y + 5}",
             SKColors.White.WithAlpha((byte)(200 * strength)), 1.5f + 2.5f * strength);
+    }
+
+    /// <summary>A roller on its way up the picture, where the beach is.</summary>
+    static void DrawSurf(Brush brush, float time)
+    {
+        var strength = MathF.Sin(time * MathF.PI);
+        var half = 24 + 26 * time;
+        brush.Line($"M{-half},7 Q{-half * .4f},-3 0,0 T{half},5", SKColors.White.WithAlpha((byte)(230 * strength)), 2 + 7 * strength);
     }
 
     static void DrawRipple(Brush brush, float time)

@@ -8,10 +8,10 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     /// <summary>How much wider than the island a swell begins, and how long it takes to reach it.</summary>
     const float SwellStart = 1.09f, SwellSeconds = 12;
 
-    const float WaveFramesPerSecond = 5, WaveSpeed = 1.3f;
+    const float WaveFramesPerSecond = 5, WaveSpeed = 1.3f, SurfSpeed = 1.9f;
 
-    /// <summary>Units that small waves keep away from the dry beach.</summary>
-    const float Reach = 4;
+    /// <summary>Units that small waves keep away from the dry beach, and up to which they roll towards it as surf.</summary>
+    const float Reach = 3.5f, SurfReach = 9;
 
     /// <summary>Towards it the water brightens where a swell comes.</summary>
     static readonly Color Surf = Color.Of(0xA8EAFF);
@@ -19,12 +19,13 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     struct Wave
     {
         public Sprite Sprite;
+        public Picture[] Frames;
         public FlipBook Book;
         public Vector3 Velocity;
         public float Rest;
     }
 
-    readonly Picture[] waveFrames = Pictures.Frames("water/wave");
+    readonly Picture[] waveFrames = Pictures.Frames("water/wave"), surfFrames = Pictures.Frames("water/surf");
     readonly Sprite[] swells = new Sprite[SwellCount];
     readonly Wave[] waves = new Wave[WaveCount];
 
@@ -64,7 +65,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         if (wave.Rest <= 0 && wave.Book.HasEnded)
             Begin(ref wave);
         wave.Book.Advance(Time.Delta);
-        wave.Sprite.Picture = wave.Book.HasEnded ? null : waveFrames[wave.Book.Frame];
+        wave.Sprite.Picture = wave.Book.HasEnded ? null : wave.Frames[wave.Book.Frame];
         wave.Sprite.Object.LocalPosition += wave.Velocity * Time.Delta;
     }
 
@@ -80,11 +81,15 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         if (coast.Surrounds(point))
             return;
         var toBeach = coast.NearestTo(point) - point;
-        if (toBeach.Length() < Reach)
+        var distance = toBeach.Length();
+        if (distance < Reach)
             return;
-        var velocity = Vector2.Normalize(toBeach) * WaveSpeed;
+        var isSurf = distance < SurfReach;
+        var velocity = toBeach / distance * (isSurf ? SurfSpeed : WaveSpeed);
         wave.Velocity = new(velocity.X, 0, velocity.Y);
         wave.Sprite.Object.Position = place;
-        wave.Book = new(0, 0, waveFrames.Length, WaveFramesPerSecond * Dice.Effects.Float(0.7f, 1.3f), loops: false);
+        wave.Sprite.Object.LocalAngle = isSurf ? MathF.Atan2(toBeach.X, toBeach.Y) * (180 / MathF.PI) : 0;
+        wave.Frames = isSurf ? surfFrames : waveFrames;
+        wave.Book = new(0, 0, wave.Frames.Length, WaveFramesPerSecond * Dice.Effects.Float(0.7f, 1.3f), loops: false);
     }
 }
