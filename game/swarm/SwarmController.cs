@@ -1,5 +1,4 @@
 using Skirmora.Rooms;
-using Skirmora.UI;
 
 namespace Skirmora.SwarmLogic;
 
@@ -31,7 +30,8 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
         }
     }
 
-    public SwarmBottom SwarmBottom => body.Bottom;
+    /// <summary>The middle of the circle under the swarm, as it is drawn.</summary>
+    public Vector3 MarkerPosition => body.Bottom.Object.Position;
 
     /// <summary>The number of the swarm's shared object.</summary>
     public int GetSwarmId() => swarmID;

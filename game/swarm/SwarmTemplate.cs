@@ -11,6 +11,9 @@ public static class SwarmTemplate
     /// <summary>Two swarms of an army become one when they have come this near; at their full radii they would never stay apart.</summary>
     const float MergeRadius = 0.4f;
 
+    /// <summary>The middle of the circle in which a swarm fights and is seen. It lies a little up the screen, as soldiers rise above their places.</summary>
+    static readonly Vector3 Middle = new(0, 0, 0.65f);
+
     public static SceneObject Build()
     {
         var ring = new Ring { Order = -1 };
@@ -28,7 +31,12 @@ public static class SwarmTemplate
             Label = new(),
         };
         body.Overhead.Children.Add(new Canvas("label") { InWorld = Vector3.Zero, Children = { body.Label } });
-        body.Display.Children.Add(new("marker") { Components = { bottom, ring, new SetSwarmIndicator(bottom) }, Children = { new("heading") { Components = { heading } } } });
+        body.Display.Children.Add(new("marker")
+        {
+            LocalPosition = Middle,
+            Components = { bottom, ring, new SetSwarmIndicator(bottom) },
+            Children = { new("heading") { Components = { heading } } },
+        });
         body.Display.Children.Add(body.Soldiers);
         body.Display.Children.Add(body.Overhead);
         return new(Name)
@@ -39,6 +47,7 @@ public static class SwarmTemplate
             {
                 new("center")
                 {
+                    LocalPosition = Middle,
                     Components = { center },
                     Children =
                     {

@@ -9,15 +9,15 @@ public sealed class FightTransferFx(Ring ring) : Component
 
     public void Init(SwarmController winningSwarm, SwarmController losingSwarm)
     {
-        var (start, startRadius, startColor) = (losingSwarm.GetSwarmPosition(), losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
-        var (target, targetRadius, targetColor) = (winningSwarm.GetSwarmPosition(), winningSwarm.GetRadius(), winningSwarm.ParentGroup!.GroupColor);
+        var (start, startRadius, startColor) = (losingSwarm.MarkerPosition, losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
+        var (target, targetRadius, targetColor) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius(), winningSwarm.ParentGroup!.GroupColor);
         Object.StopTweens();
         Object.Tween(0, 1, FlightTime, Fly).Eased(Ease.InOutQuad).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
 
         void Fly(float share)
         {
             if (winningSwarm.IsAlive())
-                (target, targetRadius) = (winningSwarm.GetSwarmPosition(), winningSwarm.GetRadius());
+                (target, targetRadius) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius());
             Object.Position = Vector3.Lerp(start, target, share);
             ring.Radius = float.Lerp(startRadius, targetRadius, share);
             ring.Color = Color.Lerp(startColor, targetColor, share);

@@ -151,7 +151,7 @@ public sealed class CommonBattleTests : IDisposable
             winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, loser.GetCurrentBoidCount() - 3, SwarmController.FightType.Direct);
         });
         battle.Wait(0.5);
-        Assert.InRange(player.Ask(DrawnSoldiers).Length, 3, 9);
+        Assert.InRange(player.Ask(DrawnSoldiers).Length, 3, drawn.Length / 2);
     }
 
     static int[] DrawnSoldiers()
