@@ -7,6 +7,9 @@ namespace Skirmora.Art;
 /// <param name="isJagged">It goes roughly straight from corner to corner instead of in curves.</param>
 sealed class Coast(bool isJagged, params Vector2[] corners)
 {
+    /// <summary>How far a steep shore reaches down the picture.</summary>
+    public float Drop { get; init; }
+
     /// <summary>The distance between two points of the line, about.</summary>
     const float Spacing = 3;
 
@@ -34,7 +37,8 @@ sealed class Coast(bool isJagged, params Vector2[] corners)
     {
         var points = Line.Select(point => string.Create(CultureInfo.InvariantCulture, $"[{point.X:0.0}, {point.Y:0.0}]"));
         var rows = points.Chunk(10).Select(row => "    " + string.Join(", ", row));
-        File.WriteAllText(file, $"{{\n  \"coast\": [\n{string.Join(",\n", rows)}\n  ]\n}}\n");
+        var drop = Drop.ToString(CultureInfo.InvariantCulture);
+        File.WriteAllText(file, $"{{\n  \"drop\": {drop},\n  \"coast\": [\n{string.Join(",\n", rows)}\n  ]\n}}\n");
     }
 
     /// <summary>The points from one corner up to the next.</summary>

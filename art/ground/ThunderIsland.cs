@@ -16,7 +16,7 @@ static class ThunderIsland
         new(-8, 109), new(22, 100), new(56, 111), new(75, 108), new(88, 100), new(108, 107), new(131, 110), new(144, 104), new(149, 90),
         new(141, 70), new(131, 50), new(139, 22), new(131, -8), new(137, -38), new(135, -63), new(118, -74), new(110, -83), new(99, -103), new(68, -113),
         new(38, -99), new(8, -110), new(-24, -100), new(-54, -111), new(-74, -107), new(-87, -100), new(-108, -107), new(-131, -110),
-        new(-144, -104), new(-149, -90), new(-141, -70), new(-131, -50), new(-139, -18));
+        new(-144, -104), new(-149, -90), new(-141, -70), new(-131, -50), new(-139, -18)) { Drop = 6.5f };
 
     public static readonly Island Island = new("thunder-island", Coast, Paint);
 
@@ -26,7 +26,7 @@ static class ThunderIsland
         ground.Land(6, .8f, Shore, down: 3, details: () => ground.Ripples(1200, Shore.Mixed(Foam, .25f)));
         ground.Surf(8, 1, .5f, Foam.WithAlpha(110));
         ground.Land(1.8f, .3f, Foam, down: 6);
-        ground.Land(0, 0, Cliff, down: 6.5f);
+        ground.Land(0, 0, Cliff, down: Coast.Drop);
         ground.Land(0, 0, LitCliff, down: 3);
         ground.Land(0, 0, Heath, details: () =>
         {

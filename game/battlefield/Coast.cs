@@ -3,11 +3,24 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>The line where an island's beach meets the water, seen from above.</summary>
-public sealed class Coast(Vector2[] points)
+/// <param name="drop">How far the rocks of a steep shore reach down the map from there.</param>
+public sealed class Coast(Vector2[] points, float drop)
 {
     /// <summary>Reads the coast of an island.</summary>
-    public static Coast Read(string island) =>
-        new([.. (Content.ReadJson($"maps/coasts/{island}.json")?["coast"] as JsonArray ?? []).Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))]);
+    public static Coast Read(string island)
+    {
+        var file = Content.ReadJson($"maps/coasts/{island}.json");
+        var line = file?["coast"] as JsonArray ?? [];
+        return new([.. line.Select(point => new Vector2(point![0].AsFloat(), point[1].AsFloat()))], file.Float("drop"));
+    }
+
+    /// <summary>Waves don't roll up rocks.</summary>
+    public bool IsSteep => drop > 0;
+
+    /// <summary>Whether there is water at a point and so far around it.</summary>
+    public bool IsWater(Vector2 point, float around) => IsBeyond(point, around) && IsBeyond(point + drop * Vector2.UnitY, around);
+
+    bool IsBeyond(Vector2 point, float around) => !Surrounds(point) && Vector2.Distance(NearestTo(point), point) >= around;
 
     /// <summary>Whether a point lies on the island.</summary>
     public bool Surrounds(Vector2 point)

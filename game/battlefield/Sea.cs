@@ -78,13 +78,11 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         var place = camera.ToGround(new(Dice.Effects.Float(0, Screen.Width), Dice.Effects.Float(0, Screen.Height)));
         var onMap = Object.ToLocal(place);
         var point = new Vector2(onMap.X, onMap.Z);
-        if (coast.Surrounds(point))
+        if (!coast.IsWater(point, Reach))
             return;
         var toBeach = coast.NearestTo(point) - point;
         var distance = toBeach.Length();
-        if (distance < Reach)
-            return;
-        var isSurf = distance < SurfReach;
+        var isSurf = distance < SurfReach && !coast.IsSteep;
         var velocity = toBeach / distance * (isSurf ? SurfSpeed : WaveSpeed);
         wave.Velocity = new(velocity.X, 0, velocity.Y);
         wave.Sprite.Object.Position = place;
