@@ -60,7 +60,7 @@ public sealed partial class SwarmController
         if (IsHiddenInTrees)
             return;
         IsHiddenInTrees = true;
-        FadeTo(0);
+        ChangeCover();
     }
 
     void UncoverWhenDue()
@@ -76,34 +76,35 @@ public sealed partial class SwarmController
             return;
         IsHiddenInTrees = false;
         OnSwarmExitHiddenByTrees?.Invoke(shared.Owner?.Actor ?? 0, currentPosition);
-        FadeTo(1);
+        ChangeCover();
     }
 
     void LeaveTrees()
     {
         hideInThisTrees.Clear();
         var wasHidden = IsHiddenInTrees;
-        (IsHiddenInTrees, uncoversAt, currentAlpha) = (false, 0, 1);
+        (IsHiddenInTrees, uncoversAt) = (false, 0);
         Object.Layer = Shown;
+        fading?.Stop();
+        SetAlpha(1);
         if (wasHidden)
             OnShowHideSwarm?.Invoke(this, false);
     }
 
-    void FadeTo(float alpha)
+    void ChangeCover()
     {
-        Object.Layer = alpha > 0 ? Shown : Hidden;
+        Object.Layer = IsHiddenInTrees ? Hidden : Shown;
         if (IsVisible)
-            Fade(currentAlpha, alpha).Named(alpha > 0 ? FadeIn : "fadeOut");
-        else
-            currentAlpha = alpha;
-        OnShowHideSwarm?.Invoke(this, alpha == 0);
+            Fade(currentAlpha).Named(IsHiddenInTrees ? "fadeOut" : FadeIn);
+        OnShowHideSwarm?.Invoke(this, IsHiddenInTrees);
         ParentGroup?.CheckShowHideSwarmGroupHidden();
     }
 
-    Tween Fade(float from, float to)
+    /// <summary>Lets the swarm be seen as well as the trees allow.</summary>
+    Tween Fade(float from)
     {
         fading?.Stop();
-        return fading = Object.Tween(from, to, FadeTime, SetAlpha).Eased(Ease.OutQuint);
+        return fading = Object.Tween(from, IsHiddenInTrees ? 0 : 1, FadeTime, SetAlpha).Eased(Ease.OutQuint);
     }
 
     void SetAlpha(float alpha)

@@ -31,7 +31,7 @@ public sealed partial class SwarmController
         {
             ShowDisplay();
             ShowBoids();
-            Fade(0, currentAlpha);
+            Fade(from: 0);
         }
         else
             ReleaseBoids();
@@ -71,7 +71,7 @@ public sealed partial class SwarmController
             return;
         FillBar();
         var change = SwarmStrength.SwarmStrengthChangeType.None;
-        if (currentSwarmState != SwarmState.Split && strength != oldStrength && (strength > oldStrength || oldCount > 0))
+        if (CurrentSwarmState != SwarmState.Split && strength != oldStrength && (strength > oldStrength || oldCount > 0))
         {
             OnSwarmLeveled?.Invoke(groupID, strength > oldStrength);
             change = strength > oldStrength ? SwarmStrength.SwarmStrengthChangeType.LevelUp : SwarmStrength.SwarmStrengthChangeType.LevelDown;

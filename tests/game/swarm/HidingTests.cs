@@ -1,0 +1,75 @@
+using System.Numerics;
+using Skirmora.ActiveSkills;
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+public sealed class HidingTests : BattleTest
+{
+    static SceneObject[] Plant(int trees, Vector3 place = default)
+    {
+        var grove = Enumerable.Range(0, trees)
+            .Select(_ => MapThings.MakeHidingPlace(new("tree") { LocalPosition = place, Components = { new Sprite("tree/fir/0") } })).ToArray();
+        foreach (var tree in grove)
+            Scenes.Current.Add(tree);
+        return grove;
+    }
+
+    [Theory]
+    [InlineData(5, 1, true)]
+    [InlineData(15, 1, false)]
+    [InlineData(15, 2, true)]
+    [InlineData(390, 12, true)]
+    [InlineData(450, 20, false)] // So many never hide.
+    public void TheMoreSoldiersTheMoreTreesHideThem(int soldiers, int trees, bool areHidden)
+    {
+        var swarm = Place(soldiers, default);
+        Plant(trees);
+        Pass(0.1);
+        Assert.Equal(areHidden, swarm.IsHiddenInTrees);
+    }
+
+    [Fact]
+    public void WhoLeavesTheTreesOrIsHitIsSeen()
+    {
+        var (walker, victim) = (Place(5, new(-50, 0)), Place(5, new(50, 0)));
+        Plant(1, new(-50, 0, 0));
+        Plant(1, new(50, 0, 0));
+        Pass(0.1);
+        victim.RemoveBoids(1);
+        Assert.Equal((true, false), (walker.IsHiddenInTrees, victim.IsHiddenInTrees));
+        walker.MoveToPoint(new(-50, 0, 100));
+        Pass(2);
+        Assert.False(walker.IsHiddenInTrees);
+    }
+
+    [Fact]
+    public void ASwarmThatWasHiddenIsSeenWhenItIsNeededAgain()
+    {
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
+        var swarm = Place(60, default);
+        var army = swarm.ParentGroup!;
+        army.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        var other = army.GetSwarms()[1];
+        var grove = Plant(10);
+        other.ParentGroup!.MoveToSwarmCenter(default);
+        Pass(0.8);
+        Assert.True(other.IsHiddenInTrees);
+        Assert.InRange(OpacityOf(other), 0, 60);
+
+        army.FinishMergeSwarms(swarm, other);
+        foreach (var tree in grove)
+            tree.Destroy();
+        army.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        Assert.Same(other, army.GetSwarms()[1]);
+        Assert.Equal(255, OpacityOf(other));
+    }
+
+    static int OpacityOf(SwarmController swarm)
+    {
+        var rings = new List<Ring>();
+        swarm.Object.CollectInChildren(rings);
+        return rings[0].Color.A;
+    }
+}
