@@ -106,7 +106,7 @@ public sealed partial class SwarmGroupController
         {
             survivor.AddBoidsAfterMerge(other);
             other.StopAndDeactivateSwarm(true, HitByType.None);
-            survivor.ChangeState(SwarmState.Normal);
+            survivor.CurrentSwarmState = SwarmState.Normal;
         }
         UpdateGroup(RequestType.Merge, true);
     }

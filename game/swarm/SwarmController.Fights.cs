@@ -1,4 +1,3 @@
-
 namespace Skirmora.SwarmLogic;
 
 // What a swarm does when it fights or is struck, and what protects it.
@@ -101,7 +100,7 @@ public sealed partial class SwarmController
 
     void ReturnToNormal()
     {
-        if (currentSwarmState == SwarmState.GoldenGoat)
+        if (CurrentSwarmState == SwarmState.GoldenGoat)
             return;
         CurrentSubSwarmState = SubSwarmState.Normal;
         ParentGroup?.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
@@ -110,7 +109,7 @@ public sealed partial class SwarmController
     /// <summary>Turns the swarm into the golden goat or back: one beast in place of all soldiers.</summary>
     public void SetGoldenGoat(bool isGoldenGoat)
     {
-        currentSwarmState = isGoldenGoat ? SwarmState.GoldenGoat : SwarmState.Normal;
+        CurrentSwarmState = isGoldenGoat ? SwarmState.GoldenGoat : SwarmState.Normal;
         CurrentSubSwarmState = isGoldenGoat ? SubSwarmState.GoldenGoat : SubSwarmState.Normal;
         if (!IsVisible)
             return;
@@ -120,7 +119,7 @@ public sealed partial class SwarmController
 
     /// <summary>Begins to aim, or ends it when it aims that way already.</summary>
     public void SwitchRangeAttack(SwarmState setToState) =>
-        currentSwarmState = currentSwarmState == setToState ? SwarmState.Normal : setToState;
+        CurrentSwarmState = CurrentSwarmState == setToState ? SwarmState.Normal : setToState;
 
     /// <summary>An area attack hits the swarm; every peer applies it.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType)

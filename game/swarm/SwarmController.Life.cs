@@ -68,7 +68,7 @@ public sealed partial class SwarmController
     {
         SwarmDirection = direction;
         CanMoveSwarm = true;
-        currentSwarmState = SwarmState.Normal;
+        CurrentSwarmState = SwarmState.Normal;
         ChangeFormation(SwarmFormation.Circle);
         if (IsOwnPlayerSwarm)
             OnSwarmIsSpawned?.Invoke();

@@ -20,8 +20,8 @@ public sealed partial class SwarmController
     Vector3 currentPosition;
     float newSwarmSpeed;
 
-    /// <summary>On the ground; of length 1 unless the owner sent another one.</summary>
-    public Vector3 SwarmDirection { get; private set; }
+    /// <summary>On the ground, of length 1; zero until the swarm has first walked.</summary>
+    public Vector3 SwarmDirection { get; private set => field = value.Direction(); }
 
     /// <summary>The swarm stands.</summary>
     public bool SwarmAtTarget { get; private set; }
@@ -56,9 +56,9 @@ public sealed partial class SwarmController
             return from;
         // Others may have pushed the swarm off its way.
         if (moveSwarmToCenter && !speedUp)
-            SwarmDirection = (gatherPoint - from).Direction();
+            SwarmDirection = gatherPoint - from;
         newSwarmSpeed = SpeedNow() * Time.Step;
-        var to = from + SwarmDirection.Direction() * newSwarmSpeed;
+        var to = from + SwarmDirection * newSwarmSpeed;
         if (moveSwarmToCenter && !speedUp && NearestOnWay(from, to, gatherPoint) is var near && Vector3.Distance(near, gatherPoint) < ArrivalDistance)
         {
             Arrive();
@@ -76,7 +76,7 @@ public sealed partial class SwarmController
         float speed = speedUp ? DashSpeed * SpeedUpFactorNow() : tuning.SwarmSpeedDependingOnSwarmStrength[strength];
         if (IsSlowedDown())
             speed /= slowDownFactor;
-        if (currentSwarmState == SwarmState.RangeAttack)
+        if (CurrentSwarmState == SwarmState.RangeAttack)
             speed /= tuning.RangeAttackSlowDown * ArmyUpgrades.RangeAttackSpeed;
         if (hideInThisTrees.Count > tuning.TreeCountForSpeedDecreaseSwarmStrength[strength])
             speed *= tuning.ForestSpeedDecrease[strength];

@@ -25,7 +25,7 @@ public sealed partial class SwarmController
     {
         state.Add(Helpers.Vector3ToVector2(currentPosition));
         state.Add(Helpers.Vector3ToVector2(SwarmDirection));
-        state.Add((byte)currentSwarmState);
+        state.Add((byte)CurrentSwarmState);
     }
 
     void ReadStream(ReadOnlySpan<Value> state)
@@ -39,7 +39,7 @@ public sealed partial class SwarmController
         if (!state[0].TryGet(out Vector2 place) || !place.IsFinite() || !state[1].TryGet(out Vector2 direction) || !direction.IsFinite())
             return;
         correctPlayerPos = Helpers.Vector2ToVector3(place);
-        currentSwarmState = (SwarmState)state[2].Or((byte)currentSwarmState);
+        CurrentSwarmState = (SwarmState)state[2].Or((byte)CurrentSwarmState);
         if (!isInSync)
             return;
         // A step more or less is the chance of when both sides looked; to follow it would make the swarm tremble.

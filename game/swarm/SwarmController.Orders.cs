@@ -45,7 +45,7 @@ public sealed partial class SwarmController
         pendingOrder = null;
         StopSpeedUp();
         (moveSwarmToCenter, gatherPoint) = (order.StopsThere, order.Point);
-        SwarmDirection = (order.Point - currentPosition).Direction();
+        SwarmDirection = order.Point - currentPosition;
         SwarmAtTarget = false;
         body.Center.TurnTo(SwarmDirection, boidCount);
         SetAnimationToBoids(SwarmAnimation.Move, SwarmDirection);
@@ -78,7 +78,7 @@ public sealed partial class SwarmController
         SetAnimationToBoids(SwarmAnimation.TeleportStart, SwarmDirection);
         yield return Wait.Seconds(animationSpeed);
         PlaceAt(targetPosition);
-        currentSwarmState = SwarmState.Normal;
+        CurrentSwarmState = SwarmState.Normal;
         SetAnimationToBoids(SwarmAnimation.TeleportEnd, SwarmDirection);
         yield return Wait.Seconds(animationSpeed);
         SetAnimationToBoids(SwarmAnimation.Idle, SwarmDirection);
@@ -97,7 +97,7 @@ public sealed partial class SwarmController
         speedUp = true;
         this.speedUpFactor = speedUpFactor;
         SwarmAtTarget = false;
-        currentSwarmState = SwarmState.Split;
+        CurrentSwarmState = SwarmState.Split;
         SetAnimationToBoids(SwarmAnimation.Move, SwarmDirection);
     }
 
@@ -120,8 +120,8 @@ public sealed partial class SwarmController
     public void StopSpeedUp()
     {
         speedUp = false;
-        if (currentSwarmState is not (SwarmState.TerrorGoat or SwarmState.GoldenGoat))
-            currentSwarmState = SwarmState.Normal;
+        if (CurrentSwarmState is not (SwarmState.TerrorGoat or SwarmState.GoldenGoat))
+            CurrentSwarmState = SwarmState.Normal;
         ParentGroup?.IsSplitActive = false;
     }
 

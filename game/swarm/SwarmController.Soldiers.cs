@@ -23,7 +23,7 @@ public sealed partial class SwarmController
     internal SceneObject BoidParent => body.Soldiers;
 
     /// <summary>The hero's place, as seen from the middle.</summary>
-    internal Vector3 FrontEdge => SwarmDirection.Direction() * GetRadius();
+    internal Vector3 FrontEdge => SwarmDirection * GetRadius();
 
     /// <summary>The facing of the drawn units as they walk.</summary>
     internal int Facing => Figure.FacingOf(SwarmDirection);
@@ -179,7 +179,7 @@ public sealed partial class SwarmController
     void KillBoids(int losses)
     {
         for (var left = SoldiersToDraw(ExpectedBoidCount - losses); boids.Count > left;)
-            TakeFirst(boids).Kill(currentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait);
+            TakeFirst(boids).Kill(CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait);
     }
 
     /// <summary>Fits the volumes, the ground marker and the soldiers' places to the swarm's strength.</summary>
@@ -189,7 +189,7 @@ public sealed partial class SwarmController
         body.Center.UpdateColliderSize(radius);
         body.Center.TurnTo(SwarmDirection, boidCount);
         if (IsVisible)
-            body.Bottom.SetSwarmBottomSprite(radius, isSplitting: currentSwarmState == SwarmState.Split);
+            body.Bottom.SetSwarmBottomSprite(radius, isSplitting: CurrentSwarmState == SwarmState.Split);
         SpreadSoldiers(Math.Max(LeastRoom, radius));
         UpdateSpecialBoidPosition();
     }

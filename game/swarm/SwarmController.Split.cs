@@ -15,12 +15,12 @@ public sealed partial class SwarmController
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
         // Whoever splits doesn't show the lower level as a loss.
-        currentSwarmState = SwarmState.Split;
+        CurrentSwarmState = SwarmState.Split;
         var leaving = (boidCount + 1) / 2;
         BoidCount -= leaving;
         moveSwarmToCenter = false;
-        if (SwarmDirection.Length() < 0.1f)
-            SwarmDirection = (-currentPosition).Direction();
+        if (SwarmDirection == Vector3.Zero)
+            SwarmDirection = -currentPosition;
         StartSpeedUp(0, 1);
         var born = army.AddSwarm(new()
         {

@@ -13,7 +13,6 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
     int swarmID;
     int groupID;
     bool isControlSwarm;
-    SwarmState currentSwarmState;
     SubSwarmState currentSubSwarmState;
 
     /// <summary>The army; none until it has taken the swarm in.</summary>
@@ -59,13 +58,7 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
 
     public bool IsGoldenGoat => ParentGroup?.IsGoldenGoat == true;
 
-    public SwarmState CurrentSwarmState
-    {
-        get => currentSwarmState;
-        set => currentSwarmState = value;
-    }
-
-    public void ChangeState(SwarmState state) => currentSwarmState = state;
+    public SwarmState CurrentSwarmState { get; set; }
 
     public SubSwarmState CurrentSubSwarmState
     {
@@ -73,10 +66,12 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
         set
         {
             var old = currentSubSwarmState;
+            if (value == old)
+                return;
             currentSubSwarmState = value;
-            if (old == SubSwarmState.Invincible != (value == SubSwarmState.Invincible))
+            if (old == SubSwarmState.Invincible || value == SubSwarmState.Invincible)
                 OnInvincibleSwarm?.Invoke(this, value == SubSwarmState.Invincible);
-            if (old == SubSwarmState.PowerStar != (value == SubSwarmState.PowerStar))
+            if (old == SubSwarmState.PowerStar || value == SubSwarmState.PowerStar)
                 OnPowerStarSwarm?.Invoke(this, value == SubSwarmState.PowerStar);
             body.Bottom.SetSubSwarmState(value);
         }
