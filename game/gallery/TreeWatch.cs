@@ -4,7 +4,10 @@ using Skirmora.UI;
 
 namespace Skirmora;
 
-/// <summary>Shows what the bot in the middle of the view thinks: the tasks of its tree that run, and what came of them. T turns it on and off.</summary>
+/// <summary>
+/// Shows how the bot in the middle of the view is doing and what it thinks: its swarms, and the tasks of its tree that run, with what came
+/// of them. T turns it on and off.
+/// </summary>
 public sealed class TreeWatch : Component, IFrame
 {
     readonly Label label = new() { FontSize = 18, Outline = Tone.Ink, Anchor = Spot.TopLeft, Align = Spot.TopLeft, Place = new(16, -16) };
@@ -22,6 +25,8 @@ public sealed class TreeWatch : Component, IFrame
         if (!canvas.IsActiveSelf || FindBot() is not { AiVision.MainAiBehaviorTree: { Root: { } root } tree } bot)
             return;
         text.Clear().AppendLine($"{bot.GetPlayerName()}, {bot.AiStrength}");
+        foreach (var swarm in bot.GetSwarms())
+            text.AppendLine($"{swarm.BoidCount} soldiers, {swarm.CurrentSwarmState} ({swarm.CurrentSubSwarmState})");
         Write(root, tree.TickCount, depth: 0);
         label.Text = text.ToString();
     }
