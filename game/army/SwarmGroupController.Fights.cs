@@ -27,6 +27,15 @@ public sealed partial class SwarmGroupController
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
+        Fight(winner, loser, isSwarmStunned, damageOverride, fightType);
+        if (loser.GetCurrentBoidCount() > 0)
+            return;
+        registry.LastWinningSwarmGroup = winner.GetGroupId();
+        loser.StopAndDeactivateSwarm(false, HitByType.None);
+    }
+
+    static void Fight(SwarmController winner, SwarmController loser, bool isSwarmStunned, int damageOverride, FightType fightType)
+    {
         winner.StartFight(false, true, fightType);
         var isShielded = loser.ShieldCount > 0;
         if (isShielded)
@@ -43,10 +52,6 @@ public sealed partial class SwarmGroupController
         GiveBackInTutorial(winner, loser, damage);
         winner.ParentGroup!.UpdateGroup(RequestType.Update, true);
         loser.ParentGroup!.UpdateGroup(RequestType.Update, true);
-        if (loser.GetCurrentBoidCount() > 0)
-            return;
-        registry.LastWinningSwarmGroup = winner.GetGroupId();
-        loser.StopAndDeactivateSwarm(false, HitByType.None);
     }
 
     /// <summary>How many soldiers change sides.</summary>
