@@ -36,6 +36,11 @@ public sealed partial class SwarmGroupController
     /// <summary>Points for soldiers that one of the swarms has won.</summary>
     public void UpdateSwarmScore(int scoreToAdd, PointIncreaseSource source)
     {
+        if (LeaderboardController.Instance == null)
+        {
+            DebugController.Log("LeaderboardController is null");
+            return;
+        }
         if (!IsOwner())
             return;
         // A few soldiers are worth less than a point, so they wait for others.
