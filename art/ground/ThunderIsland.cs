@@ -14,9 +14,9 @@ static class ThunderIsland
     static readonly Coast Coast = new(isJagged: true,
         new(-132, 16), new(-128, 34), new(-134, 58), new(-118, 74), new(-111, 82), new(-99, 103), new(-66, 113), new(-36, 99),
         new(-8, 109), new(22, 100), new(56, 111), new(75, 108), new(88, 100), new(108, 107), new(131, 110), new(144, 104), new(149, 90),
-        new(141, 70), new(131, 50), new(139, 22), new(131, -8), new(137, -38), new(135, -63), new(118, -74), new(110, -83), new(99, -103), new(68, -113),
-        new(38, -99), new(8, -110), new(-24, -100), new(-54, -111), new(-74, -107), new(-87, -100), new(-108, -107), new(-131, -110),
-        new(-144, -104), new(-149, -90), new(-141, -70), new(-131, -50), new(-139, -18))
+        new(141, 70), new(131, 50), new(139, 22), new(131, -8), new(137, -38), new(135, -63), new(118, -74), new(110, -83),
+        new(99, -103), new(68, -113), new(38, -99), new(8, -110), new(-24, -100), new(-54, -111), new(-74, -107), new(-87, -100),
+        new(-108, -107), new(-131, -110), new(-144, -104), new(-149, -90), new(-141, -70), new(-131, -50), new(-139, -18))
     { Drop = 6.5f };
 
     public static readonly Island Island = new("thunder-island", Coast, Paint);

@@ -5,7 +5,8 @@ namespace Skirmora.Art;
 /// <summary>Gulls as seen from above, on their way to the right.</summary>
 static class Birds
 {
-    static readonly SKColor Feathers = new(0xF7, 0xF6, 0xF0), Wing = new(0xC3, 0xCD, 0xD8), Tip = new(0x4A, 0x4A, 0x58), Beak = new(0xF0, 0x9A, 0x2E);
+    static readonly SKColor Feathers = new(0xF7, 0xF6, 0xF0), Wing = new(0xC3, 0xCD, 0xD8), Tip = new(0x4A, 0x4A, 0x58),
+        Beak = new(0xF0, 0x9A, 0x2E);
 
     public static void Add(Atlas atlas)
     {

@@ -87,7 +87,10 @@ static class GroundMarks
         using var middle = Shapes.Patch(random, default, 62, 62);
         brush.Fill(middle, Earth.Mixed(SKColors.White, .3f).WithAlpha(90));
         for (var i = 0; i < 30; i++)
-            brush.Oval(Shapes.Polar(360 * random.NextSingle(), 88 * random.NextSingle()), 3 + 3 * random.NextSingle(), 2.5f, Earth.Times(.8f).WithAlpha(120));
+        {
+            var at = Shapes.Polar(360 * random.NextSingle(), 88 * random.NextSingle());
+            brush.Oval(at, 3 + 3 * random.NextSingle(), 2.5f, Earth.Times(.8f).WithAlpha(120));
+        }
         for (var angle = 0f; angle < 360; angle += 16 + 44 * random.NextSingle())
         {
             var at = Shapes.Polar(angle, 98 + 8 * random.NextSingle());
