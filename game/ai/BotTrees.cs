@@ -68,6 +68,7 @@ public static class BotTrees
         return Sequence("Challenge the leader",
             IsArmyStrengthAboveValue(2),
             ActionSetLeaderAsTarget(target),
+            // Asked before the chase too: who can't begin one hunts somebody else.
             IsStongerThen(target),
             ActionSetSharedAiState(AiStates.Attack),
             For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));
