@@ -12,9 +12,13 @@ public sealed partial class SwarmController
     /// <summary>Places that are tried for a soldier before the freest is taken.</summary>
     const int Tries = 6;
 
+    /// <summary>Degrees from the place of one soldier to that of the next, so that even a few stand all around the middle.</summary>
+    const float GoldenAngle = 137.5f;
+
     readonly List<Boid> boids = [];
     readonly List<Boid> specialBoids = [];
     Boid? hero;
+    float latestAngle;
 
     /// <summary>The radius of the circle in which the soldiers stand.</summary>
     float room = LeastRoom;
@@ -54,10 +58,11 @@ public sealed partial class SwarmController
     /// <summary>A place for one more soldier, as free as chance finds one.</summary>
     Vector3 GetRandomBoidLocalPosition()
     {
+        latestAngle = (latestAngle + GoldenAngle) % 360;
         var (freest, most) = (Vector3.Zero, -1f);
         for (var i = 0; i < Tries; i++)
         {
-            var place = Helpers.Vector2ToVector3(Dice.Effects.InCircle(room));
+            var place = Helpers.PolarToCartVec3(latestAngle, room * MathF.Sqrt(Dice.Effects.Float(0, 1)));
             var free = float.MaxValue;
             for (var j = 0; j < boids.Count; j++)
                 free = Math.Min(free, Vector3.DistanceSquared(boids[j].CurrentLocalPosition, place));
