@@ -183,6 +183,7 @@ public sealed partial class NetworkController : Component
     public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
     {
         DebugController.LogWarning("StopTryToConnectAndGoBackToMainScreen");
+        LogoAnimationCanvas.Instance?.StopLogoAnimationTimer();
         GameController.Instance?.EndMatch();
         GUIController.Instance?.DisablePanels(leaveGame: true);
         yield return Wait.Seconds(0.5f);

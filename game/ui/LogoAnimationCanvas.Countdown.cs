@@ -19,9 +19,12 @@ public sealed partial class LogoAnimationCanvas
     /// <summary>Starts the countdown to a match; one that is still running ends.</summary>
     public void StartLogoAnimationTimer()
     {
-        Stop(nameof(PlayTimer));
+        StopLogoAnimationTimer();
         Run(PlayTimer());
     }
+
+    /// <summary>The match doesn't begin.</summary>
+    public void StopLogoAnimationTimer() => Stop(nameof(PlayTimer));
 
     IEnumerator<Wait> PlayTimer()
     {
@@ -68,8 +71,7 @@ public sealed partial class LogoAnimationCanvas
     void GoBackToMainScreen()
     {
         ShowAppLogo(0);
-        // After a broken connection it is being done already.
-        if (NetworkController.Instance is { IsConnectionLost: false } network)
+        if (NetworkController.Instance is { } network)
             network.Run(network.StopTryToConnectAndGoBackToMainScreen());
     }
 

@@ -9,55 +9,31 @@ public sealed partial class LogoAnimationCanvas
     static readonly (string Name, float Progress)[] MenuScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 1)],
         TutorialScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 0.65f), ("VazodDialog_Scene", 0.8f), ("InGamePools_Scene", 1)];
 
-    bool isStarting;
-    int loadedScenes;
-    SceneLoad? async;
-
     /// <summary>Raised when all scenes of the start are there.</summary>
     public static event Action? OnStartScenesLoadCompleted;
 
-    void HandleOnBalancingUpdated()
-    {
-        isStarting = true;
-        Run(LoadAdditionalScene());
-    }
+    void HandleOnBalancingUpdated() => Run(LoadAdditionalScene());
 
-    /// <summary>After a break it goes on where it was.</summary>
     IEnumerator<Wait> LoadAdditionalScene()
     {
         yield return Wait.Seconds(SecondsBeforeLoad);
-        var scenes = TutorialController.IsInTutorial ? TutorialScenes : MenuScenes;
-        for (; loadedScenes < scenes.Length; loadedScenes++)
-            yield return Wait.For(Run(Load(scenes[loadedScenes])));
-        isStarting = false;
-        After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
-    }
-
-    IEnumerator<Wait> Load((string Name, float Progress) scene)
-    {
-        var start = LoadingFillBarImage.Fill;
-        if (Scenes.IsKnown(scene.Name))
-            async ??= Scenes.Add(scene.Name, inSteps: true);
-        while (async is { IsOver: false })
+        foreach (var (name, progress) in TutorialController.IsInTutorial ? TutorialScenes : MenuScenes)
         {
-            LoadingFillBarImage.Fill = float.Lerp(start, scene.Progress, async.Progress);
-            yield return Wait.Frame;
+            var start = LoadingFillBarImage.Fill;
+            var load = Scenes.IsKnown(name) ? Scenes.Add(name, inSteps: true) : null;
+            while (load is { IsOver: false })
+            {
+                LoadingFillBarImage.Fill = float.Lerp(start, progress, load.Progress);
+                yield return Wait.Frame;
+            }
+            LoadingFillBarImage.Fill = progress;
         }
-        async = null;
-        LoadingFillBarImage.Fill = scene.Progress;
+        After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }
 
     void ResetAppLoadingAnimation()
     {
         OnStartScenesLoadCompleted?.Invoke();
         LoadingBar.IsActiveSelf = false;
-    }
-
-    protected override void AppPaused() => StopAll();
-
-    protected override void AppResumed()
-    {
-        if (isStarting)
-            Run(LoadAdditionalScene());
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class LogoAnimationCanvas : Component
     /// <summary>Frees the screen. A match that was to begin doesn't.</summary>
     public void HideClouds()
     {
-        Stop(nameof(PlayTimer));
+        StopLogoAnimationTimer();
         Open();
     }
 
@@ -107,7 +107,7 @@ public sealed partial class LogoAnimationCanvas : Component
 
     void HandleOnPrepareCancelGame()
     {
-        Stop(nameof(PlayTimer));
+        StopLogoAnimationTimer();
         ShowAppLogo(SecondsOfCancel);
     }
 

@@ -32,13 +32,13 @@ public sealed class CoverTests : PlayerTest
         Start();
         Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
         Assert.Equal((0, true), (Cover.LoadingFillBarImage.Fill, Cover.LoadingBar.IsActive));
+        Pass(2);
         if (isBroken)
         {
-            Pass(2);
             App.Pause();
             App.Resume();
         }
-        Pass(3.7);
+        Pass(1.7);
         Assert.Equal(1, Cover.LoadingFillBarImage.Fill);
         Assert.NotNull(UIFeedbackController.Instance);
         Assert.Equal(0, starts);

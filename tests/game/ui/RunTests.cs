@@ -211,4 +211,15 @@ public sealed class RunTests : PlayerTest
         AssertAtStart();
         EnterBattle();
     }
+
+    [Fact]
+    public void ARoundThatEndsDuringTheCountdownLeadsBackEvenIfTheMachineSleeps()
+    {
+        Menu.CheckAndStartBattle();
+        Until(() => Cover.CurrentLogoAnimationState == State.Countdown, "There is no countdown");
+        LeaderboardController.Instance!.TimeIsUp();
+        App.Pause();
+        App.Resume();
+        AssertAtStart();
+    }
 }
