@@ -21,6 +21,9 @@ public sealed partial class NetworkController
     /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
     bool isStillJoinOrCreateRoom;
 
+    /// <summary>Lasts until a room is asked for.</summary>
+    Routine? way;
+
     /// <summary>On the way back into a battle: what the player had there.</summary>
     (int Points, int Kills, int Deaths)? scoreToTakeUp;
 
@@ -146,7 +149,7 @@ public sealed partial class NetworkController
         GameState.Instance?.CurrentPlayMode = mode;
         CurrentPlayScene = map;
         OnPrepareToConnectToRoom?.Invoke();
-        Run(GoToRoom(pause, askForRoom));
+        way = Run(GoToRoom(pause, askForRoom));
     }
 
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)

@@ -166,12 +166,12 @@ public sealed partial class NetworkController : Component
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
                 break;
-            case MatchState.Prepared:
+            case MatchState.Prepared when way is { IsOver: true }:
                 StopAll();
                 Run(StopTryToConnectAndGoBackToMainScreen());
                 break;
             default:
-                // In the menu, and at the end of a match, the player needn't notice.
+                // In the menu, before a room is asked for, and at the end of a match the player needn't notice.
                 UseOfflineMode = true;
                 break;
         }
@@ -264,7 +264,7 @@ public sealed partial class NetworkController : Component
     /// <summary>Leaves the room, or the way into it.</summary>
     public void LeaveRoom()
     {
-        Stop(nameof(GoToRoom));
+        way?.Stop();
         isStillJoinOrCreateRoom = false;
         Client.LeaveRoom();
     }

@@ -39,7 +39,8 @@ public sealed partial class MainUIController : IFrame
     bool MayGoBack() =>
         !TutorialController.IsInTutorial
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
-        && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection }
+        && UIFeedbackController.Instance
+            is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection or FeedbackScreen.ConnectionLost }
         && CurrentGameScreen
             is not (GameScreen.TreasureChamber or GameScreen.Leaderboard or GameScreen.ForgeVideoMiniGame or GameScreen.MapResult);
 

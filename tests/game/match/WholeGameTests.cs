@@ -153,12 +153,15 @@ public sealed class WholeGameTests : IDisposable
         Assert.Equal(["ANNA", "BO"], bo.Client.Room.Players.Select(player => player.Nick));
     }
 
-    [Fact]
-    public void NobodyWaitsForABattleOnAServerThatHasFallenSilent()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(13)] // The connection counts as lost while the screen is covered.
+    public void NobodyWaitsForABattleOnAServerThatHasFallenSilent(double seconds)
     {
         var anna = Start("ANNA");
         battle.Until(() => !anna.Client.IsOffline && anna.Client.IsReady);
         anna.Cable.IsCut = true;
+        battle.Wait(seconds);
         PressBattle(anna);
         Assert.True(anna.Client.IsOffline);
     }

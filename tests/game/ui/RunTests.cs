@@ -179,6 +179,8 @@ public sealed class RunTests : PlayerTest
 
         server.Cable.IsCut = true;
         Until(() => UIFeedbackController.Instance!.ConnectionLost.IsActive, "The player isn't told");
+        Input.Press(Key.Escape);
+        Input.Release(Key.Escape);
         Pass(5);
         Assert.True(UIFeedbackController.Instance!.ConnectionLost.IsActive);
         Assert.Equal((GameScreen.Battle, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
