@@ -147,6 +147,15 @@ public sealed partial class GameController
         return isOffline ? Reduce(xp, Tuning.XpOfflineMatchFactor) : xp;
     }
 
+    /// <summary>The gold for the player's place in the table.</summary>
+    public int CalcRankGold()
+    {
+        if (GameCanceled)
+            return 0;
+        var gold = Tuning.BonusGoldForRank.ElementAtOrDefault(CurrentRank - 1) + (CurrentRank == 1 ? Tuning.BonusGoldForWin : 0);
+        return isOffline ? Reduce(gold, Tuning.GoldOfflineMatchFactor) : gold;
+    }
+
     /// <summary>Grants the XP of the match, once, and returns them.</summary>
     public int SetGameXpResults()
     {

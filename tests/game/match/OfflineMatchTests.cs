@@ -72,16 +72,16 @@ public sealed class OfflineMatchTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 45)]
-    [InlineData(2, 20)]
-    [InlineData(5, 15)]
-    [InlineData(20, 15)]
-    [InlineData(0, 20)]
-    public void TheRankPaysHalfOffline(int rank, int xp)
+    [InlineData(1, 45, 28)]
+    [InlineData(2, 20, 20)]
+    [InlineData(5, 15, 15)]
+    [InlineData(20, 15, 1)]
+    [InlineData(0, 20, 1)]
+    public void TheRankPaysHalfOffline(int rank, int xp, int gold)
     {
         StartBattle();
         Match.SetPlayerRank(rank);
-        Assert.Equal(xp, Match.CalcRankXp());
+        Assert.Equal((xp, gold), (Match.CalcRankXp(), Match.CalcRankGold()));
     }
 
     [Fact]
