@@ -36,9 +36,7 @@ public sealed class IngameGameFeedback : Component
             return;
         lastIngameFeedback = ingameFeedback;
         TextFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
-        TextFeedback.StopTweens();
-        (TextFeedback.Alpha, TextFeedback.LocalScale) = (1, new(0.4f));
-        TextFeedback.ScaleTo(1, 0.25f).Eased(Ease.OutBack);
+        TextFeedback.PopUp();
     }
 
     /// <summary>That is over, if it was what was said last.</summary>

@@ -19,9 +19,8 @@ public sealed class SetFeedbackForPlayer : Component
     public void InitPlayerFeedback(string text)
     {
         DebugController.Log($"### feedbackText: {text}");
-        textFeedbackPlayer.StopTweens();
-        (textFeedbackPlayer.Text, textFeedbackPlayer.Alpha, textFeedbackPlayer.LocalScale) = (text, 1, new(0.4f));
-        textFeedbackPlayer.ScaleTo(1, FadeTime).Eased(Ease.OutBack);
+        textFeedbackPlayer.Text = text;
+        textFeedbackPlayer.PopUp();
         textFeedbackPlayer.FadeTo(0, FadeTime).After(Duration);
     }
 }

@@ -7,7 +7,8 @@ public sealed class SwarmLabel : Element
 {
     const float SecondsOfIntroduction = 3.5f;
 
-    readonly Caption feedback = IngameGameFeedback.Build(), introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
+    readonly Caption feedback = IngameGameFeedback.Build();
+    readonly Caption introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
 
     public SwarmLabel()
     {
@@ -21,17 +22,17 @@ public sealed class SwarmLabel : Element
         Children.Add(introduction);
     }
 
-    /// <summary>Tells the player for a moment that this is the own army.</summary>
-    public void Introduce()
-    {
-        (introduction.Text, introduction.Alpha, introduction.LocalScale) = (Texts.Get("Tutorial.Army"), 1, new(0.4f));
-        introduction.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
-        introduction.FadeTo(0, 0.5f).After(SecondsOfIntroduction);
-    }
-
     public SetSwarmPlayerName PlayerName { get; } = new() { Place = new(0, 44) };
     public SwarmStrength Strength { get; } = new() { Place = new(-70, 0), Components = { new SwarmThreat() } };
     public SwarmBoidCount Count { get; } = new() { Place = new(16, 0) };
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
     public SwarmGain Gain { get; } = new() { Place = new(146, 0) };
+
+    /// <summary>Tells the player for a moment that this is the own army.</summary>
+    public void Introduce()
+    {
+        introduction.Text = Texts.Get("Tutorial.Army");
+        introduction.PopUp();
+        introduction.FadeTo(0, 0.5f).After(SecondsOfIntroduction);
+    }
 }

@@ -9,5 +9,13 @@ public static class GuiHelpers
     /// <summary>Cuts a text that is longer, and ends it with a dot.</summary>
     public static string TrimString(string currentString, int maxLength) => Trim(currentString, maxLength, ".");
 
+    /// <summary>Shows an element from now on, whatever became of it before: it leaps out so that it is noticed.</summary>
+    public static void PopUp(this Element element)
+    {
+        element.StopTweens();
+        (element.Alpha, element.LocalScale) = (1, new(0.4f));
+        element.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+    }
+
     static string Trim(string text, int maxLength, string end) => text.Length <= maxLength ? text : text[..maxLength] + end;
 }

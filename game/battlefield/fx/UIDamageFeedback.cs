@@ -48,9 +48,8 @@ public sealed class UIDamageFeedback : Component
     void Rise()
     {
         const float seconds = 1.6f;
-        Text.StopTweens();
-        (Text.Alpha, Text.Place, Text.LocalScale) = (1, new(0, 40), new(0.3f));
-        Text.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+        Text.PopUp();
+        Text.Place = new(0, 40);
         Text.MoveTo(new Vector2(0, 130), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
     }

@@ -40,9 +40,7 @@ public sealed class SetKilledByName : Component
     {
         textKilledPlayerName.Text = Texts.Get("Panel.Killed", Helpers.GetPlayerNameWithoutId(playerName));
         points.Text = $"+{Balancing.Instance.PointsPerKill * Balancing.Instance.ScoreToPointsFactor:0}";
-        banner.StopTweens();
-        (banner.Alpha, banner.LocalScale) = (1, new(0.3f));
-        banner.ScaleTo(1, FadeTime).Eased(Ease.OutBack);
+        banner.PopUp();
         banner.FadeTo(0, FadeTime).After(Duration - FadeTime);
         Cancel(Deaktivate);
         After(Duration, Deaktivate);
