@@ -13,7 +13,7 @@ public static class Registry
     {
         Scenes.Register(Opening.Name, Opening.Build);
         Scenes.Register(Skirmish.Name, Skirmish.Build);
-        Scenes.Register("Empty", Opening.Build);
+        Scenes.Register(NetworkController.EmptyScene, Opening.Build);
         Scenes.Register("Upgrade_Scene", MatchResult.BuildScene);
         Scenes.Register("FeedbackPanels_Scene", FeedbackPanels.Build);
         Scenes.Register("GameUI_Scene", MenuScreens.BuildControls);

@@ -7,11 +7,8 @@ namespace Skirmora;
 /// <summary>What the player sees above a battle, each piece over a real one.</summary>
 static class BattleGallery
 {
-    /// <summary>Lets a piece begin when the armies are there.</summary>
-    sealed class Cue(Action begin) : Component
-    {
-        protected override void Started() => After(2.5f, begin);
-    }
+    /// <summary>The armies come a moment after the player's state.</summary>
+    const float SecondsUntilBattle = 2.5f;
 
     public static void Fill()
     {
@@ -37,7 +34,7 @@ static class BattleGallery
     static SwarmGroupController Enemy => SwarmsController.Instance!.GetAllSwarmGroups()[^1];
 
     static void Add(string name, Func<IEnumerable<SceneObject>> build, Action begin) =>
-        Scenes.Register(name, () => [.. Skirmish.Build(), .. build(), new("cue") { Components = { new Cue(begin) } }]);
+        Scenes.Register(name, () => [.. Skirmish.Build(), .. build(), new("cue") { Components = { new Cue(SecondsUntilBattle, begin) } }]);
 
     static void Add(string name, Func<Element> build, Action begin) => Add(name, () => [new Canvas { Children = { build() } }], begin);
 

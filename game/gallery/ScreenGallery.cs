@@ -5,11 +5,8 @@ namespace Skirmora;
 /// <summary>The screens of the game, each before the island as a player would see it.</summary>
 static class ScreenGallery
 {
-    /// <summary>Lets a screen begin once the player's state is loaded.</summary>
-    sealed class Cue(Action begin) : Component
-    {
-        protected override void Started() => After(1, begin);
-    }
+    /// <summary>By then the player's state is loaded.</summary>
+    const float SecondsUntilLoaded = 1;
 
     public static void Fill()
     {
@@ -18,7 +15,8 @@ static class ScreenGallery
         AddCover("Match countdown", logo => logo.Object.Get<Animator>()!.Trigger("StartCountdown"));
         AddCover("Round end", logo =>
         {
-            (logo.BattleRoundFinishedTitleText.Text, logo.RoundFinishedTitleText.Text) = (Texts.Get("Panel.Match.End"), Texts.Get("Panel.Match.Winner"));
+            logo.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
+            logo.RoundFinishedTitleText.Text = Texts.Get("Panel.Match.Winner");
             logo.RoundFinishedWinnerText.Text = "RAGNHILD";
             logo.Object.Get<Animator>()!.Trigger("StartEndLoading");
         });
@@ -30,7 +28,8 @@ static class ScreenGallery
             var panel = new MatchResultPanel(() => { });
             panel.Begin(playerLevel: 4, share: 0.3f);
             var outcome = new MatchOutcome("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404);
-            return new Canvas { Children = { panel }, Components = { new Cue(() => panel.Present(outcome, playerLevel: 5, share: 0.4f)) } };
+            var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
+            return new Canvas { Children = { panel }, Components = { cue } };
         });
     }
 
@@ -39,14 +38,14 @@ static class ScreenGallery
     static void AddCover(string name, Action<LogoAnimationCanvas> begin) => Add(name, () =>
     {
         var cover = LogoScreen.Build();
-        cover.Components.Add(new Cue(() => begin(cover.Get<LogoAnimationCanvas>()!)));
+        cover.Components.Add(new Cue(SecondsUntilLoaded, () => begin(cover.Get<LogoAnimationCanvas>()!)));
         return cover;
     });
 
     static void AddPanel(string name, FeedbackScreen screen) => Add(name, () =>
     {
         var panels = FeedbackPanels.Build().Single();
-        panels.Components.Add(new Cue(() => panels.Get<UIFeedbackController>()!.OpenFeedbackScreen(screen)));
+        panels.Components.Add(new Cue(SecondsUntilLoaded, () => panels.Get<UIFeedbackController>()!.OpenFeedbackScreen(screen)));
         return panels;
     });
 }

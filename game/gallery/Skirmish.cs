@@ -46,11 +46,7 @@ public sealed class Skirmish : Component, IFrame
         DynamicMusicController.Instance!.SwitchToBattleMusic();
     }
 
-    static Dictionary<string, Value> NewRoom() => new()
-    {
-        ["Slots"] = """["","","","","","","","","",""]""",
-        ["Seed"] = Dice.Rules.Int(0, int.MaxValue).ToString(),
-    };
+    static Dictionary<string, Value> NewRoom() => new() { [RoomSeats.Key] = RoomSeats.AllFree, [RoomSeed.Key] = RoomSeed.Draw() };
 
     void HandleOnFocusOnDeathPosition(bool isFocused)
     {

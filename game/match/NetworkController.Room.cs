@@ -45,7 +45,7 @@ public sealed partial class NetworkController
                 [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
                 [EndlessKey] = Balancing.Instance.IsEndless,
                 ["Host"] = Player.Instance?.PlayerName ?? "",
-                ["Seed"] = Dice.Rules.Int(0, int.MaxValue).ToString(),
+                [RoomSeed.Key] = RoomSeed.Draw(),
                 [RoomSeats.Key] = RoomSeats.AllFree,
                 [EventsKey] = Json.Write(new JsonArray([.. EventController.Instance?.GetAvailableEventIds() ?? []])),
             },

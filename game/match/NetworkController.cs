@@ -29,7 +29,8 @@ public sealed partial class NetworkController : Component
     /// <summary>Where the settings remember the region that answers fastest.</summary>
     public const string BestRegionKey = "BestRegion";
 
-    const string EmptyScene = "Empty";
+    /// <summary>Loaded between the battles.</summary>
+    public const string EmptyScene = "Empty";
 
     /// <summary>The names of the regions by their codes in the options; one code stands for none.</summary>
     static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];

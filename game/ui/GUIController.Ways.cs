@@ -15,7 +15,7 @@ public sealed partial class GUIController
 
     public void ActionRespawn()
     {
-        if (IsConnectionLost())
+        if (TellIfConnectionIsLost())
             return;
         PanelMissionOverview.IsActiveSelf = false;
         InputController.Instance?.ActionFreezeCoolDownIsActive = false;
@@ -41,7 +41,7 @@ public sealed partial class GUIController
         MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
         TimeController.Instance?.StopBattleTimer();
         if (loadEmptyScene)
-            Scenes.Load("Empty");
+            Scenes.Load(NetworkController.EmptyScene);
     }
 
     /// <summary>Plays on in a new room.</summary>
@@ -59,7 +59,7 @@ public sealed partial class GUIController
     public void ActionContinueGame()
     {
         // An army that has fallen meanwhile comes back from the panel that tells who has beaten it.
-        if (IsConnectionLost() || PanelDeathVignette.IsActiveSelf)
+        if (TellIfConnectionIsLost() || PanelDeathVignette.IsActiveSelf)
             return;
         DisablePanels(false);
         PanelGameUI?.IsActiveSelf = true;

@@ -181,7 +181,7 @@ public sealed partial class GUIController : Component
     }
 
     /// <summary>Without a connection nothing goes on: the player is told instead.</summary>
-    bool IsConnectionLost()
+    bool TellIfConnectionIsLost()
     {
         if (TutorialController.IsInTutorial || NetworkController.Instance is not { IsConnectionLost: true })
             return false;
