@@ -27,7 +27,13 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
         {
             // In three flocks.
             var turn = i / 3 * 2.1f + i % 3 * 0.06f + Dice.Effects.Float(0, 0.04f);
-            gulls[i] = new() { Bird = new() { Order = Order }, Shadow = new("ground/shadow") { Lies = true, Alpha = 0.35f }, Turn = turn, Flight = i * 2.3f };
+            gulls[i] = new()
+            {
+                Bird = new() { Order = Order },
+                Shadow = new("ground/shadow") { Lies = true, Alpha = 0.35f },
+                Turn = turn,
+                Flight = i * 2.3f,
+            };
             Object.Children.Add(new("gull") { Components = { gulls[i].Bird } });
             Object.Children.Add(new("shadow") { LocalScale = new(0.22f), Components = { gulls[i].Shadow } });
         }

@@ -13,7 +13,8 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     const float Reach = 5;
 
     /// <summary>Where the soldiers of a full group stand.</summary>
-    static readonly Vector3[] Places = [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
+    static readonly Vector3[] Places =
+        [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
 
     /// <summary>Makes them paler than any army.</summary>
     static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.3f);
@@ -21,7 +22,8 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly int[] Sizes = [.. Enumerable.Range(1, Places.Length)];
 
     /// <summary>Which of the places are taken, by the size of the group.</summary>
-    static readonly int[][] Taken = [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
+    static readonly int[][] Taken =
+        [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
 
     readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
     Dice dice = null!;
@@ -40,7 +42,8 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
             field = value;
             if (value.Length == Places.Length)
                 return;
-            DebugController.LogWarning("Probability-List must have the same Length as GroupMembers! - Using equal probability for random Group-Size!");
+            DebugController.LogWarning(
+                "Probability-List must have the same Length as GroupMembers! - Using equal probability for random Group-Size!");
             field = [.. Places.Select(_ => 1)];
         }
     } = [50, 30, 10, 5, 5];

@@ -6,7 +6,7 @@ public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Comp
     const float FramesPerSecond = 1 / 0.0762f;
     const float IdleFramesPerSecond = 4;
 
-    /// <summary>How often a round of sitting about is followed by something else. Hundreds of them are in view: they mustn't distract from the armies.</summary>
+    /// <summary>How often something else follows a round of sitting about: seldom, as hundreds would distract from the armies.</summary>
     const float Boredom = 0.08f;
 
     static readonly string[] Pastimes = ["collect", "attack"];

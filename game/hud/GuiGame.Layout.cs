@@ -5,7 +5,8 @@ public sealed partial class GuiGame
 {
     readonly Element panelTop = new("top") { Stretch = Vector2.One };
     readonly Element panelPlayerFeedback = SetFeedbackForPlayer.Build();
-    readonly RoundButton leaveButton = new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
+    readonly RoundButton leaveButton =
+        new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
     readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
     readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");

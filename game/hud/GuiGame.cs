@@ -143,7 +143,8 @@ public sealed partial class GuiGame : Component, IFrame
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
         // As long as there are no potions, there is nothing to press the button for.
-        powerUpButton.IsActiveSelf = MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
+        powerUpButton.IsActiveSelf =
+            MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = isSpectator;
     }
@@ -173,17 +174,17 @@ public sealed partial class GuiGame : Component, IFrame
         After(Dice.Effects.Int(60, 600), QuitGame);
     }
 
-    static void UsePowerUpOrPotionWheel()
+    void UsePowerUpOrPotionWheel()
     {
         if (SwarmGroupController.Instance is { CurrentPowerUpManager.CurrentPowerUpType: not PowerUp.PowerUpType.None } army)
             army.SendUsePowerUp();
-        else if (Instance is { IsPotionWheelOpen: true })
+        else if (IsPotionWheelOpen)
             MainUIController.Instance?.HidePotionWheel();
         else
             MainUIController.Instance?.ShowPotionWheel();
     }
 
-    void ActionLeaveGameClick()
+    static void ActionLeaveGameClick()
     {
         if (TutorialController.IsInTutorial)
             TutorialController.Instance!.StartMenuTutorial(afterGameStart: false);

@@ -28,7 +28,11 @@ public sealed class GuiGameDefeatedPanel : Component
         Size = new(220, 200),
         OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button),
         OnClick = () => Select(index),
-        Children = { new Image("icon/viking-helmet") { Size = new(90, 90), Place = new(0, 30) }, new Caption($"×{index + 1}", 50) { Place = new(0, -50) } },
+        Children =
+        {
+            new Image("icon/viking-helmet") { Size = new(90, 90), Place = new(0, 30) },
+            new Caption($"×{index + 1}", 50) { Place = new(0, -50) },
+        },
     };
 
     protected override void Activated() => Select(0);

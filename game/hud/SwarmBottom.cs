@@ -106,7 +106,9 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
             return;
         focusTween?.Stop();
         circle.Width = Width;
-        focusTween = isInFocus ? Object.Tween(Width, Width + FocusWidth, FlickerTime, width => circle.Width = width).ThereAndBack(Tween.Forever) : null;
+        focusTween = isInFocus
+            ? Object.Tween(Width, Width + FocusWidth, FlickerTime, width => circle.Width = width).ThereAndBack(Tween.Forever)
+            : null;
     }
 
     void Paint(float alpha)

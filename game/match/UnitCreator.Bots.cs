@@ -6,6 +6,9 @@ namespace Skirmora;
 // Bots: how many, how strong, and with which hero.
 public sealed partial class UnitCreator
 {
+    /// <summary>Until this step of the tutorial, bots go easy on the player.</summary>
+    const int FirstStepWithUsualBots = 6;
+
     /// <summary>The cards of a bot that was given none.</summary>
     static readonly int[] DefaultSkills = [1010, 1030];
 
@@ -96,13 +99,11 @@ public sealed partial class UnitCreator
         return (rows.LastOrDefault(row => row.NationUpgradeMinMaxLevel.X <= playerLevel) ?? rows[0]).Strength;
     }
 
-    /// <summary>Until this step of the tutorial, bots go easy on the player.</summary>
-    const int FirstStepWithUsualBots = 6;
-
     /// <summary>Gives an army what a bot needs to lead it.</summary>
     public SwarmGroupAIController PrepareSwarnGroupForBotAi(SwarmGroupController army)
     {
-        var tree = new BehaviorTree(new(army, army.AiVision), TutorialController.Step < FirstStepWithUsualBots ? BotTrees.BuildTutorialBot : BotTrees.BuildBot) { IsEnabled = false };
+        Func<BehaviorTree, AiTask> build = TutorialController.Step < FirstStepWithUsualBots ? BotTrees.BuildTutorialBot : BotTrees.BuildBot;
+        var tree = new BehaviorTree(new(army, army.AiVision), build) { IsEnabled = false };
         army.AiVision.MainAiBehaviorTree ??= tree;
         var botAi = new SceneObject("botAi") { Components = { tree } };
         var companion = army.Object.Get<SwarmGroupAIController>() ?? army.Object.Add(new SwarmGroupAIController());

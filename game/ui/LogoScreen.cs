@@ -62,7 +62,10 @@ sealed class LogoScreen
         return new Canvas("Logo")
         {
             Order = 100,
-            Children = { screen.shield, screen.veil, screen.clouds, screen.title, screen.marchers, screen.waiting, screen.number, screen.end, screen.bar },
+            Children =
+            {
+                screen.shield, screen.veil, screen.clouds, screen.title, screen.marchers, screen.waiting, screen.number, screen.end, screen.bar,
+            },
             Components = { screen.logo, screen.Animate() },
         };
     }

@@ -6,7 +6,10 @@ sealed class Marchers : Element
     const float Spacing = 150, FramesPerSecond = 14, Speed = 210;
 
     static readonly string[] Figures =
-        ["soldier/red", "soldier/yellow", "hero/nurgrim", "soldier/blue", "soldier/purple", "soldier/green", "hero/mjolnar", "soldier/orange", "soldier/cyan"];
+    [
+        "soldier/red", "soldier/yellow", "hero/nurgrim", "soldier/blue", "soldier/purple", "soldier/green", "hero/mjolnar", "soldier/orange",
+        "soldier/cyan",
+    ];
 
     readonly List<(Image Image, Picture[] Run)> runners = [];
 

@@ -2,7 +2,7 @@ using Skirmora.Rooms;
 
 namespace Skirmora.UI;
 
-/// <summary>The score table on the screen: during a match it follows every change, as the final result it stays as it was when it was opened.</summary>
+/// <summary>The score table on the screen. During a match it follows every change; the final result stays as it was when it was opened.</summary>
 public sealed class LeaderboardUI : Component
 {
     /// <summary>The row's player has left the match.</summary>
