@@ -14,9 +14,9 @@ static class Rounds
     public static void Play(int count, AiStrength[] strengths)
     {
         Log.Level = LogLevel.Error;
-        var all = new List<ArmyRecord>();
-        for (var seed = 1; seed <= count; seed++)
-            all.AddRange(PlayRound(seed, strengths));
+        var rounds = Enumerable.Range(1, count).Select(seed => PlayRound(seed, strengths)).ToList();
+        var all = rounds.SelectMany(round => round).ToList();
+        var winners = rounds.Select(round => round.Max(army => army.Score)).ToList();
         Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s");
         foreach (var group in all.GroupBy(army => army.Strength).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-8} {group.Count(),7} {group.Average(army => army.Score),6:0} {group.Average(army => army.Deaths),7:0.0}"
@@ -27,6 +27,7 @@ static class Rounds
             never moved: {all.Count(army => army.Walked < 100)}, never fought: {all.Count(army => army.Fights == 0)}
             never beaten: {all.Count(army => army.Deaths == 0)}, beaten and never back: {all.Count(army => army.Deaths > 0 && army.Returns == 0)}
             longest stop at a border or an obstacle: {all.Max(army => army.LongestStop):0} s
+            winner's score: {winners.Average(score => score):0}, won by points: {winners.Count(score => score >= Balancing.Instance.PointsNeededToWinRound)}
             """);
     }
 
