@@ -1,12 +1,8 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Lets two swarms of an army become one when their middles meet.</summary>
-public sealed class MergeSwarmCollider : Component, IContactStay
+public sealed class MergeSwarmCollider : SwarmVolume, IContactStay
 {
-    public SwarmController CurrentSwarmController { get; private set; } = null!;
-
-    protected override void Created() => CurrentSwarmController = Object.GetInParents<SwarmController>()!;
-
     void IContactStay.ContactStay(Volume other)
     {
         if (other.Object is { IsActive: true } && other.Object.Get<MergeSwarmCollider>() is { } collider)

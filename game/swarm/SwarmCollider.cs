@@ -1,7 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Half of a swarm's disc that fights: the front attacks, the rear can only defend.</summary>
-public sealed class SwarmCollider(SwarmCollider.ColliderType type) : Component, IContactBegin, IContactEnd
+public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume, IContactBegin, IContactEnd
 {
     public enum ColliderType
     {
@@ -11,10 +11,7 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : Component, 
 
     static readonly Vector3 SmallScale = new(0.01f);
 
-    public SwarmController CurrentSwarmController { get; private set; } = null!;
     public ColliderType CurrentColliderType => type;
-
-    protected override void Created() => CurrentSwarmController = Object.GetInParents<SwarmController>()!;
 
     protected override void Activated()
     {

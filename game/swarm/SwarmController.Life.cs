@@ -22,10 +22,6 @@ public sealed partial class SwarmController
         OnSwarmCreated?.Invoke(this, unitValues);
     }
 
-    protected override void Activated() => isInSync = ParentGroup != null;
-
-    protected override void Deactivated() => isInSync = false;
-
     protected override void Destroyed()
     {
         ReleaseBoids();

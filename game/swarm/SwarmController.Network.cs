@@ -8,8 +8,7 @@ public sealed partial class SwarmController
     /// <summary>So many seconds after soldiers have joined on this peer, the master's count holds them, too.</summary>
     const float CountDelay = 1;
 
-    /// <summary>Off, the swarm goes its own way and only remembers where its owner sees it.</summary>
-    bool isInSync;
+    /// <summary>Where the owner last saw the swarm.</summary>
     Vector3 correctPlayerPos;
 
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
@@ -40,7 +39,7 @@ public sealed partial class SwarmController
             return;
         correctPlayerPos = Helpers.Vector2ToVector3(place);
         CurrentSwarmState = (SwarmState)state[2].Or((byte)CurrentSwarmState);
-        if (!isInSync)
+        if (!IsAlive())
             return;
         // A step more or less is the chance of when both sides looked; to follow it would make the swarm tremble.
         if (Vector3.Distance(currentPosition, correctPlayerPos) > newSwarmSpeed * 1.5f)

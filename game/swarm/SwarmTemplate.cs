@@ -63,6 +63,6 @@ public static class SwarmTemplate
         };
     }
 
-    static SceneObject Volume(string layer, Volume volume, Component mark) =>
+    static SceneObject Volume(string layer, Volume volume, SwarmVolume mark) =>
         new(mark.GetType().Name) { Layer = Layers.Number(layer), Components = { mark, volume } };
 }

@@ -1,0 +1,9 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Marks a volume of a swarm, so that whoever touches it knows the swarm.</summary>
+public abstract class SwarmVolume : Component
+{
+    public SwarmController CurrentSwarmController { get; private set; } = null!;
+
+    protected override void Created() => CurrentSwarmController = Object.GetInParents<SwarmController>()!;
+}
