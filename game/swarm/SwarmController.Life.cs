@@ -73,7 +73,7 @@ public sealed partial class SwarmController
     /// <summary>Takes the swarm off the battlefield; its army keeps it for later.</summary>
     public void DeactivateSwarm()
     {
-        Tweens.Stop(FadeIn);
+        Tweens.Complete(FadeIn);
         ChangeVisible(false);
         StopAll();
         StayAwayFromThisSwarms.Clear();

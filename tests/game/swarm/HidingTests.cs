@@ -45,9 +45,23 @@ public sealed class HidingTests : BattleTest
     }
 
     [Fact]
+    public void ADeathElsewhereLeavesNobodyHalfSeen()
+    {
+        LookAtTheField();
+        var (swarm, victim) = (Place(5, default), Place(5, new(50, 0)));
+        var grove = Plant(1);
+        Pass(1);
+        grove[0].Destroy();
+        Pass(0.3);
+        Assert.InRange(OpacityOf(swarm), 0, 250);
+        victim.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
+        Assert.Equal(255, OpacityOf(swarm));
+    }
+
+    [Fact]
     public void ASwarmThatWasHiddenIsSeenWhenItIsNeededAgain()
     {
-        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
+        LookAtTheField();
         var swarm = Place(60, default);
         var army = swarm.ParentGroup!;
         army.Object.Get<ActiveSkillSplit>()!.UseSkill();
@@ -65,6 +79,9 @@ public sealed class HidingTests : BattleTest
         Assert.Same(other, army.GetSwarms()[1]);
         Assert.Equal(255, OpacityOf(other));
     }
+
+    static void LookAtTheField() =>
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
 
     static int OpacityOf(SwarmController swarm)
     {

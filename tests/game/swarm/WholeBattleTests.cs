@@ -1,0 +1,60 @@
+using Skirmora.ActiveSkills;
+using Skirmora.Environments;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.Tests;
+
+/// <summary>What holds at every moment of a battle with eight armies, whatever they do to each other.</summary>
+public sealed class WholeBattleTests : GameTest
+{
+    readonly List<Boid> drawn = [];
+
+    [Fact]
+    public void ArmiesStayWhole()
+    {
+        Registry.Fill();
+        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
+        Scenes.Load(Skirmish.Name);
+        Pass(3);
+        LookAtTheField();
+        for (var seconds = 0; seconds < 300; seconds++)
+        {
+            if (seconds % 5 == 0)
+                GiveOrder(SwarmGroupController.Instance!);
+            Pass(1);
+            SwarmsController.Instance!.GetAllSwarmGroups().ForEach(Check);
+        }
+    }
+
+    static void LookAtTheField()
+    {
+        var camera = Camera.Main!;
+        camera.Object.Get<CameraController>()!.IsEnabled = false;
+        (camera.Object.Position, camera.Size) = (new(0, 21, -20), 100);
+    }
+
+    static void GiveOrder(SwarmGroupController army)
+    {
+        army.MoveToPoint(EnvironmentController.Instance!.GetFreePoint());
+        army.Object.Get<ActiveSkillSplit>()!.UseSkill();
+    }
+
+    void Check(SwarmGroupController army)
+    {
+        var (swarms, spare) = (army.GetSwarms(), army.GetSwarmPool());
+        Assert.Equal(4, swarms.Union(spare).Count());
+        Assert.Equal(4, swarms.Count + spare.Count);
+        Assert.Equal(army.IsAlive() ? 1 : 0, swarms.Count(swarm => swarm.HasHero));
+        Assert.All(swarms, swarm => Assert.InRange(swarm.GetCurrentBoidCount(), 1, Balancing.Instance.MaxBoidAmount));
+        Assert.All(swarms, swarm => Assert.DoesNotContain(swarm.StayAwayFromThisSwarms, enemy => !enemy.IsAlive()));
+        Assert.All(swarms, swarm => Assert.InRange(CountDrawn(swarm), 0, swarm.GetCurrentBoidCount() + 2));
+        Assert.All(spare, swarm => Assert.Equal(0, CountDrawn(swarm)));
+    }
+
+    int CountDrawn(SwarmController swarm)
+    {
+        drawn.Clear();
+        swarm.Object.CollectInChildren(drawn);
+        return drawn.Count;
+    }
+}
