@@ -31,6 +31,7 @@ static class GroundMarks
             brush.Line(ring, SKColors.White, 6);
             brush.Oval(default, 8, 8, SKColors.White);
         });
+        AddMark(atlas, "ground/way", brush => brush.Fill("M0,-34 L28,-2 L11,-2 L11,30 L-11,30 L-11,-2 L-28,-2 Z", SKColors.White));
         AddMark(atlas, "ground/heading", brush => brush.Fill("M-21,13 L0,-15 L21,13 Q0,3 -21,13 Z", SKColors.White));
         AddMark(atlas, "ground/scorch", brush =>
         {

@@ -17,7 +17,7 @@ public sealed class InputController : Component, IFrame
     static readonly uint Tapped = Layers.Mask("WholeSwarm", "Items");
 
     readonly List<Volume> found = [];
-    readonly TapMarker tapEffectFX = new("ground/goal", 1.3f);
+    readonly TapMarker tapEffectFX = new("ground/way", 1.3f);
     readonly TapMarker tapCenterEffectFX = new("ground/goal", 0.8f);
     bool isDelayActive;
     bool isTapAllowed;
@@ -115,7 +115,7 @@ public sealed class InputController : Component, IFrame
         else
         {
             army.MoveToPoint(point);
-            tapEffectFX.Show(point, army.GroupColor);
+            tapEffectFX.Show(point, (point - army.GroupCenter).Direction(), army.GroupColor);
         }
     }
 

@@ -1,10 +1,13 @@
 namespace Skirmora;
 
-/// <summary>Shows on the ground where the last order led.</summary>
+/// <summary>Shows on the ground what the last order was: an arrow in the direction in which the army runs, or the point where it gathers.</summary>
 public sealed class TapMarker : SceneObject
 {
     const float AppearTime = 0.25f;
     const float FadeDelay = 0.7f;
+
+    /// <summary>How far an arrow flies while it is seen.</summary>
+    const float Way = 4;
 
     readonly Sprite sprite;
     readonly float size;
@@ -26,5 +29,13 @@ public sealed class TapMarker : SceneObject
         sprite.Color = color;
         this.ScaleTo(size, AppearTime).Eased(Ease.OutBack);
         sprite.FadeTo(0, AppearTime).After(FadeDelay);
+    }
+
+    /// <summary>Lets the marker fly on in a direction.</summary>
+    public void Show(Vector3 point, Vector3 direction, Color color)
+    {
+        Show(point, color);
+        LocalAngle = direction.Angle();
+        this.MoveTo(LocalPosition + Way * direction, AppearTime + FadeDelay).Eased(Ease.OutSine);
     }
 }
