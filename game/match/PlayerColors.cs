@@ -13,6 +13,13 @@ public static class PlayerColors
         new(40, 120, 60), new(54, 216, 198), new(210, 30, 110), new(152, 150, 164), new(185, 58, 50),
     ];
 
+    /// <summary>The colours of the armies as texts on dark ground have them: all can be read there, and told apart.</summary>
+    public static IReadOnlyList<Color> TextColors { get; } =
+    [
+        new(140, 190, 255), new(200, 142, 90), new(255, 130, 20), new(164, 136, 255), new(255, 215, 40),
+        new(86, 194, 100), new(54, 222, 204), new(255, 84, 164), new(200, 198, 202), new(244, 86, 72),
+    ];
+
     public static IReadOnlyList<string> ColorNames { get; } =
         ["Blue", "Brown", "Orange", "Purple", "Yellow", "Green", "Cyan", "Pink", "Gray", "Red"];
 
@@ -21,13 +28,6 @@ public static class PlayerColors
 
     /// <summary>The soldiers of an army of that colour.</summary>
     public static Figure SoldierOf(int colorId) => Figure.Find($"soldier/{ColorNames[colorId].ToLowerInvariant()}");
-
-    /// <summary>The same hue at full brightness, so that texts in dark colours can be read as well.</summary>
-    public static Color Brighten(Color color)
-    {
-        var most = Math.Max(color.R, Math.Max(color.G, color.B));
-        return new((byte)(color.R * 255 / most), (byte)(color.G * 255 / most), (byte)(color.B * 255 / most));
-    }
 
     /// <summary>Makes all colours free but the one that the local player has chosen.</summary>
     public static void ResetColorSlots()

@@ -55,7 +55,7 @@ public sealed class UIKilledBy : Component
 
         var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
-        enemyNameText.Color = PlayerColors.Brighten(enemySwarmGroupController.GroupColor);
+        enemyNameText.Color = PlayerColors.TextColors[enemySwarmGroupController.UsedColorId];
         portrait.Picture = PortraitOf(enemySwarmGroupController.HeroId);
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);

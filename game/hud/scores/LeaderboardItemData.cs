@@ -42,7 +42,7 @@ public sealed class LeaderboardItemData : Image
         if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)
             return;
         ShowSoldier(army.SoldierFigure);
-        rankText.Color = nameText.Color = scoreText.Color = PlayerColors.Brighten(army.GroupColor);
+        rankText.Color = nameText.Color = scoreText.Color = PlayerColors.TextColors[army.UsedColorId];
     }
 
     void ShowSoldier(Figure figure) => (soldier.Picture, soldier.IsActiveSelf) = (figure.Portrait, true);
