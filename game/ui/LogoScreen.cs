@@ -116,14 +116,26 @@ sealed class LogoScreen
         var sequence = Change(0, number);
         number.Text = "";
         for (var second = 0; second < 3; second++)
-            sequence.At(second, () => Beat(logo.OnReduceCountDownAnimationText));
-        return sequence.At(3, () => Beat(() => number.Text = Texts.Get("Panel.Match.Fight")));
+            sequence.At(second, CountOn);
+        return sequence.At(3, BeginFight);
     }
 
-    void Beat(Action write)
+    void CountOn()
     {
-        write();
-        number.LocalScale = new(1.7f);
+        logo.OnReduceCountDownAnimationText();
+        Beat(from: 1.7f);
+    }
+
+    /// <summary>The word is as wide as the screen allows, so it grows where the numbers shrink.</summary>
+    void BeginFight()
+    {
+        number.Text = Texts.Get("Panel.Match.Fight");
+        Beat(from: 0.4f);
+    }
+
+    void Beat(float from)
+    {
+        number.LocalScale = new(from);
         number.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
     }
 
