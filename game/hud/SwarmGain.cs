@@ -5,15 +5,18 @@ public sealed class SwarmGain : Caption
 {
     const float SecondsShown = 0.9f, FadeTime = 0.3f;
 
+    /// <summary>Stands in place of a number when a swarm is as large as it can get.</summary>
+    public const string Full = "MAX";
+
     int total;
 
-    public SwarmGain() : base("", 38) => (Align, Size, Color, Alpha) = (Spot.Left, new(120, 44), Color.Of(0xFFE066), 0);
+    public SwarmGain() : base("", 38) => (Align, Size, Alpha) = (Spot.Left, new(120, 44), 0);
 
     /// <param name="count">0 if the swarm is as large as it can get.</param>
     public void Add(int count)
     {
         total = Alpha > 0 ? total + count : count;
-        Text = count > 0 ? $"+{total}" : "MAX";
+        Text = count > 0 ? $"+{total}" : Full;
         this.StopTweens();
         (Alpha, LocalScale) = (1, Vector3.One);
         this.PunchScale(0.3f, 0.3f, vibrato: 4);

@@ -28,6 +28,9 @@ public sealed partial class SwarmController
 
     public int GetCurrentBoidCount() => boidCount;
 
+    /// <summary>Whoever joins now isn't counted any more.</summary>
+    public bool IsFull => boidCount >= Balancing.Instance.MaxBoidAmount;
+
     /// <summary>The strength level, from 0 to 9.</summary>
     public int GetSwarmStrength() => strength;
 

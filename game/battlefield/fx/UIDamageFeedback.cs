@@ -30,7 +30,8 @@ public sealed class UIDamageFeedback : Component
 
     public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);
 
-    void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage) => Show(swarm, otherSwarm, $"+{damage}", Won);
+    void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>
+        Show(swarm, otherSwarm, swarm.IsFull ? SwarmGain.Full : $"+{damage}", Won);
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage) => Show(swarm, otherSwarm, $"-{damage}", Lost);
 
