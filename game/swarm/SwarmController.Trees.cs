@@ -2,7 +2,7 @@ using Skirmora.Environments;
 
 namespace Skirmora.SwarmLogic;
 
-// Hiding among trees: the stronger the swarm, the more of them it takes.
+// Hiding among trees: the larger the swarm, the more of them it takes.
 public sealed partial class SwarmController
 {
     const float FadeTime = 0.75f;
@@ -10,13 +10,16 @@ public sealed partial class SwarmController
     /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
     const float UncoverDelay = 0.25f;
 
+    /// <summary>Where so many trees stand around a swarm for each square of its radius, they cover half of it.</summary>
+    const float HalfCover = 0.053f;
+
     static readonly int Shown = Layers.Number("Swarm");
     static readonly int Hidden = Layers.Number("TransparentSwarm");
 
     readonly List<int> hideInThisTrees = [];
 
-    /// <summary>When the swarm is seen again; 0 while nothing says so.</summary>
-    double uncoversAt;
+    /// <summary>When trees last covered the swarm.</summary>
+    double lastCovered;
 
     /// <summary>From 0, faded out, to 1.</summary>
     float currentAlpha = 1;
@@ -25,8 +28,12 @@ public sealed partial class SwarmController
     /// <summary>Bots don't notice the swarm, and other players see no label.</summary>
     public bool IsHiddenInTrees { get; private set; }
 
-    /// <summary>The most trees that don't yet hide a swarm of that strength.</summary>
-    public static float CoverLimit(int strength) => MathF.Pow(strength, 1.25f);
+    /// <summary>Whether so many trees hide a swarm of that strength. Nobody hides who stands mostly in the open.</summary>
+    public static bool CanHide(int strength, int trees)
+    {
+        var (tuning, radius) = (Balancing.Instance, Balancing.Instance.SwarmRadius[strength]);
+        return strength <= tuning.MaxSwarmStrengthToHideInForest && trees > Math.Max(MathF.Pow(strength, 1.25f), HalfCover * radius * radius);
+    }
 
     /// <summary>Called by a tree when the swarm walks under it.</summary>
     public void AddHideInThisTree(int treeId, HideSwarmInTree tree)
@@ -37,11 +44,7 @@ public sealed partial class SwarmController
             OnSwarmBecameHiddenByTrees?.Invoke(groupID, currentPosition);
         }
         tree.HideTree(fadeOutTree: IsOwnPlayerSwarm);
-        if (hideInThisTrees.Count <= CoverLimit(strength))
-            return;
-        if (strength > Balancing.Instance.MaxSwarmStrengthToHideInForest)
-            uncoversAt = Time.Now + UncoverDelay;
-        else
+        if (!IsHiddenInTrees && CanHide(strength, hideInThisTrees.Count))
             Hide();
     }
 
@@ -49,29 +52,28 @@ public sealed partial class SwarmController
     public void RemoveHideInThisTree(int treeId, HideSwarmInTree tree)
     {
         hideInThisTrees.Remove(treeId);
-        if (hideInThisTrees.Count <= CoverLimit(strength))
-            uncoversAt = Time.Now + UncoverDelay;
         tree.ShowTree(fadeOutTree: IsOwnPlayerSwarm);
     }
 
     void Hide()
     {
-        uncoversAt = 0;
-        if (IsHiddenInTrees)
-            return;
-        IsHiddenInTrees = true;
+        (IsHiddenInTrees, lastCovered) = (true, Time.Now);
         ChangeCover();
     }
 
+    /// <summary>The swarm may have left trees, or have grown too large for them.</summary>
     void UncoverWhenDue()
     {
-        if (uncoversAt > 0 && Time.Now >= uncoversAt)
+        if (!IsHiddenInTrees)
+            return;
+        if (CanHide(strength, hideInThisTrees.Count))
+            lastCovered = Time.Now;
+        else if (Time.Now >= lastCovered + UncoverDelay)
             ShowSwarmAfterHiddenInTrees();
     }
 
     void ShowSwarmAfterHiddenInTrees()
     {
-        uncoversAt = 0;
         if (!IsHiddenInTrees)
             return;
         IsHiddenInTrees = false;
@@ -83,7 +85,7 @@ public sealed partial class SwarmController
     {
         hideInThisTrees.Clear();
         var wasHidden = IsHiddenInTrees;
-        (IsHiddenInTrees, uncoversAt) = (false, 0);
+        IsHiddenInTrees = false;
         Object.Layer = Shown;
         fading?.Stop();
         SetAlpha(1);

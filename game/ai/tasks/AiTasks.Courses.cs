@@ -42,7 +42,7 @@ public static partial class AiTasks
                 var goal = Vector3.Clamp(place + way, -half, half);
                 var worth = Count(FreeSoldiers, goal, radius + Reach) - Danger(enemies, goal, radius)
                     + WorthOfWalkingOn * Vector3.Dot(way.Direction(), heading);
-                if (seeksCover && Count(Trees, goal, radius) > SwarmController.CoverLimit(bot.Army.GetGroupStrength()))
+                if (seeksCover && SwarmController.CanHide(bot.Army.GetGroupStrength(), Count(Trees, goal, radius)))
                     worth += WorthOfCover;
                 if (worth > best)
                     (best, movementTargetPoint.Value) = (worth, goal);

@@ -20,8 +20,9 @@ public sealed class HidingTests : BattleTest
     [InlineData(5, 1, true)]
     [InlineData(15, 1, false)]
     [InlineData(15, 2, true)]
-    [InlineData(390, 12, true)]
-    [InlineData(450, 20, false)] // So many never hide.
+    [InlineData(390, 20, false)] // They cover only a part of it.
+    [InlineData(390, 40, true)]
+    [InlineData(450, 60, false)] // So many never hide.
     public void TheMoreSoldiersTheMoreTreesHideThem(int soldiers, int trees, bool areHidden)
     {
         var swarm = Place(soldiers, default);
@@ -31,17 +32,19 @@ public sealed class HidingTests : BattleTest
     }
 
     [Fact]
-    public void WhoLeavesTheTreesOrIsHitIsSeen()
+    public void WhoLeavesTheTreesOrIsHitOrGrowsIsSeen()
     {
-        var (walker, victim) = (Place(5, new(-50, 0)), Place(5, new(50, 0)));
+        var (walker, victim, eater) = (Place(5, new(-50, 0)), Place(5, new(50, 0)), Place(5, default));
         Plant(1, new(-50, 0, 0));
         Plant(1, new(50, 0, 0));
+        Plant(1);
         Pass(0.1);
         victim.RemoveBoids(1);
-        Assert.Equal((true, false), (walker.IsHiddenInTrees, victim.IsHiddenInTrees));
+        Assert.Equal((true, false, true), (walker.IsHiddenInTrees, victim.IsHiddenInTrees, eater.IsHiddenInTrees));
         walker.MoveToPoint(new(-50, 0, 100));
+        eater.AddBoids(10);
         Pass(2);
-        Assert.False(walker.IsHiddenInTrees);
+        Assert.Equal((false, false), (walker.IsHiddenInTrees, eater.IsHiddenInTrees));
     }
 
     [Fact]
