@@ -51,12 +51,12 @@ static class Arena
     public static KeyValuePair<string, Value>[] RoomOf(int seed) =>
         [new("Slots", """["","","","","","","","","",""]"""), new("Seed", seed.ToString())];
 
-    /// <summary>The soldiers of each army, swarm by swarm, as this player sees them.</summary>
+    /// <summary>The soldiers of each army, swarm by swarm, and where its hero is, as this player sees them.</summary>
     public static string[] CountSoldiers() =>
     [
         .. from army in SwarmsController.Instance!.GetAllSwarmGroups()
            orderby army.GetGroupID()
-           let swarms = from swarm in army.GetSwarms() orderby swarm.GetSwarmId() select $"{swarm.GetSwarmId()}={swarm.GetCurrentBoidCount()}"
+           let swarms = from swarm in army.GetSwarms() orderby swarm.GetSwarmId() select $"{swarm.GetSwarmId()}={swarm.GetCurrentBoidCount()}{(swarm.HasHero ? " with hero" : "")}"
            select $"{army.GetGroupID()}: {string.Join(' ', swarms)}",
     ];
 }
