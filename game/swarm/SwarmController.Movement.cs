@@ -118,8 +118,9 @@ public sealed partial class SwarmController
         for (var i = 0; i < StayAwayFromThisSwarms.Count; i++)
         {
             var other = StayAwayFromThisSwarms[i];
-            if (other.boidCount >= boidCount || other.currentSubSwarmState == SubSwarmState.PowerStar)
-                GiveWay(other.currentPosition, other.GetRadius());
+            var standsFirm = other.boidCount >= boidCount || other.currentSubSwarmState == SubSwarmState.PowerStar;
+            if (standsFirm && GiveWay(other.currentPosition, other.GetRadius()))
+                currentPosition = KeepInField(currentPosition);
         }
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)

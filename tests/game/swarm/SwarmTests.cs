@@ -131,6 +131,20 @@ public sealed class SwarmTests : BattleTest
     }
 
     [Fact]
+    public void NobodyIsDrivenIntoTheSea()
+    {
+        var (swarm, enemy) = (Place(5, new(-115, 0)), Place(300, new(-80, 5)));
+        swarm.SetInvincible(100);
+        enemy.MoveToPoint(new(-1000, 0, 5));
+        for (var steps = 0; steps < 160; steps++)
+        {
+            Pass(Time.Step);
+            Assert.InRange(swarm.GetSwarmPosition().X, -Arena.Field.X / 2, 0);
+        }
+        Assert.NotEqual(-115, swarm.GetSwarmPosition().X);
+    }
+
+    [Fact]
     public void NobodyGivesWayToAnArmyThatHasLeft()
     {
         var (swarm, enemy) = (Place(30, new(0, -4)), Place(90, default));
