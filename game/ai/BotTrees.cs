@@ -8,6 +8,7 @@ namespace Skirmora;
 public static class BotTrees
 {
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
+        ShowWay(tree),
         Flee(tree),
         Selector("Roam",
             ChallengeLeader(tree),
@@ -15,9 +16,11 @@ public static class BotTrees
             Search(tree)));
 
     /// <summary>An opponent for newcomers: it never runs away.</summary>
-    public static AiTask BuildTutorialBot(BehaviorTree tree) => Selector("Tutorial bot",
-        Hunt(tree),
-        Search(tree));
+    public static AiTask BuildTutorialBot(BehaviorTree tree) => PrioritySelector("Tutorial bot",
+        ShowWay(tree),
+        Selector("Roam",
+            Hunt(tree),
+            Search(tree)));
 
     static AiTask Flee(BehaviorTree tree)
     {
@@ -29,13 +32,13 @@ public static class BotTrees
                 Sequence("Stand and fight",
                     IsAnySwarmBiggerThan(4),
                     Not(WillDoTheRight()),
-                    ActionSetSharedAiState(AiStates.Attack),
+                    TurnTo(tree, AiStates.Attack),
                     For(2, 5, "Charge", Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
                 Sequence("Strike from behind",
                     Not(IsWeak()),
                     Not(IsSwarmFacingMe(attacker, fieldOfViewAngle: 100)),
                     WillDoAction(0.9f),
-                    ActionSetSharedAiState(AiStates.Attack),
+                    TurnTo(tree, AiStates.Attack),
                     For(4, 9, "While it looks away",
                         Not(IsSwarmFacingMe(attacker, fieldOfViewAngle: 90)),
                         Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
@@ -49,15 +52,15 @@ public static class BotTrees
                     IsSwarmMoving(),
                     Not(IsSwarmFacingMe(attacker)),
                     WillDoAction(0.5f),
-                    ActionSetSharedAiState(AiStates.Idle),
+                    TurnTo(tree, AiStates.Idle),
                     ActionStop(),
                     For(1, 4, "Until it comes", IsHiddenInTrees(), Not(IsSwarmFacingMe(attacker)))),
                 Sequence("Slip away",
                     WillDoTheRight(),
-                    ActionSetSharedAiState(AiStates.Flee),
+                    TurnTo(tree, AiStates.Flee),
                     For(2, 4, "Steer", Go(tree, ActionCalcBestCourse(point, seeksCover: true)))),
                 Sequence("Run",
-                    ActionSetSharedAiState(AiStates.Flee),
+                    TurnTo(tree, AiStates.Flee),
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
@@ -70,7 +73,7 @@ public static class BotTrees
             ActionSetLeaderAsTarget(target),
             // Asked before the chase too: who can't begin one hunts somebody else.
             IsStongerThen(target),
-            ActionSetSharedAiState(AiStates.Attack),
+            TurnTo(tree, AiStates.Attack),
             For(8, 15, "Chase", IsStongerThen(target), Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
@@ -81,7 +84,7 @@ public static class BotTrees
         return Sequence("Hunt",
             ActionSetWeakestEnemyAsTarget(target),
             Selector("Is it worth it", IsInDangerDistance(target), Not(WillDoTheRight())),
-            ActionSetSharedAiState(AiStates.Attack),
+            TurnTo(tree, AiStates.Attack),
             Not(For(4, 9, "Chase until it gets boring",
                 IsTargetVisible(target),
                 IsStongerThen(target),
@@ -108,13 +111,13 @@ public static class BotTrees
             Sequence("Walk around",
                 EventReceived("OnObstacleCollision", swarm, obstacle),
                 ActionCalcObjectEvasionCourse(obstacle, swarm, point, previousPoint),
-                ActionSetSharedAiState(AiStates.Evasion),
+                TurnTo(tree, AiStates.Evasion),
                 ActionMoveToPointOrder(point),
                 RandomWait(0.4f, 1),
                 ActionGoBackOnTargetCourse(point, previousPoint),
                 ActionMoveToPointOrder(point)),
             Sequence("Gather",
-                ActionSetSharedAiState(AiStates.Search),
+                TurnTo(tree, AiStates.Search),
                 Selector("Where to",
                     Sequence("Where most free soldiers are",
                         WillDoTheRight(),
@@ -134,6 +137,22 @@ public static class BotTrees
     /// <summary>One step of a way that is found anew each time.</summary>
     static AiTask Go(BehaviorTree tree, AiTask findPoint) =>
         Sequence("Go", findPoint, ActionMoveToPointOrder(tree.Variable<Vector3>("MovementTargetPoint")), React(tree));
+
+    /// <summary>Lets developers see where the bot goes. Fails, so that the tree goes on in the same tick.</summary>
+    static AiTask ShowWay(BehaviorTree tree) =>
+        Not(ActionDrawDebugLineToPoint(tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<Color>("DebugColor")));
+
+    /// <summary>Begins something else, and lets developers see what.</summary>
+    static AiTask TurnTo(BehaviorTree tree, AiStates state) => Sequence($"{state}",
+        ActionSetSharedAiState(state),
+        ActionSetDebugColor(tree.Variable<Color>("DebugColor"), state switch
+        {
+            AiStates.Attack => Color.Of(0xFF4030),
+            AiStates.Flee => Color.Of(0xFFE040),
+            AiStates.Search => Color.Of(0x70F070),
+            AiStates.Evasion => Color.Of(0x50A0FF),
+            _ => Color.White,
+        }));
 
     /// <summary>Nobody acts at once.</summary>
     static AiTask React(BehaviorTree tree) => RandomWait(tree.Variable<float>("ReactionTimeMin"), tree.Variable<float>("ReactionTimeMax"));

@@ -26,7 +26,7 @@ public static class InterceptTarget
         var halfB = Vector3.Dot(targetRelativeVelocity, targetRelativePosition);
         var c = targetRelativePosition.LengthSquared();
         if (MathF.Abs(a) < Slight)
-            return Math.Max(0, -c / (2 * halfB));
+            return halfB < 0 ? -c / (2 * halfB) : 0;
         var root = MathF.Sqrt(halfB * halfB - a * c);
         if (float.IsNaN(root))
             return 0;

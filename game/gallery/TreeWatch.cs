@@ -6,7 +6,7 @@ namespace Skirmora;
 
 /// <summary>
 /// Shows how the bot in the middle of the view is doing and what it thinks: its swarms, and the tasks of its tree that run, with what came
-/// of them. T turns it on and off.
+/// of them. Lines show where all bots go, in a colour that tells what for. T turns it on and off.
 /// </summary>
 public sealed class TreeWatch : Component, IFrame
 {
@@ -14,7 +14,7 @@ public sealed class TreeWatch : Component, IFrame
     readonly Canvas canvas;
     readonly StringBuilder text = new();
 
-    public TreeWatch() => canvas = new("tree") { IsActiveSelf = false, IsOpenToPresses = false, Children = { label } };
+    public TreeWatch() => canvas = new("tree") { IsActiveSelf = false, IsOpenToPresses = false, Components = { new DebugLines() }, Children = { label } };
 
     protected override void Created() => Object.Children.Add(canvas);
 

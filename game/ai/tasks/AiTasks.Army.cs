@@ -13,6 +13,18 @@ public static partial class AiTasks
     /// <summary>A random trial.</summary>
     public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
 
+    /// <summary>Always succeeds. It says how much the sequence around it matters to a priority selector.</summary>
+    public static AiTask GetAiTaskPriority(int aiTaskPriority = 0) =>
+        new BotTask(nameof(GetAiTaskPriority), _ => Outcome.Success) { Priority = aiTaskPriority };
+
+    // Nothing that an army does costs energy.
+
+    public static AiTask IsEnergyAboveValue() => If(_ => true);
+
+    public static AiTask HasEnoughEnergyAfterAction() => If(_ => true);
+
+    public static AiTask IsLowEnergy() => If(_ => false);
+
     public static AiTask IsWeak() => If(bot => bot.Army.GetGroupStrength() <= WeakGroupStrength);
 
     public static AiTask IsArmyStrengthAboveValue(int value = 2) => If(bot => bot.Army.GetGroupStrength() > value);
@@ -47,6 +59,12 @@ public static partial class AiTasks
 
     public static AiTask IsInTutorial() => If(_ => TutorialController.IsInTutorial);
 
+    public static AiTask IsAiActionCooldownOver(AiVision.AiAction action) => If(bot => bot.Vision.IsAiActionCooldownOver(action));
+
+    /// <summary>For so many seconds the bot could have done the action again.</summary>
+    public static AiTask SkillLongerReadyThan(AiVision.AiAction action, float minSecondsPassed = 0) =>
+        If(bot => Time.Now >= bot.Vision.GetReadyTimeOfAiSkill(action) + minSecondsPassed);
+
     /// <summary>A split is worth it: the army is big, and either somebody dangerous comes at it or no enemy could profit.</summary>
     public static AiTask IsWillingToSplitArmy() => If(bot =>
     {
@@ -58,8 +76,8 @@ public static partial class AiTasks
             if (AiVision.IsEnemyFacingMe(bot.Army, enemies[i].Swarm, Approach))
                 return true;
         return !skills.OnlySplitIfBiggestAround
-            || bot.Vision.KnownEnemySwarms.Count == 0
-            || bot.Vision.GetBiggestKnownEnemySwarm() is { } biggest && biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength();
+            || bot.Vision.GetBiggestKnownEnemySwarm() is not { } biggest
+            || biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength();
     });
 
     public static AiTask IsSwarmSplitPossible() => If(bot => SplitOf(bot).CanUseSkill());

@@ -113,5 +113,10 @@ public static partial class AiTasks
     });
 
     /// <summary>Says whether the bot walks around something.</summary>
-    public static AiTask ActionSetEvasiveMode(bool isDoingEvasiveMovement) => Do(bot => bot.Vision.IsDoingEvasiveMovement = isDoingEvasiveMovement);
+    /// <param name="isEvasiveMovement">Tells other tasks of it, if they ask.</param>
+    public static AiTask ActionSetEvasiveMode(bool isDoingEvasiveMovement, Shared<bool>? isEvasiveMovement = null) => Do(bot =>
+    {
+        bot.Vision.IsDoingEvasiveMovement = isDoingEvasiveMovement;
+        isEvasiveMovement?.Value = isDoingEvasiveMovement;
+    });
 }

@@ -20,6 +20,10 @@ public static partial class AiTasks
     public static AiTask ActionTargetCloseDangerousPlayer(Shared<SwarmController?> targetSwarm, Shared<Vector3>? movementTargetPoint = null) =>
         SetEnemy(targetSwarm, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: true), movementTargetPoint);
 
+    /// <summary>Aims at where the nearest dangerous enemy is now.</summary>
+    public static AiTask ActionAssignRangeAttackTarget(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) =>
+        SetEnemy(rangeAttackTarget, static eyes => eyes.GetClosestMostDangerousEnemyInSight(mustBeHuman: false), rangeAttackTargetPoint);
+
     /// <summary>Whoever is found goes into the variable; when nobody is, that keeps what it holds.</summary>
     static AiTask SetEnemy(
         Shared<SwarmController?> variable, Func<AiVision, KnownEnemySwarm?> find, Shared<Vector3>? place = null, [CallerMemberName] string name = "") => If(
@@ -47,6 +51,10 @@ public static partial class AiTasks
 
     public static AiTask ActionNullTargetVector(Shared<Vector3> targetVector) => Do(_ => targetVector.Value = Vector3.Zero);
 
-    /// <summary>Remembers what the bot is up to; developers read it over its swarms.</summary>
-    public static AiTask ActionSetSharedAiState(AiStates state) => Do(bot => bot.Vision.AiState = state);
+    /// <summary>Notes the strategy of the weak, number 1, for an army below that strength. Any other keeps its own.</summary>
+    public static AiTask ActionChooseStrategy(Shared<int> strategy, int weakGroupStrength = 0) => Do(bot =>
+    {
+        if (bot.Army.GetGroupStrength() < weakGroupStrength)
+            strategy.Value = 1;
+    });
 }

@@ -6,6 +6,9 @@ public abstract class AiTask(string name, params IReadOnlyList<AiTask> children)
     public string Name => name;
     public IReadOnlyList<AiTask> Children => children;
 
+    /// <summary>A priority selector does first what matters most, and what matters alike as it is written.</summary>
+    public float Priority { get; init; } = children.Select(static child => child.Priority).DefaultIfEmpty().Max();
+
     /// <summary>What came of it when it ran last.</summary>
     public Outcome Outcome { get; private set; }
 

@@ -1,7 +1,8 @@
 namespace Skirmora;
 
 /// <summary>In every tick does the first of its tasks that doesn't fail, and breaks off a later one for it.</summary>
-sealed class PrioritySelectorTask(string name, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
+sealed class PrioritySelectorTask(string name, IEnumerable<AiTask> tasks)
+    : AiTask(name, [.. tasks.OrderByDescending(static task => task.Priority)])
 {
     protected override Outcome Run()
     {

@@ -44,6 +44,15 @@ public sealed class BehaviorTreeTests : BattleTest
     }
 
     [Fact]
+    public void APriorityCountsMoreThanTheOrder()
+    {
+        var (first, second, third) = (Sequence("", GetAiTaskPriority(1)), Sequence("", GetAiTaskPriority(2), WillDoAction(never)), RandomWait(60, 60));
+        Start(PrioritySelector("", third, first, second));
+        Pass(0.3);
+        Assert.Equal((Outcome.Success, Outcome.Failure, Outcome.None), (first.Outcome, second.Outcome, third.Outcome));
+    }
+
+    [Fact]
     public void ALoopEndsWithWhatRunsBesideIt()
     {
         var root = Parallel("", Not(RandomWait(1, 1)), Repeat(WillDoAction(always)));

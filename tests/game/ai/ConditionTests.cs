@@ -74,6 +74,7 @@ public sealed class ConditionTests : AiTaskTest
     [InlineData(100, 0, false)]
     [InlineData(150, 100, true)]
     [InlineData(150, 150, false)] // as strong, so it would profit
+    [InlineData(150, 5, true)]
     [InlineData(150, 300, true)] // a danger that comes
     public void ABotSplitsWhenNobodyProfits(int soldiers, int enemies, bool isWilling)
     {
@@ -95,6 +96,21 @@ public sealed class ConditionTests : AiTaskTest
         Assert.Equal(Outcome.Failure, Run(mine, IsWillingToSplitArmy()));
         Pass(2.6);
         Assert.Equal(Outcome.Success, Run(mine, IsWillingToSplitArmy()));
+    }
+
+    [Fact]
+    public void DevelopersSeeWhereABotGoes()
+    {
+        var lines = new List<(Vector3 From, Vector3 To, Color Color, float Seconds)>();
+        DebugController.OnLineDrawn += Note;
+        var (color, mine) = (new Shared<Color>(default), Place(50, new(10, 0)));
+        Run(mine, ActionSetDebugColor(color, Color.Black));
+        Run(mine, ActionDrawDebugLineToPoint(new Vector3(30, 0, 20), color, duration: 3, scale: 0.5f));
+        Assert.Equal(Outcome.Failure, Run(mine, ActionDrawDebugLineToEnemy(new(null), color)));
+        DebugController.OnLineDrawn -= Note;
+        Assert.Equal([(new(10, 0, 0), new(20, 0, 10), Color.Black, 3)], lines);
+
+        void Note(Vector3 from, Vector3 to, Color color, float seconds) => lines.Add((from, to, color, seconds));
     }
 
     [Theory]

@@ -1,0 +1,20 @@
+namespace Skirmora;
+
+/// <summary>While it is on, the lines that the game draws for its developers lie on the ground as needles that point where each leads.</summary>
+sealed class DebugLines : Component
+{
+    const float Width = 1.5f;
+
+    protected override void Activated() => DebugController.OnLineDrawn += Show;
+
+    protected override void Deactivated() => DebugController.OnLineDrawn -= Show;
+
+    void Show(Vector3 from, Vector3 to, Color color, float seconds)
+    {
+        var (way, needle) = (to - from, new Sprite("ground/heading") { Lies = true, Color = color });
+        needle.Stretch = new Vector2(Width, way.Length()) / needle.Picture!.Size;
+        var line = new SceneObject("line") { LocalPosition = (from + to) / 2, LocalAngle = way.Angle(), Components = { needle } };
+        Scenes.Current.Add(line);
+        line.Destroy(seconds);
+    }
+}
