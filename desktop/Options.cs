@@ -44,25 +44,27 @@ sealed record Options
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Options? Read(string[] words, out string reason)
     {
+        reason = "";
         var options = new Options();
         for (var i = 0; i < words.Length; i++)
         {
-            var value = i + 1 < words.Length && !words[i + 1].StartsWith("--") ? words[i + 1] : null;
-            if (!options.Take(words[i], value, out var usesValue))
+            var option = words[i];
+            var value = i + 1 < words.Length && !words[i + 1].StartsWith("--") ? words[++i] : null;
+            reason = options.Take(option, value) switch
             {
-                reason = usesValue ? $"{words[i]} needs a value of its kind." : $"There is no option {words[i]}.";
+                true => "",
+                false => $"{option} needs a value of its kind.",
+                null => $"There is no option {option}.",
+            };
+            if (reason != "")
                 return null;
-            }
-            if (usesValue && value != null)
-                i++;
         }
-        reason = "";
         return options;
     }
 
-    bool Take(string option, string? value, out bool usesValue)
+    /// <summary>False when the value doesn't suit, and none when there is no such option.</summary>
+    bool? Take(string option, string? value)
     {
-        usesValue = option is "--show" or "--screenshot" or "--size" or "--profile" or "--server" or "--seed" or "--skip-tutorial";
         switch (option)
         {
             case "--show":
@@ -90,7 +92,7 @@ sealed record Options
                 WantsHelp = true;
                 return true;
             default:
-                return false;
+                return null;
         }
     }
 
