@@ -7,50 +7,26 @@ sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];
     readonly Dictionary<Voice, Playback> playing = [];
-    readonly List<Voice> ended = [];
+    readonly HashSet<Clip> broken = [];
     bool isSilent;
 
     /// <summary>Once a frame: begins, changes and ends sounds as the voices say.</summary>
     public void Follow()
     {
-        if (isSilent)
-            return;
-        for (var i = 0; i < Sounds.Voices.Count; i++)
+        for (var i = 0; i < Sounds.Voices.Count && !isSilent; i++)
             Follow(Sounds.Voices[i]);
-
         foreach (var (voice, playback) in playing)
             if (!voice.IsPlaying && playback.HasRungOut())
-                ended.Add(voice);
-        foreach (var voice in ended)
-            if (playing.Remove(voice, out var playback))
-                playback.Dispose();
-        ended.Clear();
+                End(voice, playback);
     }
 
     void Follow(Voice voice)
     {
-        var isKnown = playing.TryGetValue(voice, out var playback);
-        if (playback == null || playback.Cue != voice.Cue)
-        {
-            playback?.Dispose();
-            if (isKnown)
-                playing.Remove(voice);
-            if (Start(voice) is not { } started)
-                return;
-            playing.Add(voice, playback = started);
-        }
-        playback.Follow(voice);
-    }
-
-    Playback? Start(Voice voice)
-    {
+        if (broken.Contains(voice.Clip!))
+            return;
         try
         {
-            if (voice.Clip!.File.EndsWith(".ogg"))
-                return new StreamPlayback(voice);
-            var output = Find(voice.Clip).CreateInstance();
-            output.IsLooped = voice.IsLooping;
-            return new Playback(voice, output);
+            Find(voice).Follow(voice);
         }
         catch (NoAudioHardwareException)
         {
@@ -59,9 +35,36 @@ sealed class Speaker : IDisposable
         }
         catch (Exception error) when (error is IOException or ArgumentException or InvalidOperationException)
         {
+            broken.Add(voice.Clip!);
             Log.Error($"'{voice.Clip!.Path}' can't be played: {error.Message}");
         }
-        return null;
+    }
+
+    /// <summary>What is heard of a voice. It begins anew when the voice has jumped to another place.</summary>
+    Playback Find(Voice voice)
+    {
+        if (playing.TryGetValue(voice, out var playback))
+        {
+            if (playback.Cue == voice.Cue)
+                return playback;
+            End(voice, playback);
+        }
+        return playing[voice] = Start(voice);
+    }
+
+    Playback Start(Voice voice)
+    {
+        if (voice.Clip!.File.EndsWith(".ogg"))
+            return new StreamPlayback(voice);
+        var output = Find(voice.Clip).CreateInstance();
+        output.IsLooped = voice.IsLooping;
+        return new Playback(voice, output);
+    }
+
+    void End(Voice voice, Playback playback)
+    {
+        playing.Remove(voice);
+        playback.Dispose();
     }
 
     SoundEffect Find(Clip clip)
