@@ -43,7 +43,7 @@ sealed class Display : Game
     /// <summary>Draws the picture; there from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
-    /// <summary>Plays some seconds as fast as it can, without showing them, and saves the last picture. False when it shows nothing.</summary>
+    /// <summary>Plays some seconds as fast as it can, without showing them, and saves the last picture. False when that fails.</summary>
     public bool Rehearse(string picture)
     {
         const float seconds = 4, frame = 1f / 60;
@@ -51,12 +51,7 @@ sealed class Display : Game
         RunOneFrame();
         for (var time = 0f; time < seconds; time += frame)
             App.Frame(frame);
-        var showsSomething = Painter.Save(picture);
-        if (showsSomething)
-            Console.WriteLine($"Picture: {Path.GetFullPath(picture)}");
-        else
-            Console.Error.WriteLine($"The picture shows nothing: {Path.GetFullPath(picture)}");
-        return showsSomething;
+        return SavePicture(picture);
     }
 
     protected override void Update(GameTime time)
@@ -78,15 +73,29 @@ sealed class Display : Game
         hasShown = true;
         Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         var portrait = Pictures.Find("portrait/nurgrim");
-        if (Engine.Content.Find(portrait.Sheet + ".png") is { } file)
-            Sdl.SetIcon(Window.Handle, Bitmap.Read(file).Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
+        var sheet = Textures.Read(portrait.Sheet);
+        if (sheet != Bitmap.Missing)
+            Sdl.SetIcon(Window.Handle, sheet.Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
     }
 
-    void SavePicture()
+    /// <summary>Saves what the player sees now. False when it shows nothing or can't be saved.</summary>
+    bool SavePicture(string file)
     {
-        var file = Path.Combine(Settings.UserFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.ff}.png");
-        Painter.Save(file);
-        Log.Info($"Picture: {file}");
+        file = Path.GetFullPath(file);
+        try
+        {
+            if (Painter.Save(file))
+            {
+                Log.Info($"Picture: {file}");
+                return true;
+            }
+            Log.Error($"The picture shows nothing: {file}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The picture can't be saved: {error.Message}");
+        }
+        return false;
     }
 
     void LimitFrames()
@@ -106,7 +115,7 @@ sealed class Display : Game
         if (!hasShown)
             FinishStart();
         if (wantsPicture)
-            SavePicture();
+            SavePicture(Path.Combine(Settings.UserFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.ff}.png"));
         wantsPicture = false;
     }
 

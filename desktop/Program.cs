@@ -1,3 +1,5 @@
+using Microsoft.Xna.Framework.Graphics;
+
 namespace Skirmora.Desktop;
 
 static class Program
@@ -10,6 +12,8 @@ static class Program
             return Fail($"{reason}\n\n{Options.Help}");
         if (options.WantsHelp)
             return Tell(Options.Help);
+        if (!Directory.Exists(Content.Folder))
+            return Fail($"The game's pictures, sounds and maps are missing. They belong into {Content.Folder}");
 
         if (options.Size is { } size)
             Screen.Resize(size.Width, size.Height);
@@ -33,7 +37,14 @@ static class Program
             FirstScene.Open(options.LevelWithoutTutorial ?? 1);
             Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
         }
-        return Play(options.Screenshot);
+        try
+        {
+            return Play(options.Screenshot);
+        }
+        catch (NoSuitableGraphicsDeviceException)
+        {
+            return Fail("This machine offers no OpenGL, without which there is no picture. A newer graphics driver may help.");
+        }
     }
 
     static int Play(string? picture)

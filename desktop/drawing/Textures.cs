@@ -78,7 +78,7 @@ sealed class Textures
         return bitmap;
     }
 
-    /// <summary>Begins to read at the same time all sheets that the camera's view needs for the first time.</summary>
+    /// <summary>Begins to read all sheets that the camera's view needs for the first time, so that nobody waits for one after the other.</summary>
     public void BeginSeen()
     {
         foreach (var visual in Visuals.InView)
@@ -101,16 +101,17 @@ sealed class Textures
     /// <summary>Waits until every sheet is read that was begun.</summary>
     public void WaitForAll() => Task.WaitAll(reading.Values);
 
-    static Bitmap Read(string sheet)
+    /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may ask.</summary>
+    public static Bitmap Read(string sheet)
     {
         if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)
             try
             {
                 return Bitmap.Read(file);
             }
-            catch (Exception error) when (error is IOException or InvalidOperationException)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException)
             {
-                Log.Error($"'{file}' can't be read: {error.Message}");
+                Log.Error($"The picture '{file}' can't be read.");
             }
         return Bitmap.Missing;
     }
@@ -119,6 +120,7 @@ sealed class Textures
     {
         if (ready.TryGetValue(sheet, out var texture))
             return texture;
+        BeginSeen();
         Begin(sheet);
         var bitmap = reading[sheet].GetAwaiter().GetResult();
         texture = new Texture2D(Device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
