@@ -29,9 +29,9 @@ sealed class Batch : IDisposable
         this.device = device;
         shader = Shader.Create(device);
         view = shader.Parameters["View"];
-        for (var quad = 0; quad < MostQuads; quad++)
-            for (var i = 0; i < 6; i++)
-                indices[quad * 6 + i] = (short)(quad * 4 + "012023"[i] - '0');
+        ReadOnlySpan<int> twoTriangles = [0, 1, 2, 0, 2, 3];
+        for (var i = 0; i < indices.Length; i++)
+            indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
     }
 
     /// <summary>Begins a picture of that many pixels. Places count from its upper left corner, to the right and down.</summary>

@@ -15,7 +15,6 @@ sealed class WorldPainter(Batch batch, Textures textures)
         center = camera.Center;
         var reach = new Vector2(camera.Size * Screen.Aspect, camera.Size);
         batch.Begin(scale: Vector2.One / reach, origin: Vector2.Zero);
-        textures.BeginSeen();
         foreach (var visual in Visuals.InView)
             switch (visual)
             {
