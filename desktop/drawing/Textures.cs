@@ -11,6 +11,7 @@ sealed class Textures
     /// <summary>Those that have a sheet for themselves: the grounds of islands.</summary>
     readonly List<Picture> grounds = [];
     int frames;
+    bool hasReadPixels;
 
     /// <summary>Set before the first texture is asked for.</summary>
     public GraphicsDevice? Device { get; set; }
@@ -96,6 +97,18 @@ sealed class Textures
                 FindPart(picture);
                 return;
             }
+        if (hasReadPixels && reading.Count == 0)
+            FreePixels();
+    }
+
+    /// <summary>
+    /// Textures have copies of their own, and what was read takes up to 300 MB. Battles leave no garbage, so nothing would ever free it;
+    /// and it takes some hundredths of a second, which nobody sees while the world is covered.
+    /// </summary>
+    void FreePixels()
+    {
+        hasReadPixels = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     /// <summary>Waits until every sheet is read that was begun.</summary>
@@ -127,6 +140,7 @@ sealed class Textures
         for (var level = 0; level < bitmap.Levels.Count; level++)
             texture.SetData(level, null, bitmap.Levels[level], 0, bitmap.Levels[level].Length);
         reading.Remove(sheet);
+        hasReadPixels = true;
         return ready[sheet] = texture;
     }
 }

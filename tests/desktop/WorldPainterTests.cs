@@ -24,7 +24,7 @@ public class WorldPainterTests(OneDisplay shared)
                 App.Frame(0);
                 display.Painter.Save(file);
             });
-            return Bitmap.Read(file).Levels[0][50 * 100 + 50];
+            return Bitmap.Read(file).Cut(new(50, 50, 1, 1))[0];
         }
         finally
         {
