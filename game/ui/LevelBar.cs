@@ -5,8 +5,14 @@ namespace Skirmora.UI;
 /// <summary>The player's level, and how far it is to the next one.</summary>
 sealed class LevelBar : Image
 {
+    /// <summary>The least share that is drawn, so that even the first gain is seen.</summary>
+    const float LeastShare = 0.03f;
+
     readonly Caption level = new("", 44) { Size = new(76, 50) };
-    readonly Image badge, progress = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
+    readonly Image badge;
+
+    /// <summary>It begins beside the badge.</summary>
+    readonly Image progress = new("bar/blue") { Stretch = Vector2.One, Size = new(-55, -9), Place = new(23, 0) };
     int shownLevel;
 
     public LevelBar() : base("bar/back")
@@ -20,7 +26,7 @@ sealed class LevelBar : Image
     {
         shownLevel = playerLevel;
         level.Text = playerLevel.ToString();
-        progress.Fill = share;
+        progress.Fill = Seen(share);
     }
 
     /// <summary>Fills up, level by level, until it shows this level and share.</summary>
@@ -32,8 +38,10 @@ sealed class LevelBar : Image
             var reached = next;
             sequence.Then(progress.FillTo(1, 0.6f)).Then(() => LevelUp(reached));
         }
-        return sequence.Then(progress.FillTo(share, 0.6f));
+        return sequence.Then(progress.FillTo(Seen(share), 0.6f));
     }
+
+    static float Seen(float share) => share > 0 ? Math.Max(share, LeastShare) : 0;
 
     void LevelUp(int reached)
     {

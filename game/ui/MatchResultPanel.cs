@@ -28,10 +28,12 @@ sealed class MatchResultPanel : Panel
     {
         Title.Text = Texts.Get(outcome.Title);
         Ribbon.Picture = Pictures.Find(outcome.Place == 1 ? "ribbon/green" : "ribbon/red");
-        winner.Text = outcome.Winner == "" ? "" : Texts.Get("Result.Winner", outcome.Winner);
-        return this.Sequence()
-            .Then(this.ScaleTo(1, 0.4f).Eased(Ease.OutBack))
-            .Then(place.Count(outcome.Place))
+        winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner);
+        place.IsActiveSelf = outcome.Place != null;
+        var sequence = this.Sequence().Then(this.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
+        if (outcome.Place is { } rank)
+            sequence.Then(place.Count(rank));
+        return sequence
             .Then(points.Count(outcome.Points))
             .Then(gold.Count(outcome.Gold))
             .Then(xp.Count(outcome.Xp))

@@ -14,9 +14,9 @@ sealed class Tally : Image
         Children.Add(new Label { Place = new(0, -86), Size = new(206, 36), FontSize = 28, Color = Tone.Ink }.Says(key));
     }
 
-    /// <summary>Counts to the number; a small one is there at once, and a dash stands for none.</summary>
-    public Sequence Count(int? to) => this.Sequence()
+    /// <summary>Counts to the number; a small one is there at once.</summary>
+    public Sequence Count(int to) => this.Sequence()
         .At(0, this.PunchScale(0.1f, 0.3f, vibrato: 6))
-        .At(0, this.Tween(0, to ?? 0, to > 10 ? 0.5f : 0,
-            value => number.Text = to == null ? "–" : MathF.Round(value).ToString("N0", GameController.CultureInfo)));
+        .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0,
+            value => number.Text = MathF.Round(value).ToString("N0", GameController.CultureInfo)));
 }
