@@ -105,7 +105,7 @@ public sealed class InputController : Component, IFrame
         isDelayActive = true;
         After(TapDelay, DelayNextTap);
         DeleteEffects();
-        if (SwarmGroupController.Instance is not { } army)
+        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
             return;
         if (IsGatherPoint(point))
         {

@@ -35,17 +35,7 @@ public sealed partial class GuiGame
 
     void Compose()
     {
-        var scores = LeaderboardUI.Build();
-        (scores.Anchor, scores.Place) = (Spot.TopLeft, new(20, -16));
-        panelTop.Children.Add(scores);
-        panelTop.Children.Add(new Grid
-        {
-            Anchor = Spot.Top,
-            Align = Spot.Top,
-            Place = new(0, -12),
-            Spacing = new(8, 0),
-            Children = { GUILegionInfo.Build(), PointsWidget.Build(), SetTime.Build() },
-        });
+        panelTop.Children.Add(ScoreBar.Build(GUILegionInfo.Build()));
         var connection = GuiConnectionIndicators.Build();
         (connection.Anchor, connection.Place) = (Spot.BottomLeft, new(24, 110));
         panelTop.Children.Add(connection);

@@ -43,6 +43,7 @@ public static class MenuScreens
                             PanelMissionOverview = mission,
                             PanelEmojiReaction = emojis,
                         },
+                        new LastBlow(),
                     },
                 },
             },

@@ -3,9 +3,18 @@ namespace Skirmora.UI;
 /// <summary>A piece of advice for the next try.</summary>
 public sealed class ToolTip : Label
 {
-    const int Tips = 5;
-
     public ToolTip() => (Size, FontSize, Color, Wraps) = (new(410, 84), 27, Tone.Ink, true);
 
-    public void TriggerTooltip() => Text = Texts.Get($"Tooltip.Battle.{Dice.Effects.Int(1, Tips + 1)}");
+    /// <summary>Chooses one that would have helped.</summary>
+    public void TriggerTooltip()
+    {
+        var reason = LastBlow.Instance?.Why ?? LastBlow.Reason.Larger;
+        var tips = reason switch
+        {
+            LastBlow.Reason.Larger => 3,
+            LastBlow.Reason.Behind => 2,
+            _ => 1,
+        };
+        Text = Texts.Get($"Tooltip.{reason}.{Dice.Effects.Int(1, tips + 1)}");
+    }
 }

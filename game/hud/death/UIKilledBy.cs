@@ -5,9 +5,12 @@ using Skirmora.SwarmLogic;
 namespace Skirmora.UI;
 
 /// <summary>Shows who has beaten the player's army and how strong that army is, counts down, and then lets the player return.</summary>
-public sealed class UIKilledBy : Component
+public sealed class UIKilledBy : Component, IFrame
 {
     const float MoveInDuration = 0.5f, StartPositionOffset = 300;
+
+    /// <summary>The panel on the left stands so low that the score table has room above it.</summary>
+    const float LeftHeight = -84;
 
     static readonly Color Waiting = Color.Of(0xCCCCCC);
 
@@ -18,6 +21,7 @@ public sealed class UIKilledBy : Component
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
     readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
+    readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     public static Element Build()
@@ -28,7 +32,7 @@ public sealed class UIKilledBy : Component
         {
             Stretch = Vector2.One,
             IsActiveSelf = false,
-            Children = { screen.left, screen.respawnButton },
+            Children = { ScoreBar.Build(), screen.left, screen.respawnButton },
             Components = { screen },
         };
     }
@@ -43,6 +47,8 @@ public sealed class UIKilledBy : Component
         left.Children.Add(enemySoldier);
         left.Children.Add(enemyBoidCount);
         left.Children.Add(tip);
+        wait.Says("Panel.KilledBy.Wait");
+        respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
     }
 
@@ -88,13 +94,13 @@ public sealed class UIKilledBy : Component
 
     void SetMovingObjectsToStartPosition()
     {
-        (left.Place, left.Alpha) = (new(-StartPositionOffset, 0), 0);
+        (left.Place, left.Alpha) = (new(-StartPositionOffset, LeftHeight), 0);
         (respawnButton.Place, respawnButton.Alpha) = (new(0, -StartPositionOffset), 0);
     }
 
     void HideAndResetRespawnButton()
     {
-        respawnButton.IsUsable = false;
+        (respawnButton.IsUsable, wait.IsActiveSelf) = (false, true);
         (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Waiting, Vector3.One);
     }
 
@@ -102,7 +108,7 @@ public sealed class UIKilledBy : Component
     {
         yield return Wait.Seconds(MoveInDuration);
         left.FadeTo(1, MoveInDuration);
-        left.MoveTo(new Vector2(40, 0), MoveInDuration).Eased(Ease.OutSine);
+        left.MoveTo(new Vector2(40, LeftHeight), MoveInDuration).Eased(Ease.OutSine);
         respawnButton.FadeTo(1, MoveInDuration);
         respawnButton.MoveTo(new Vector2(0, 56), MoveInDuration).Eased(Ease.OutSine);
         yield return Wait.Seconds(1);
@@ -112,11 +118,14 @@ public sealed class UIKilledBy : Component
             yield return Wait.Seconds(1);
         }
         (respawnButton.Caption.Text, respawnButton.Caption.Color) = (Texts.Get("Button.Respawn"), Color.White);
-        respawnButton.IsUsable = true;
+        (respawnButton.IsUsable, wait.IsActiveSelf) = (true, false);
         respawnButton.Caption.ScaleTo(1.2f, 1).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
         if (SwarmGroupController.Instance?.AiVision is { Status: AiVision.AiStatus.On })
             ActionOnRespawnClicked();
     }
+
+    /// <summary>A question that was opened before the army's death is answered first.</summary>
+    void IFrame.Frame() => ((Element)Object).Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
 
     void ActionOnRespawnClicked() => GUIController.Instance?.StartRespawn();
 }

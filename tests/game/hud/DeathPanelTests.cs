@@ -1,3 +1,4 @@
+using Skirmora.SwarmLogic;
 using Skirmora.UI;
 
 namespace Skirmora.Tests;
@@ -21,6 +22,27 @@ public class DeathPanelTests : HudTest
         Pass(0.2);
         Assert.Equal((Texts.Get("Button.Respawn"), true), (button.Caption.Text, button.IsUsable));
         Assert.Contains(Helpers.GetPlayerNameWithoutId(Enemy.GetPlayerName()), Read(panel));
+    }
+
+    [Theory]
+    [InlineData(true, false, LastBlow.Reason.Larger)]
+    [InlineData(true, true, LastBlow.Reason.Early)]
+    [InlineData(false, true, LastBlow.Reason.Behind)]
+    public void TheAdviceFitsTheBeginningOfTheFight(bool isEnemyLarger, bool isJustBack, LastBlow.Reason reason)
+    {
+        Begin();
+        Pass(15);
+        var memory = new LastBlow();
+        Scenes.Current.Add(new() { Components = { memory } });
+        if (isJustBack)
+            PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), true);
+        var (own, enemy) = (Own.GetSwarms()[0], Enemy.GetSwarms()[0]);
+        (isEnemyLarger ? enemy : own).AddBoids(50);
+        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), own, enemy, 5);
+        // What its first victims have made of the enemy doesn't count.
+        enemy.AddBoids(200);
+        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), own, enemy, 5);
+        Assert.Equal(reason, memory.Why);
     }
 
     [Fact]

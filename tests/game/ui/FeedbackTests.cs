@@ -1,3 +1,5 @@
+using Skirmora.UI;
+
 namespace Skirmora.Tests;
 
 public sealed class FeedbackTests : PlayerTest
@@ -50,6 +52,19 @@ public sealed class FeedbackTests : PlayerTest
         Assert.Contains("DailyReward not implemented!", Lines);
         Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void AnOpenQuestionComesBeforeTheDefeat()
+    {
+        var defeat = (Element)GUIController.Instance!.PanelKilledBy;
+        defeat.IsActiveSelf = true;
+        Panels.OpenFeedbackScreen(FeedbackScreen.ExitLiveGame);
+        Pass(0.1);
+        Assert.Equal(0, defeat.Alpha);
+        Panels.CloseAllFeedbackScreens();
+        Pass(0.1);
+        Assert.Equal(1, defeat.Alpha);
     }
 
     [Fact]

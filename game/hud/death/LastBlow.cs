@@ -1,0 +1,58 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Remembers how the fight began that the player's army is in, so that the advice after its death fits.</summary>
+public sealed class LastBlow : Component
+{
+    public enum Reason
+    {
+        /// <summary>The enemy was larger.</summary>
+        Larger,
+
+        /// <summary>The enemy wasn't, but came from behind.</summary>
+        Behind,
+
+        /// <summary>The army had only just come back.</summary>
+        Early,
+    }
+
+    /// <summary>Seconds after which a blow belongs to a new fight.</summary>
+    const float Pause = 8;
+
+    /// <summary>Seconds in which an army has hardly gathered anybody.</summary>
+    const float StartTime = 15;
+
+    double startedAt, struckAt = double.NegativeInfinity;
+
+    public static LastBlow? Instance { get => field.OrNone(); private set; }
+
+    public Reason Why { get; private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        SwarmGroupController.OnSwarmReceiveDamage += HandleOnSwarmReceiveDamage;
+        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+    }
+
+    protected override void Deactivated()
+    {
+        SwarmGroupController.OnSwarmReceiveDamage -= HandleOnSwarmReceiveDamage;
+        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+    }
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn) => (startedAt, struckAt) = (Time.Now, double.NegativeInfinity);
+
+    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController enemy, int damage)
+    {
+        if (Time.Now - struckAt > Pause)
+            Why = Explain(swarm.GetCurrentBoidCount(), enemy.GetCurrentBoidCount() - damage);
+        struckAt = Time.Now;
+    }
+
+    /// <param name="enemyCount">Without those whom the blow has won.</param>
+    Reason Explain(int ownCount, int enemyCount) =>
+        enemyCount < ownCount ? Reason.Behind : Time.Now - startedAt < StartTime ? Reason.Early : Reason.Larger;
+}
