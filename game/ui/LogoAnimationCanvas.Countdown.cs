@@ -23,8 +23,12 @@ public sealed partial class LogoAnimationCanvas
         Run(PlayTimer());
     }
 
-    /// <summary>The match doesn't begin.</summary>
-    public void StopLogoAnimationTimer() => Stop(nameof(PlayTimer));
+    /// <summary>Neither does a match begin any more, nor does the army come back.</summary>
+    public void StopLogoAnimationTimer()
+    {
+        Stop(nameof(PlayTimer));
+        Stop(nameof(PlayCountdownAfterRespawn));
+    }
 
     IEnumerator<Wait> PlayTimer()
     {

@@ -121,6 +121,7 @@ public sealed partial class LogoAnimationCanvas : Component
     public void StartShowGameStart()
     {
         // What still waits belongs to the last match.
+        StopLogoAnimationTimer();
         Cancel(GoToIdle);
         Play("StartWaiting", LogoAnimationState.Waiting);
         WaitingTimePanel.IsActiveSelf = true;

@@ -197,7 +197,11 @@ public sealed class RunTests : PlayerTest
     {
         EnterBattle();
         var first = Battle.PanelGameUI;
+        // The army that is coming back belongs to the first match.
+        Battle.ActionRespawn();
         Battle.ActionContinueBattle();
+        Pass(0.5);
+        Assert.Equal(GameController.MatchState.Prepared, GameController.Instance!.CurrentMatch);
         AwaitBattle();
         Assert.True(Battle.PanelGameUI != first && first!.IsDestroyed);
         Assert.True(Scenes.IsLoaded("GameUI_Scene"));
