@@ -49,7 +49,7 @@ public sealed partial class NetworkController : Component
     /// <summary>For tests that run unattended: a bot leads the player's army, and leaves the battle after a while.</summary>
     public bool IsAutoLeaveJoinEnabled { get; set; }
 
-    /// <summary>The connection broke in a match or on the way into one. The next way clears it.</summary>
+    /// <summary>The connection broke. The next way into a battle clears it.</summary>
     public bool IsConnectionLost { get; private set; }
 
     /// <summary>Battles are played against bots, in a room of this machine.</summary>
