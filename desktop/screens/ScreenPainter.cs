@@ -5,22 +5,12 @@ namespace Skirmora.Desktop;
 /// <summary>Draws the canvases with all that lies on them.</summary>
 sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures)
 {
-    /// <summary>Between two sizes of a picture, takes more of the larger one than usual: little moves here, so it may be sharp.</summary>
-    static readonly SamplerState Sharp = new()
-    {
-        Filter = TextureFilter.Linear,
-        AddressU = TextureAddressMode.Clamp,
-        AddressV = TextureAddressMode.Clamp,
-        MipMapLevelOfDetailBias = -0.75f,
-    };
-
     readonly ImagePainter images = new(batch, textures);
     readonly LabelPainter labels = new(device, batch);
 
     public void Paint()
     {
         batch.Begin(Screen.Width, Screen.Height);
-        device.SamplerStates[0] = Sharp;
         for (var i = 0; i < Canvas.Shown.Count; i++)
             if (Canvas.Shown[i] is { PixelsPerUnit: > 0 } canvas)
                 Paint(canvas, canvas, 1);
