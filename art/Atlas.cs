@@ -30,6 +30,13 @@ sealed class Atlas(string name, int scale) : IDisposable
     /// <summary>Adds a frame. It is drawn with its pivot at (0, 0), inside the bounds, and trimmed.</summary>
     public void Add(string name, SKRectI bounds, Action<SKCanvas> draw) => Add(name, new Frame(name, bounds, draw, Trim: true));
 
+    /// <summary>Adds a frame that is drawn with a brush for outlines of that width.</summary>
+    public void Add(string name, SKRectI bounds, float outline, Action<Brush> draw) => Add(name, bounds, canvas =>
+    {
+        using var brush = new Brush(canvas, outline);
+        draw(brush);
+    });
+
     /// <summary>Adds a frame that keeps its full bounds: a tile, or with borders a picture that stretches between them.</summary>
     public void AddWhole(string name, SKRectI bounds, Action<SKCanvas> draw, SKRectI? borders = null) =>
         Add(name, new Frame(name, bounds, draw, Trim: false, borders));

@@ -7,11 +7,10 @@ sealed record Sheet(string Name, bool DoubleSize, Action<Atlas> Draw)
     public const int PixelsPerUnit = 16;
 
     /// <summary>Draws the sheet and returns the pictures written.</summary>
-    public IEnumerable<string> Write(string folder)
+    public string[] Write(string folder)
     {
-        yield return Write(Path.Combine(folder, Name), 1);
-        if (DoubleSize)
-            yield return Write(Path.Combine(folder, Name + "@2x"), 2);
+        var plain = Write(Path.Combine(folder, Name), 1);
+        return DoubleSize ? [plain, Write(Path.Combine(folder, Name + "@2x"), 2)] : [plain];
     }
 
     string Write(string path, int scale)

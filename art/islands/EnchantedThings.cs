@@ -33,13 +33,9 @@ static class EnchantedThings
     {
         brush.Shadow(new(5, 0), height * .32f, height * .12f);
         brush.Shape("M-6,-50 Q-10,-30 -4,-18 Q-6,-4 -15,2 Q0,8 14,2 Q4,-6 6,-20 Q12,-32 7,-50 Z", Bark, 5);
-        using var crown = Shapes.Cloud(clouds);
-        brush.Shape(crown, colour, 13);
+        Trees.DrawCrown(brush, colour, clouds);
         foreach (var (x, y, radius) in clouds)
-        {
-            brush.Oval(new(x - radius * .3f, y - radius * .36f), radius * .42f, radius * .32f, colour.Mixed(SKColors.White, .25f));
             brush.Oval(new(x + radius * .25f, y + radius * .2f), 2.6f, 2.6f, Glow);
-        }
     }
 
     static void DrawMushroom(Brush brush, float halfWidth, float height, SKColor cap, SKColor dots)

@@ -17,11 +17,8 @@ static class IslandThings
         TrainingThings.Add(atlas);
     }
 
-    public static void AddLandmark(this Atlas atlas, string name, float outline, Action<Brush> draw) => atlas.Add(name, Bounds, canvas =>
-    {
-        using var brush = new Brush(canvas, outline);
-        draw(brush);
-    });
+    public static void AddLandmark(this Atlas atlas, string name, float outline, Action<Brush> draw) =>
+        atlas.Add(name, Bounds, outline, draw);
 
     /// <summary>A pool with a rim of stones, as seen from the camera.</summary>
     /// <param name="radius">Of the ground that it covers, in pixels.</param>

@@ -89,9 +89,7 @@ static class StormyThings
         brush.Pole("M-26,-8 L0,-96 L26,-8", Bark, 4);
         brush.Pole("M0,-8 V-236", Iron, 7);
         for (var y = -116; y >= -188; y -= 12)
-        {
             brush.Pole($"M-13,{y} Q0,{y + 9} 13,{y - 3}", Copper, 4.4f);
-        }
         brush.Oval(new(0, -244), 32, 32, Spark.WithAlpha(60));
         using var ball = Shapes.Circle(0, -244, 15);
         brush.Shape(ball, Copper, 4);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The letters of the game's name, each a picture of its own so that they can come one by one. Their pivot is the middle of their foot.</summary>
+/// <summary>The letters of the game's name, which come one by one. Their pivot is the middle of their foot.</summary>
 static class Letters
 {
     const string Name = "SKIRMORA";

@@ -19,19 +19,18 @@ static class Sky
         for (var i = 0; i < Clouds.Length; i++)
         {
             var circles = Clouds[i];
-            atlas.Add($"cloud/{i}", new(-270, -170, 270, 150), canvas => Cloud(canvas, circles));
+            atlas.Add($"cloud/{i}", new(-270, -170, 270, 150), outline: 0, brush => DrawCloud(brush, circles));
         }
     }
 
-    static void Cloud(SKCanvas canvas, (float X, float Y, float Radius)[] circles)
+    static void DrawCloud(Brush brush, (float X, float Y, float Radius)[] circles)
     {
-        using var brush = new Brush(canvas, 0);
         using var cloud = Shapes.Cloud(circles);
         brush.Line(cloud, Rim, 10);
         brush.Fill(cloud, Shade);
         brush.Inside(cloud, () =>
         {
-            canvas.Translate(-7, -22);
+            brush.Canvas.Translate(-7, -22);
             brush.Fill(cloud, Light);
         });
     }

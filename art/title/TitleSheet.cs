@@ -9,14 +9,13 @@ static class TitleSheet
     {
         Letters.Add(atlas);
         Sky.Add(atlas);
-        atlas.Add("title/axe/right", new(-150, -300, 150, 300), Axe);
+        atlas.Add("title/axe/right", new(-150, -300, 150, 300), outline: 7, DrawAxe);
         atlas.Share("title/axe/left", "title/axe/right", mirrored: true);
     }
 
     /// <summary>A long axe, to be crossed with its mirror image behind the name.</summary>
-    static void Axe(SKCanvas canvas)
+    static void DrawAxe(Brush brush)
     {
-        using var brush = new Brush(canvas, 7);
         using var shaft = Shapes.RoundBox(new(-11, -215, 11, 235), 10);
         brush.Shape(shaft, Palette.Wood, 6);
         brush.Line("M-11,170 L11,182 M-11,188 L11,200 M-11,206 L11,218", Palette.Leather, 7);

@@ -5,43 +5,43 @@ namespace Skirmora.Art;
 /// <summary>The mercenary camp and what lies around in one.</summary>
 static class Camps
 {
-    static readonly SKColor Cloth = new(0xD8, 0x3F, 0x36), Linen = new(0xF0, 0xDD, 0xB0), Oak = new(0xB0, 0x76, 0x42);
+    static readonly SKColor Linen = new(0xF0, 0xDD, 0xB0);
 
     public static void Add(Atlas atlas)
     {
         atlas.AddStanding("camp", 2.8f, DrawTent);
-        atlas.AddStanding("barrel/0", 2.4f, brush => DrawBarrel(brush, Oak));
+        atlas.AddStanding("barrel/0", 2.4f, brush => DrawBarrel(brush, Palette.Oak));
         atlas.AddStanding("barrel/1", 2.4f, brush =>
         {
             brush.Canvas.Translate(-13, -4);
-            DrawBarrel(brush, Oak);
+            DrawBarrel(brush, Palette.Oak);
             brush.Canvas.Translate(27, 7);
-            DrawBarrel(brush, Oak.Times(.92f));
+            DrawBarrel(brush, Palette.Oak.Times(.92f));
         });
         atlas.AddStanding("crate", 2.4f, brush =>
         {
             brush.Shadow(new(4, 0), 28, 9);
-            brush.Shape("M-21,-36 L-17,-44 H25 L21,-36 Z", Oak.Mixed(SKColors.White, .2f), 0);
-            brush.Shape("M21,-36 L25,-44 V-5 L21,3 Z", Oak.Times(.66f), 0);
-            brush.Shape("M-21,-36 H21 V3 H-21 Z", Oak, 0);
-            brush.Line("M-15,-30 H15 V-3 H-15 Z M-15,-3 L15,-30", Oak.Times(.68f), 4);
+            brush.Shape("M-21,-36 L-17,-44 H25 L21,-36 Z", Palette.Oak.Mixed(SKColors.White, .2f), 0);
+            brush.Shape("M21,-36 L25,-44 V-5 L21,3 Z", Palette.Oak.Times(.66f), 0);
+            brush.Shape("M-21,-36 H21 V3 H-21 Z", Palette.Oak, 0);
+            brush.Line("M-15,-30 H15 V-3 H-15 Z M-15,-3 L15,-30", Palette.Oak.Times(.68f), 4);
         });
         atlas.AddStanding("flag", 2.4f, brush =>
         {
             brush.Shadow(new(2, 0), 10, 4);
-            Pole(brush, 0, -82);
-            brush.Shape("M2,-80 Q18,-88 32,-78 Q42,-74 50,-80 L44,-66 L50,-52 Q40,-48 30,-53 Q16,-60 2,-52 Z", Cloth, 5);
+            brush.Pole("M0,0 V-82", Palette.Wood, 4);
+            brush.Shape("M2,-80 Q18,-88 32,-78 Q42,-74 50,-80 L44,-66 L50,-52 Q40,-48 30,-53 Q16,-60 2,-52 Z", Palette.Cloth, 5);
         });
     }
 
     static void DrawTent(Brush brush)
     {
         brush.Shadow(new(7, 2), 76, 21);
-        Pole(brush, 0, -128);
-        brush.Shape("M2,-126 Q14,-132 24,-124 Q34,-118 44,-122 L36,-112 L42,-101 Q30,-97 20,-103 Q10,-107 2,-103 Z", Cloth, 4);
+        brush.Pole("M0,0 V-128", Palette.Wood, 4);
+        brush.Shape("M2,-126 Q14,-132 24,-124 Q34,-118 44,-122 L36,-112 L42,-101 Q30,-97 20,-103 Q10,-107 2,-103 Z", Palette.Cloth, 4);
         brush.Shape("M0,-98 Q-24,-44 -70,2 Q-38,14 0,14 Q38,14 70,2 Q24,-44 0,-98 Z", Linen, 10);
-        brush.Shape("M0,-98 Q-26,-44 -70,2 Q-56,8 -43,10 Q-18,-40 0,-98 Z", Cloth, 5);
-        brush.Shape("M0,-98 Q26,-44 70,2 Q56,8 43,10 Q18,-40 0,-98 Z", Cloth.Times(.82f), 7);
+        brush.Shape("M0,-98 Q-26,-44 -70,2 Q-56,8 -43,10 Q-18,-40 0,-98 Z", Palette.Cloth, 5);
+        brush.Shape("M0,-98 Q26,-44 70,2 Q56,8 43,10 Q18,-40 0,-98 Z", Palette.Cloth.Times(.82f), 7);
         brush.Shape("M0,-62 Q-7,-24 -21,13 Q0,16 21,13 Q7,-24 0,-62 Z", new(0x4A, 0x30, 0x2A), 0);
         brush.Shape("M0,-62 Q-7,-24 -21,13 L-12,14 Q-13,-14 0,-62 Z", Linen.Times(.86f), 0);
         brush.Shape("M-8,-97 Q0,-106 8,-97 Q5,-90 0,-90 Q-5,-90 -8,-97 Z", Palette.Gold, 2);
@@ -57,12 +57,6 @@ static class Camps
         brush.Inside(shield, () => brush.Line($"M{x},{y - 17} V{y + 17} M{x - 16},{y} H{x + 16}", Palette.White, 5));
         using var boss = Shapes.Circle(x, y, 4);
         brush.Shape(boss, Palette.Gold, 1.5f);
-    }
-
-    static void Pole(Brush brush, float x, float top)
-    {
-        brush.Line($"M{x},0 V{top}", Palette.Outline, 9);
-        brush.Line($"M{x},0 V{top}", Palette.Wood, 4);
     }
 
     static void DrawBarrel(Brush brush, SKColor colour)

@@ -49,11 +49,8 @@ static class GroundMarks
         }
     }
 
-    static void AddMark(Atlas atlas, string name, Action<Brush> draw) => atlas.Add(name, new(-Reach, -Reach, Reach, Reach), canvas =>
-    {
-        using var brush = new Brush(canvas, 0);
-        draw(brush);
-    });
+    static void AddMark(Atlas atlas, string name, Action<Brush> draw) =>
+        atlas.Add(name, new(-Reach, -Reach, Reach, Reach), outline: 0, draw);
 
     /// <summary>Where an attack will land: a broken ring with four wedges that point inwards.</summary>
     static void DrawTarget(Brush brush)

@@ -58,8 +58,7 @@ static class Plants
     {
         foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(-8, 12), (7, 17)])
         {
-            brush.Line($"M{x * .6f},0 L{x},{-height}", Palette.Outline, 5);
-            brush.Line($"M{x * .6f},0 L{x},{-height}", Grass, 2);
+            brush.Pole($"M{x * .6f},0 L{x},{-height}", Grass, 2);
             using var flower = Petals(x, -height);
             brush.Shape(flower, petals, 2);
             brush.Oval(new(x, -height), 2.1f, 1.9f, heart);

@@ -76,6 +76,11 @@ static class Trees
     {
         brush.Shadow(new(5, 0), height * .32f, height * .12f);
         brush.Shape("M-7,-46 Q-5,-14 -13,2 Q0,7 13,2 Q5,-14 8,-46 Z", Bark, 5);
+        DrawCrown(brush, colour, clouds);
+    }
+
+    public static void DrawCrown(Brush brush, SKColor colour, (float X, float Y, float Radius)[] clouds)
+    {
         using var crown = Shapes.Cloud(clouds);
         brush.Shape(crown, colour, 13);
         foreach (var (x, y, radius) in clouds)

@@ -16,8 +16,8 @@ static class Waves
             atlas.AddCentred($"water/surf/{frame}", 0, brush => DrawSurf(brush, time));
             atlas.AddCentred($"water/ripple/{frame}", 0, brush => DrawRipple(brush, time));
         }
-        atlas.Add("water/deep/0", new(-200, -100, 200, 100), canvas => DrawDeep(canvas, 170, 52));
-        atlas.Add("water/deep/1", new(-200, -100, 200, 100), canvas => DrawDeep(canvas, 110, 40));
+        atlas.Add("water/deep/0", new(-200, -100, 200, 100), outline: 0, brush => DrawDeep(brush, 170, 52));
+        atlas.Add("water/deep/1", new(-200, -100, 200, 100), outline: 0, brush => DrawDeep(brush, 110, 40));
     }
 
     /// <summary>A crest that widens, wanders down a little and fades.</summary>
@@ -44,9 +44,8 @@ static class Waves
         brush.Line(ring, SKColors.White.WithAlpha((byte)(210 * (1 - time))), 5 * (1 - time) + 1);
     }
 
-    static void DrawDeep(SKCanvas canvas, float width, float height)
+    static void DrawDeep(Brush brush, float width, float height)
     {
-        using var brush = new Brush(canvas, 0);
         brush.Oval(default, width, height, new SKColor(0x0E, 0x5E, 0x92).WithAlpha(38));
         brush.Oval(new(width * .1f, height * .08f), width * .7f, height * .6f, new SKColor(0x0E, 0x5E, 0x92).WithAlpha(30));
     }

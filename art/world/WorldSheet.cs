@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>What stands and lies on the battlefield besides the armies, 16 pixels a unit.</summary>
@@ -13,25 +11,19 @@ static class WorldSheet
         Stones.Add(atlas);
         Camps.Add(atlas);
         Treasures.Add(atlas);
-        Landmarks.Add(atlas);
+        Longship.Add(atlas);
         Effects.Add(atlas);
         GroundMarks.Add(atlas);
         Waves.Add(atlas);
         Birds.Add(atlas);
-        Skies.Add(atlas);
+        Weather.Add(atlas);
     }
 
     /// <summary>Adds a thing that stands with its foot at (0, 0).</summary>
     public static void AddStanding(this Atlas atlas, string name, float outline, Action<Brush> draw) =>
-        atlas.Add(name, new(-110, -210, 110, 50), canvas => Draw(canvas, outline, draw));
+        atlas.Add(name, new(-110, -210, 110, 50), outline, draw);
 
     /// <summary>Adds a small thing with its centre at (0, 0).</summary>
     public static void AddCentred(this Atlas atlas, string name, float outline, Action<Brush> draw) =>
-        atlas.Add(name, new(-64, -64, 64, 64), canvas => Draw(canvas, outline, draw));
-
-    static void Draw(SKCanvas canvas, float outline, Action<Brush> draw)
-    {
-        using var brush = new Brush(canvas, outline);
-        draw(brush);
-    }
+        atlas.Add(name, new(-64, -64, 64, 64), outline, draw);
 }

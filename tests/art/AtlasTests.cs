@@ -54,8 +54,7 @@ public sealed class AtlasTests : IDisposable
 
     Dictionary<string, int[]> Write(Sheet sheet, string name)
     {
-        foreach (var _ in sheet.Write(folder))
-            continue;
+        sheet.Write(folder);
         using var json = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, name + ".json")));
         return json.RootElement.GetProperty("frames").Deserialize<Dictionary<string, int[]>>()!;
     }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>What the air over an island is full of.</summary>
-static class Skies
+static class Weather
 {
     static readonly SKColor[] Petals = [new(0xF2, 0xA6, 0xD0), new(0xC9, 0xA4, 0xF0), new(0xF8, 0xE2, 0xF0)];
 

@@ -2,25 +2,18 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Big scenery that tells one place of the island from another.</summary>
-static class Landmarks
+/// <summary>It lies before the beach, with its sail set.</summary>
+static class Longship
 {
     static readonly SKColor Hull = new(0xA8, 0x6C, 0x3C), Dragon = new(0x4F, 0xA0, 0x6A);
 
-    static readonly SKRectI Bounds = new(-280, -340, 280, 60);
+    public static void Add(Atlas atlas) => atlas.Add("longship", new(-280, -340, 280, 60), outline: 3.4f, Draw);
 
-    public static void Add(Atlas atlas)
+    static void Draw(Brush brush)
     {
-        atlas.Add("longship", Bounds, DrawLongship);
-    }
-
-    static void DrawLongship(SKCanvas canvas)
-    {
-        using var brush = new Brush(canvas, 3.4f);
         using var wake = Shapes.Oval(4, 2, 138, 20);
         brush.Fill(wake, SKColors.White.WithAlpha(120));
-        brush.Line("M0,-40 V-214", Palette.Outline, 13);
-        brush.Line("M0,-40 V-214", Palette.Wood, 7);
+        brush.Pole("M0,-40 V-214", Palette.Wood, 7);
         brush.Shape("M2,-212 Q14,-220 26,-212 L40,-208 L26,-200 Q14,-196 2,-200 Z", Tints.Red, 3);
         DrawSail(brush);
         brush.Shape("M-104,-44 Q-118,-72 -140,-82 Q-152,-96 -138,-104 Q-124,-100 -128,-88 Q-106,-78 -88,-42 Z", Hull, 5);
@@ -50,7 +43,6 @@ static class Landmarks
             foreach (var x in (ReadOnlySpan<int>)[-54, -18, 18, 54])
                 brush.Line($"M{x},-202 Q{x + 16},-132 {x},-56", Tints.Red, 17);
         });
-        brush.Line("M-78,-191 Q0,-202 78,-191", Palette.Outline, 11);
-        brush.Line("M-78,-191 Q0,-202 78,-191", Palette.Wood, 5);
+        brush.Pole("M-78,-191 Q0,-202 78,-191", Palette.Wood, 5);
     }
 }
