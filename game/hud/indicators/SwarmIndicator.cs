@@ -8,7 +8,7 @@ public class SwarmIndicator : Element
     const float LerpSpeed = 10;
 
     /// <summary>With it the arrow's tip just reaches the edge of the screen.</summary>
-    const float ArrowScale = 0.7f, BadgeScale = 0.85f;
+    const float ArrowScale = 0.7f, SignScale = 0.85f;
 
     /// <summary>How much an enemy swells who is stronger than the player, and how long that takes.</summary>
     const float AlarmScale = 1.15f, AlarmTime = 0.35f;
@@ -18,15 +18,20 @@ public class SwarmIndicator : Element
     Vector2 targetPos;
     bool? isStronger;
 
-    /// <param name="badge">An army's is its strength.</param>
-    public SwarmIndicator(Color color, Element badge) : base("indicator")
+    /// <param name="sign">What is there.</param>
+    /// <param name="strength">An army's.</param>
+    public SwarmIndicator(Color color, Element sign, SwarmStrength? strength = null) : base("indicator")
     {
         (Anchor, Pivot) = (Spot.BottomLeft, Spot.Middle);
         IsActiveSelf = false;
-        strength = badge as SwarmStrength;
-        badge.LocalScale = new(BadgeScale);
+        this.strength = strength;
+        sign.LocalScale = new(SignScale);
         Children.Add(arrow = new("pointer") { IsFigure = true, Color = color, LocalScale = new(ArrowScale) });
-        Children.Add(badge);
+        Children.Add(sign);
+        if (strength == null)
+            return;
+        (strength.Place, strength.LocalScale) = (new(24, -24), new(0.75f));
+        Children.Add(strength);
     }
 
     /// <summary>Leads the indicator to a place on the screen: it glides there, or is there at once when it has only just come.</summary>

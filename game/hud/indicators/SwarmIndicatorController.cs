@@ -34,8 +34,8 @@ public sealed class SwarmIndicatorController : Component, IFrame
     /// <summary>Units at the top that belong to the scores.</summary>
     const float TopBar = 94;
 
-    /// <summary>Width and height that the score table takes in its corner, with some room around it.</summary>
-    static readonly Vector2 ScoreTable = new(430, 270);
+    /// <summary>Width and height that the score table takes in its corner.</summary>
+    static readonly Vector2 ScoreTable = new(380, 220);
 
     /// <summary>Up to this distance from the middle of the view an indicator has its full size.</summary>
     const float NearDistance = 25;
@@ -128,6 +128,10 @@ public sealed class SwarmIndicatorController : Component, IFrame
 
     Vector2 GetScreenPoint(Vector2 pixel) => Area.GetInParents<Canvas>()!.ToPoint(pixel) + Area.Extent / 2;
 
+    /// <summary>The height on the screen, in pixels from the top, down to which panels cover what is there.</summary>
+    public float GetLowestCovered(Vector2 pixel) =>
+        (GetScreenPoint(pixel).X < ScoreTable.X ? ScoreTable.Y : TopBar) * Area.GetInParents<Canvas>()!.PixelsPerUnit;
+
     /// <summary>Whether the badge over one of the army's swarms can be read, though the swarm's middle is off the screen.</summary>
     bool ShowsBadge(int groupId)
     {
@@ -149,11 +153,17 @@ public sealed class SwarmIndicatorController : Component, IFrame
         var (least, most) = (new Vector2(border), Area.Extent - new Vector2(border, border + TopBar));
         var wasHidden = !indicator.IsActiveSelf;
         indicator.IsActiveSelf = true;
-        var edge = Vector2.Clamp(place, least, most);
-        if (edge.X < ScoreTable.X)
-            edge.Y = Math.Min(edge.Y, Area.Extent.Y - ScoreTable.Y);
-        indicator.SetScreenPosition(edge, instant: wasHidden);
+        indicator.SetScreenPosition(KeepOffScoreTable(Vector2.Clamp(place, least, most), border), instant: wasHidden);
         indicator.UpdateIndicatorDirection(GetOffscreenTargetDirection(place, least, most));
+    }
+
+    /// <summary>Moves a place along its edge until it is beside the score table or below it.</summary>
+    Vector2 KeepOffScoreTable(Vector2 edge, float border)
+    {
+        var (right, bottom) = (ScoreTable.X + border, Area.Extent.Y - ScoreTable.Y - border);
+        return edge.X >= right || edge.Y <= bottom ? edge
+            : edge.X > border ? edge with { X = right }
+            : edge with { Y = bottom };
     }
 
     static TargetDirection GetOffscreenTargetDirection(Vector2 place, Vector2 least, Vector2 most) =>
@@ -185,11 +195,14 @@ public sealed class SwarmIndicatorController : Component, IFrame
     /// <summary>None for a kind that nobody has drawn yet.</summary>
     static SwarmIndicator? CreateNewSwarmIndicator(int groupId, IndicatorType indicatorType) => indicatorType switch
     {
-        IndicatorType.Army => new(SwarmsController.Instance?.GetSwarmGroupByID(groupId)?.GroupColor ?? Color.White, new SwarmStrength()),
+        IndicatorType.Army => OfArmy(SwarmsController.Instance?.GetSwarmGroupByID(groupId)),
         IndicatorType.Treasure => new(Color.Of(0xFFD84A), new Image("chest/closed") { Size = new(56, 56) }),
         IndicatorType.LiveMissionMercenaryCamp => new(Color.Of(0xFF7A4A), new Image("icon/tent") { Size = new(56, 56) }),
         _ => null,
     };
+
+    static SwarmIndicator OfArmy(SwarmGroupController? army) =>
+        new(army?.GroupColor ?? Color.White, new Image { Picture = army?.SoldierFigure.Portrait, Size = new(64, 64) }, new SwarmStrength());
 
     void IFrame.Frame()
     {

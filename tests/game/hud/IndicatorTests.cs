@@ -51,12 +51,26 @@ public class IndicatorTests : HudTest
         Assert.Equal(isSeen, Seen != null);
     }
 
+    [Fact]
+    public void PanelsDontCoverTheBadgeOfAnArmyThatReachesBelowThem()
+    {
+        const int panels = 94;
+        BeginLooking(bots: 1);
+        for (var i = 0; i < 20; i++)
+        {
+            LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, 24));
+            Pass(0.05);
+        }
+        Assert.InRange(Enemy.GetSwarms()[0].BadgePixel.Y, panels, 2 * panels);
+    }
+
     [Theory]
     [InlineData(80, 0, 1870, 480, 90)]
     [InlineData(-80, 0, 50, 480, 275)]
     [InlineData(0, -80, 960, 50, 180)]
     [InlineData(0, 80, 960, 816, 0)]
     [InlineData(-80, 80, 50, 690, 320)] // below the score table
+    [InlineData(-50, 80, 430, 816, 0)] // beside it
     [InlineData(80, -80, 1870, 50, 135)]
     public void PointsThereFromTheEdge(float x, float z, float left, float up, float angle)
     {
