@@ -19,11 +19,7 @@ public class BattleBenchmark
     [GlobalSetup]
     public void Build()
     {
-        App.Restart();
-        Registry.Fill();
-        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
-        Scenes.Load(Skirmish.Name);
-        Pass(3);
+        Offline.OpenSkirmish();
         // Longer than any measurement, which counts millions of steps.
         Balancing.Instance.RoundTimeInSeconds = 1_000_000;
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;
@@ -33,10 +29,10 @@ public class BattleBenchmark
             ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
             ForEachArmy(army => army.Object.Get<ActiveSkillSplit>()!.UseSkill());
             ForEachArmy(Keep);
-            Pass(3);
+            Offline.Pass(3);
         }
         ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
-        Pass(60);
+        Offline.Pass(60);
     }
 
     void LookAtTheField()
@@ -55,12 +51,6 @@ public class BattleBenchmark
         swarm.SetInvincible(1_000_000);
         swarm.Object.GetInChildren<MergeSwarmCollider>()?.Object.IsActiveSelf = false;
     });
-
-    static void Pass(float seconds)
-    {
-        for (var frames = seconds / Time.Step; frames > 0; frames--)
-            App.Frame();
-    }
 
     [Benchmark]
     public void Step() => App.Frame(Time.Step);

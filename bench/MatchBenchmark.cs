@@ -8,24 +8,13 @@ namespace Skirmora.Bench;
 [SimpleJob(RunStrategy.Monitoring, iterationCount: 10)]
 public class MatchBenchmark
 {
-    const int Steps = 600 * 20;
-
     [IterationSetup]
     public void Begin()
     {
-        App.Restart();
-        Registry.Fill();
-        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
-        Scenes.Load(Skirmish.Name);
-        for (var frames = 0; frames < 20; frames++)
-            App.Frame();
+        Offline.OpenSkirmish();
         Camera.Main?.Object.Destroy();
     }
 
     [Benchmark]
-    public void TenMinutes()
-    {
-        for (var steps = 0; steps < Steps; steps++)
-            App.Frame();
-    }
+    public void TenMinutes() => Offline.Pass(600);
 }

@@ -43,7 +43,7 @@ static class Rounds
         while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
         {
             records.ForEach(record => record.Look());
-            Pass(1);
+            Offline.Pass(1);
         }
         SwarmGroupController.OnPlayerKilled -= CountDeath;
         SwarmsController.OnEnemyArmyCollision -= CountFight;
@@ -70,10 +70,10 @@ static class Rounds
         Registry.Fill();
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
-        Pass(1);
+        Offline.Pass(1);
         MainUIController.Instance!.CheckAndStartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
-            Pass(1);
+            Offline.Pass(1);
         // Nobody looks, so no soldier needs to be drawn.
         Camera.Main?.Object.Destroy();
         SwarmGroupController.Instance!.SetAI(true);
@@ -85,11 +85,5 @@ static class Rounds
         Balancing.Instance.UseDynamicAiDifficulty = false;
         for (var i = 0; i < armies.Count; i++)
             armies[i].UpdateBotDifficulty(strengths[i % strengths.Length]);
-    }
-
-    static void Pass(float seconds)
-    {
-        for (; seconds > 0; seconds -= Time.Step)
-            App.Frame();
     }
 }
