@@ -17,6 +17,9 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
 
     public int TickCount { get; private set; }
 
+    /// <summary>When the bot last began to play: with the battle, or when its army came back.</summary>
+    public double StartTime { get; private set; }
+
     /// <summary>The tasks that wait for events.</summary>
     internal List<EventReceivedTask> Listeners { get; } = [];
 
@@ -27,6 +30,7 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
             Root = build(this);
             Root.SetUp(this);
         }
+        StartTime = Time.Now;
         // Not all bots think at the same moment.
         Every(TickInterval, Tick, firstAfter: Dice.Rules.Float(0, TickInterval));
     }

@@ -31,7 +31,8 @@ public static class BotTrees
             Selector("How",
                 Sequence("Stand and fight",
                     IsAnySwarmBiggerThan(4),
-                    Not(WillDoTheRight()),
+                    // Who stays unbeaten for long gets careless, so that everybody falls some day.
+                    Selector("Feel bold", IsUnbeatenFor(180), Not(WillDoTheRight())),
                     TurnTo(tree, AiStates.Attack),
                     For(2, 5, "Charge", Go(tree, ActionCalcInterceptionCourse(attacker, point)))),
                 Sequence("Strike from behind",

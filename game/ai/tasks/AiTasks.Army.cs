@@ -31,6 +31,9 @@ public static partial class AiTasks
 
     public static AiTask IsAnySwarmBiggerThan(float value) => If(bot => bot.Army.GetStrongestSwarmStrength() > value);
 
+    /// <summary>The army has been on the battlefield for so many seconds.</summary>
+    public static AiTask IsUnbeatenFor(float seconds) => If(bot => Time.Now - bot.Vision.MainAiBehaviorTree?.StartTime > seconds);
+
     public static AiTask IsArmyInvincible() => If(bot => bot.Army.GetSwarms().Exists(static swarm => swarm.IsInvincible()));
 
     public static AiTask IsHiddenInTrees() => If(bot => bot.Army.IsWholeArmyHiddenInTrees());
@@ -73,7 +76,7 @@ public static partial class AiTasks
             return false;
         var enemies = bot.Vision.GetDangerousEnemiesWithinRange(AiVisualDistance.Alert);
         for (var i = 0; i < enemies.Count; i++)
-            if (AiVision.IsEnemyFacingMe(bot.Army, enemies[i].Swarm, Approach))
+            if (AiVision.IsEnemyFacingMe(bot.Army, enemies[i].Swarm))
                 return true;
         return !skills.OnlySplitIfBiggestAround
             || bot.Vision.GetBiggestKnownEnemySwarm() is not { } biggest

@@ -5,9 +5,6 @@ namespace Skirmora;
 // Questions about enemies. Zones count from the middle of the army; only where it says so, distances are from edge to edge.
 public static partial class AiTasks
 {
-    /// <summary>Within so many degrees somebody comes straight at somebody.</summary>
-    const float Approach = 45;
-
     public static AiTask IsEnemyInSight() => If(bot => bot.Vision.GetNumberOfVisibleEnemies() > 0);
 
     public static AiTask IsWeakEnemyVisible() => If(bot => bot.Vision.IsAnWeakEnemyVisible());
@@ -60,7 +57,7 @@ public static partial class AiTasks
     public static AiTask IsSwarmFacingMe(Shared<SwarmController?> observerSwarm, float fieldOfViewAngle = 30) =>
         If(bot => IsAlive(observerSwarm) && AiVision.IsEnemyFacingMe(bot.Army, observerSwarm.Value!, fieldOfViewAngle));
 
-    public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, Approach);
+    public static AiTask IsEnemyFacingMe(Shared<SwarmController?> targetSwarm) => IsSwarmFacingMe(targetSwarm, AiVision.Approach);
 
     /// <summary>That swarm has turned, changed its pace, stopped or set off since this was asked last.</summary>
     public static AiTask HasTargetChangedDirection(Shared<SwarmController?> targetSwarm)

@@ -85,7 +85,10 @@ public static partial class AiTasks
         Shared<Vector3> movementTargetPoint, Shared<Vector3> previousMovementTargetPoint) => If(bot =>
         {
             if (collisionSwarm.Value is not { } swarm || obstacle.Value is not { } inTheWay)
+            {
+                DebugController.LogWarning("Unable to calculate Obstacle Evasion Course, collision parameters are null!");
                 return false;
+            }
             var place = swarm.GetSwarmPosition();
             var toObstacle = inTheWay.GetPosition() - place;
             var course = (movementTargetPoint.Value - place).Direction();

@@ -6,7 +6,7 @@ namespace Skirmora;
 public sealed partial class AiVision
 {
     /// <summary>Within so many degrees an enemy comes straight at the army.</summary>
-    const float Approach = 45;
+    public const float Approach = 45;
 
     /// <summary>An enemy is stronger than the whole army, and comes at it or is near.</summary>
     /// <param name="onlyStrength">Wherever it is and looks.</param>
@@ -17,7 +17,7 @@ public sealed partial class AiVision
         if (HasPowerFistActive(army))
             return HasPowerFistActive(enemyArmy) && enemyArmy.GetGroupStrength() > army.GetGroupStrength();
         return HasPowerFistActive(enemyArmy) || enemy.GetSwarmStrength() > army.GetGroupStrength()
-            && (onlyStrength || IsEnemyFacingMe(army, enemy, Approach) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance);
+            && (onlyStrength || IsEnemyFacingMe(army, enemy) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance);
     }
 
     /// <summary>A power star lets the army win every fight.</summary>
@@ -32,7 +32,7 @@ public sealed partial class AiVision
     public static bool IsFacingEnemy(SwarmController mine, SwarmController enemy, float fov) =>
         IsFacing(mine.GetSwarmPosition(), mine.GetSwarmDirection(), enemy.GetSwarmPosition(), fov);
 
-    public static bool IsEnemyFacingMe(SwarmGroupController army, SwarmController enemy, float fov) =>
+    public static bool IsEnemyFacingMe(SwarmGroupController army, SwarmController enemy, float fov = Approach) =>
         IsFacing(enemy.GetSwarmPosition(), enemy.GetSwarmDirection(), army.GetGroupCenter(), fov);
 
     /// <summary>Whoever has no direction yet, or stands at the same place, counts as looking aside.</summary>
