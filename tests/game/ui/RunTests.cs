@@ -1,6 +1,5 @@
 using System.Reflection;
 using Skirmora.Rooms;
-using Skirmora.Rooms.Tests;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
@@ -10,18 +9,6 @@ namespace Skirmora.Tests;
 /// <summary>Whole runs from the start screen into a battle and back.</summary>
 public sealed class RunTests : PlayerTest
 {
-    /// <summary>The service through which players meet, here with a single one.</summary>
-    sealed class Server : Component, IFrame
-    {
-        readonly RoomService service = new(() => 1000 + Time.Real);
-
-        public Server() => Cable = new(service, "1000");
-
-        public Cable Cable { get; }
-
-        void IFrame.Frame() => service.Update();
-    }
-
     public RunTests()
     {
         Registry.Fill();
@@ -171,7 +158,7 @@ public sealed class RunTests : PlayerTest
     [Fact]
     public void ABrokenConnectionIsToldAndCanBeTakenUpAgain()
     {
-        var server = new Server();
+        var server = new LoneServer();
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
         Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
         Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");

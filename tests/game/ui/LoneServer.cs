@@ -1,0 +1,17 @@
+using Skirmora.Rooms;
+using Skirmora.Rooms.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>The service through which players meet, here with a single one.</summary>
+sealed class LoneServer : Component, IFrame
+{
+    readonly RoomService service = new(() => 1000 + Time.Real);
+
+    public LoneServer() => Cable = new(service, "1000");
+
+    /// <summary>The player's line to it.</summary>
+    public Cable Cable { get; }
+
+    void IFrame.Frame() => service.Update();
+}

@@ -1,0 +1,105 @@
+using Skirmora.Rooms;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+/// <summary>Somebody presses whatever there is, while the machine falls asleep and the connection comes and goes.</summary>
+public sealed class MonkeyTests : PlayerTest
+{
+    const int Deeds = 60;
+
+    /// <summary>The texts of the buttons that lead on from where the back key doesn't.</summary>
+    static readonly string[] WaysOut = ["Button.Leave", "Button.Respawn", "Button.Continue", "Button.Stay"];
+
+    readonly LoneServer server = new();
+    readonly List<string> story = [];
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 8)];
+
+    static bool IsAtStart =>
+        MainUIController.Instance!.PanelMainScreen.IsActive
+        && LogoAnimationCanvas.Instance!.CurrentLogoAnimationState == LogoAnimationCanvas.LogoAnimationState.Idle
+        && !UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen;
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void WhateverHappensThereIsAWayBackToTheStartScreen(int seed)
+    {
+        Registry.Fill();
+        Arena.ReplaceMaps();
+        Start(levelWithoutTutorial: 6);
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
+        Pass(6);
+
+        var dice = new Dice((ulong)seed);
+        for (var deed = 0; deed < Deeds; deed++)
+        {
+            Do(dice);
+            Pass(dice.Float(0, dice.Chance(0.25f) ? 8 : 1));
+        }
+        server.Cable.IsCut = false;
+        for (var end = Time.Now + 200; !IsAtStart && Time.Now < end; Pass(2))
+            if (!Press(dice, button => button is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text)))
+                PressBack();
+        Assert.True(IsAtStart, string.Join('\n', story));
+    }
+
+    void Do(Dice dice)
+    {
+        switch (dice.Int(0, 10))
+        {
+            case < 5:
+                Press(dice, _ => true);
+                break;
+            case 5:
+                PressBack();
+                break;
+            case 6:
+                Note("sleeps");
+                App.Pause();
+                App.Resume();
+                break;
+            case 7:
+                server.Cable.IsCut = !server.Cable.IsCut;
+                Note(server.Cable.IsCut ? "is cut off" : "has a connection");
+                break;
+            case 8 when SwarmGroupController.Instance is { } army && army.IsAlive():
+                Note("is beaten");
+                foreach (var swarm in army.GetSwarms().ToArray())
+                    army.DeactivateSwarm(swarm, false, SwarmController.HitByType.None, false);
+                break;
+            case 9 when Multiplayer.Client.Room.IsJoined:
+                Note("sees the time run out");
+                LeaderboardController.Instance!.TimeIsUp();
+                break;
+        }
+    }
+
+    /// <summary>Presses one of these buttons; false when there is none.</summary>
+    bool Press(Dice dice, Func<Button, bool> isMeant)
+    {
+        var buttons = Canvas.Shown.Where(canvas => canvas.InWorld == null).SelectMany(ButtonsBelow).Where(isMeant).ToArray();
+        if (buttons.Length == 0)
+            return false;
+        var button = dice.Pick(buttons);
+        Note($"presses {button.Name} {(button as TextButton)?.Caption.Text}");
+        var pixel = button.GetInParents<Canvas>()!.ToPixel(button.PointAt(Spot.Middle));
+        Input.Press(pixel);
+        Input.Release(pixel);
+        return true;
+    }
+
+    static IEnumerable<Button> ButtonsBelow(SceneObject item) =>
+        item.Children.Where(child => child.IsActive).SelectMany(child => child is Button button ? [button] : ButtonsBelow(child));
+
+    void PressBack()
+    {
+        Note("goes back");
+        Input.Press(Key.Escape);
+        Input.Release(Key.Escape);
+    }
+
+    void Note(string deed) => story.Add($"{Time.Now:0.0} {MainUIController.Instance!.CurrentGameScreen}: {deed}");
+}
