@@ -58,7 +58,7 @@ public class IndicatorTests : HudTest
         BeginLooking(bots: 1);
         for (var i = 0; i < 20; i++)
         {
-            LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, 24));
+            LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, 27));
             Pass(0.05);
         }
         Assert.InRange(Enemy.GetSwarms()[0].BadgePixel.Y, panels, 2 * panels);
