@@ -36,12 +36,24 @@ public sealed class Coast(Vector2[] points, float drop)
     }
 
     /// <summary>The corner of the line that is nearest to a point.</summary>
-    public Vector2 NearestTo(Vector2 point)
+    public Vector2 NearestTo(Vector2 point) => points[IndexNearTo(point)];
+
+    /// <summary>The coast near a point as if it were straight: the direction out to the sea, and how far it is that way.</summary>
+    public (Vector2 Seaward, float Distance) LineNear(Vector2 point)
     {
-        var nearest = new Vector2(float.PositiveInfinity);
-        foreach (var corner in points)
-            if (Vector2.DistanceSquared(point, corner) < Vector2.DistanceSquared(point, nearest))
-                nearest = corner;
+        var nearest = IndexNearTo(point);
+        var along = points[(nearest + 1) % points.Length] - points[(nearest + points.Length - 1) % points.Length];
+        // The line leads around the island clockwise.
+        var seaward = Vector2.Normalize(new(-along.Y, along.X));
+        return (seaward, Vector2.Dot(points[nearest] - point, seaward));
+    }
+
+    int IndexNearTo(Vector2 point)
+    {
+        var nearest = 0;
+        for (var i = 1; i < points.Length; i++)
+            if (Vector2.DistanceSquared(point, points[i]) < Vector2.DistanceSquared(point, points[nearest]))
+                nearest = i;
         return nearest;
     }
 }

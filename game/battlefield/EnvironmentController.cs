@@ -26,6 +26,9 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     public Vector3 BottomLeftEdge => new(-environmentDimension.X, 0, -environmentDimension.Y);
     public Vector3 TopLeftEdge => new(-environmentDimension.X, 0, environmentDimension.Y);
 
+    /// <summary>None for a field without a sea around it.</summary>
+    public Coast? Coast { get; init; }
+
     /// <summary>The obstacles that came with the map.</summary>
     public IReadOnlyList<Obstacle> Obstacles { get; private set; } = [];
 

@@ -15,6 +15,9 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     /// <summary>The share of its way to the front that the hero covers in a second, at first.</summary>
     const float HeroHaste = MathF.PI / 2;
 
+    /// <summary>The share of its way that a unit gives way to the sea in a second, at first.</summary>
+    const float ShoreHaste = 8;
+
     /// <summary>All kinds but the soldiers, who wear the colour of their army.</summary>
     static readonly Dictionary<BoidPool.PoolType, Figure> Others = new()
     {
@@ -55,7 +58,7 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     public void Join(SwarmController parent, Vector3 slot)
     {
         Follow(parent, slot);
-        (isRunning, Object.LocalPosition) = (false, slot);
+        (isRunning, Object.LocalPosition) = (false, parent.OnLand(slot));
     }
 
     /// <summary>Runs to its place from where it stands.</summary>
@@ -123,7 +126,9 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
         else
         {
             if (isHero)
-                KeepInFront(swarm.FrontEdge);
+                Near(swarm.OnLand(swarm.FrontEdge), HeroHaste);
+            else if (swarm.OnLand(CurrentLocalPosition) is var place && place != Object.LocalPosition)
+                Near(place, ShoreHaste);
             TurnPages(swarm.SwarmSpeedPerSecond * Time.Delta, swarm.Facing);
         }
     }
@@ -152,12 +157,13 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     {
         var done = Math.Min(1, (float)(Time.Now - runsSince) / RunTime);
         isRunning = done < 1;
-        var place = Vector3.Lerp(runsFrom, CurrentLocalPosition, Ease.OutSine(done));
+        var place = Vector3.Lerp(runsFrom, swarm!.OnLand(CurrentLocalPosition), Ease.OutSine(done));
         var way = place - Object.LocalPosition;
         Object.LocalPosition = place;
         return way;
     }
 
-    void KeepInFront(Vector3 edge) =>
-        Object.LocalPosition = Vector3.Lerp(Object.LocalPosition, edge, 1 - MathF.Exp(-HeroHaste * Time.Delta));
+    /// <param name="haste">The share of the way that is covered in a second, at first.</param>
+    void Near(Vector3 place, float haste) =>
+        Object.LocalPosition = Vector3.Lerp(Object.LocalPosition, place, 1 - MathF.Exp(-haste * Time.Delta));
 }

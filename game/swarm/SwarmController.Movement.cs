@@ -44,6 +44,7 @@ public sealed partial class SwarmController
         LookForCamera();
         body.Center.Turn();
         KeepApart();
+        LookForShore();
         CountDownStates();
         UncoverWhenDue();
         Object.LocalPosition = currentPosition;

@@ -29,7 +29,7 @@ public sealed class BattleMap
     {
         plan = MapPlan.Read(name);
         coast = Coast.Read(plan.Ground);
-        map = new(name) { Components = { new EnvironmentController(plan.Field) } };
+        map = new(name) { Components = { new EnvironmentController(plan.Field) { Coast = coast } } };
     }
 
     /// <summary>Builds the map of that name with all that stands on it.</summary>

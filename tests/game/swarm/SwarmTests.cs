@@ -131,6 +131,21 @@ public sealed class SwarmTests : BattleTest
     }
 
     [Fact]
+    public void SoldiersStayAshore()
+    {
+        var coast = Coast.Read("volcano-island");
+        Add(new EnvironmentController(Arena.Field) { Coast = coast });
+        Add(new BoidPool());
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
+        var (swarm, soldiers) = (Place(300, new(0, 50)), new List<Boid>());
+        swarm.MoveToPoint(FarNorth);
+        Pass(6);
+        swarm.Object.CollectInChildren(soldiers);
+        Assert.True(soldiers.Count > 20);
+        Assert.All(soldiers, soldier => Assert.False(coast.IsWater(Helpers.Vector3ToVector2(soldier.Object.Position), around: 1)));
+    }
+
+    [Fact]
     public void NobodyIsDrivenIntoTheSea()
     {
         var (swarm, enemy) = (Place(5, new(-115, 0)), Place(300, new(-80, 5)));
