@@ -13,6 +13,7 @@ switch (args)
             Draw(sheet);
         foreach (var island in Island.All)
             island.Coast.Write(Path.Combine(Folders.Maps, "coasts", island.Name + ".json"));
+        ProgramIcon.Write(Path.Combine(Folders.Root, "desktop", "skirmora.ico"));
         Sources.WriteHash();
         return 0;
     case ["--preview", var folder]:

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The heroes' heads and shoulders on round badges, for the menus.</summary>
@@ -23,21 +25,23 @@ static class Portraits
     public static void Draw(Atlas atlas)
     {
         foreach (var hero in Hero.All)
-            atlas.Add($"portrait/{hero.Name}", new(-120, -150, 120, 90), canvas =>
-            {
-                using var brush = new Brush(canvas, 4);
-                using var badge = Outlines.Chain([(new(0, 0), Radius)]);
-                brush.Shape(badge, Palette.Gold, 6);
-                brush.Oval(new(0, 0), Radius - 6, Radius - 6, Palette.Outline);
-                brush.Oval(new(0, 0), Radius - 9, Radius - 9, hero.Badge);
+            atlas.Add($"portrait/{hero.Name}", new(-120, -150, 120, 90), canvas => Draw(canvas, hero));
+    }
 
-                // The figure is cut by the lower half of the badge and free to rise over the upper one.
-                using var inside = Outlines.Chain([(new(0, 0), Radius - 9), (new(0, -120), 140)]);
-                canvas.ClipPath(inside, antialias: true);
-                canvas.Scale(Scale);
-                canvas.Translate(0, Centre);
-                using var figure = new Brush(canvas, 2.6f);
-                hero.Make(new Puppet(figure, Facing), Pose).DrawWithoutShadow();
-            });
+    public static void Draw(SKCanvas canvas, Hero hero)
+    {
+        using var brush = new Brush(canvas, 4);
+        using var badge = Outlines.Chain([(new(0, 0), Radius)]);
+        brush.Shape(badge, Palette.Gold, 6);
+        brush.Oval(new(0, 0), Radius - 6, Radius - 6, Palette.Outline);
+        brush.Oval(new(0, 0), Radius - 9, Radius - 9, hero.Badge);
+
+        // The figure is cut by the lower half of the badge and free to rise over the upper one.
+        using var inside = Outlines.Chain([(new(0, 0), Radius - 9), (new(0, -120), 140)]);
+        canvas.ClipPath(inside, antialias: true);
+        canvas.Scale(Scale);
+        canvas.Translate(0, Centre);
+        using var figure = new Brush(canvas, 2.6f);
+        hero.Make(new Puppet(figure, Facing), Pose).DrawWithoutShadow();
     }
 }
