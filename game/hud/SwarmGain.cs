@@ -3,10 +3,10 @@ namespace Skirmora.UI;
 /// <summary>How many free soldiers have joined a swarm. Those that come soon after each other are counted together.</summary>
 public sealed class SwarmGain : Caption
 {
-    const float SecondsShown = 0.9f, FadeTime = 0.3f;
-
     /// <summary>Stands in place of a number when a swarm is as large as it can get.</summary>
     public const string Full = "MAX";
+
+    const float SecondsShown = 0.9f, FadeTime = 0.3f;
 
     int total;
 
