@@ -10,8 +10,8 @@ public sealed partial class SwarmController
     /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
     const float UncoverDelay = 0.25f;
 
-    /// <summary>Where so many trees stand around a swarm for each square of its radius, they cover half of it.</summary>
-    const float HalfCover = 0.053f;
+    /// <summary>More trees than so many, times the square of a swarm's radius, cover most of it.</summary>
+    const float Cover = 0.065f;
 
     static readonly int Shown = Layers.Number("Swarm");
     static readonly int Hidden = Layers.Number("TransparentSwarm");
@@ -32,7 +32,7 @@ public sealed partial class SwarmController
     public static bool CanHide(int strength, int trees)
     {
         var (tuning, radius) = (Balancing.Instance, Balancing.Instance.SwarmRadius[strength]);
-        return strength <= tuning.MaxSwarmStrengthToHideInForest && trees > Math.Max(MathF.Pow(strength, 1.25f), HalfCover * radius * radius);
+        return strength <= tuning.MaxSwarmStrengthToHideInForest && trees > Math.Max(MathF.Pow(strength, 1.25f), Cover * radius * radius);
     }
 
     /// <summary>Called by a tree when the swarm walks under it.</summary>
