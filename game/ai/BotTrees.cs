@@ -146,6 +146,7 @@ public static class BotTrees
     /// <summary>Begins something else, and lets developers see what.</summary>
     static AiTask TurnTo(BehaviorTree tree, AiStates state) => Sequence($"{state}",
         ActionSetSharedAiState(state),
+        ActionSetEvasiveMode(state == AiStates.Evasion),
         ActionSetDebugColor(tree.Variable<Color>("DebugColor"), state switch
         {
             AiStates.Attack => Color.Of(0xFF4030),
