@@ -10,7 +10,7 @@ public class BattleTests
     readonly record struct Mark(int X, int Y, uint Color);
 
     static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
-        ContinueButton = new(490, 600, 0x72C03C);
+        FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 600, 0x72C03C);
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
@@ -30,7 +30,14 @@ public class BattleTests
             return GetChange(screen) > 0.5;
         }, "The army doesn't walk.");
 
-        screen.Do("key", "Escape");
+        Until(() =>
+        {
+            // On a slow machine enemies may have beaten the army by now, and only one that lives can leave.
+            if (Shows(screen, FightAgainButton))
+                screen.Click(FightAgainButton.X, FightAgainButton.Y);
+            screen.Do("key", "Escape", "sleep", "1");
+            return Shows(screen, LeaveButton);
+        }, "There is no way to leave.");
         Press(screen, LeaveButton);
         Press(screen, ContinueButton);
         Await(screen, BattleButton);
@@ -43,7 +50,9 @@ public class BattleTests
     }
 
     static void Await(VirtualScreen screen, Mark mark) =>
-        Until(() => screen.TakePicture().Cut(new(mark.X, mark.Y, 1, 1))[0] == Color.Of(mark.Color), $"{mark} doesn't appear.");
+        Until(() => Shows(screen, mark), $"{mark} doesn't appear.");
+
+    static bool Shows(VirtualScreen screen, Mark mark) => screen.TakePicture().Cut(new(mark.X, mark.Y, 1, 1))[0] == Color.Of(mark.Color);
 
     static void Until(Func<bool> isSo, string complaint)
     {
