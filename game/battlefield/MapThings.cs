@@ -7,7 +7,7 @@ namespace Skirmora.Environments;
 public static class MapThings
 {
     /// <summary>How far a tree reaches that hides swarms.</summary>
-    const float TreeRadius = 2;
+    const float TreeRadius = 1;
 
     /// <summary>The trees of a grove, from its middle.</summary>
     static readonly Vector3[] Trees =

@@ -10,9 +10,6 @@ public sealed partial class SwarmController
     /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
     const float UncoverDelay = 0.25f;
 
-    /// <summary>More trees than so many, times the square of a swarm's radius, cover most of it.</summary>
-    const float Cover = 0.065f;
-
     static readonly int Shown = Layers.Number("Swarm");
     static readonly int Hidden = Layers.Number("TransparentSwarm");
 
@@ -28,12 +25,9 @@ public sealed partial class SwarmController
     /// <summary>Bots don't notice the swarm, and other players see no label.</summary>
     public bool IsHiddenInTrees { get; private set; }
 
-    /// <summary>Whether so many trees hide a swarm of that strength. Nobody hides who stands mostly in the open.</summary>
-    public static bool CanHide(int strength, int trees)
-    {
-        var (tuning, radius) = (Balancing.Instance, Balancing.Instance.SwarmRadius[strength]);
-        return strength <= tuning.MaxSwarmStrengthToHideInForest && trees > Math.Max(MathF.Pow(strength, 1.25f), Cover * radius * radius);
-    }
+    /// <summary>Whether so many trees hide a swarm of that strength.</summary>
+    public static bool CanHide(int strength, int trees) =>
+        strength <= Balancing.Instance.MaxSwarmStrengthToHideInForest && trees > MathF.Pow(strength, 1.25f);
 
     /// <summary>Called by a tree when the swarm walks under it.</summary>
     public void AddHideInThisTree(int treeId, HideSwarmInTree tree)

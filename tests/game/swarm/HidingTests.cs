@@ -20,9 +20,9 @@ public sealed class HidingTests : BattleTest
     [InlineData(5, 1, true)]
     [InlineData(15, 1, false)]
     [InlineData(15, 2, true)]
-    [InlineData(390, 20, false)] // They cover only a part of it.
-    [InlineData(390, 40, true)]
-    [InlineData(450, 60, false)] // So many never hide.
+    [InlineData(120, 5, false)]
+    [InlineData(120, 6, true)]
+    [InlineData(121, 60, false)] // So many never hide.
     public void TheMoreSoldiersTheMoreTreesHideThem(int soldiers, int trees, bool areHidden)
     {
         var swarm = Place(soldiers, default);
