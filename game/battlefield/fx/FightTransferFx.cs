@@ -7,6 +7,9 @@ public sealed class FightTransferFx(Ring ring) : Component
 {
     const float FlightTime = 0.9f;
 
+    /// <summary>Paler than the rings of armies, so that nobody takes it for one.</summary>
+    const float Alpha = 0.45f;
+
     public void Init(SwarmController winningSwarm, SwarmController losingSwarm)
     {
         var (start, startRadius, startColor) = (losingSwarm.MarkerPosition, losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
@@ -20,7 +23,7 @@ public sealed class FightTransferFx(Ring ring) : Component
                 (target, targetRadius) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius());
             Object.Position = Vector3.Lerp(start, target, share);
             ring.Radius = float.Lerp(startRadius, targetRadius, share);
-            ring.Color = Color.Lerp(startColor, targetColor, share);
+            ring.Color = Color.Lerp(startColor, targetColor, share).WithAlpha(Alpha);
         }
     }
 }
