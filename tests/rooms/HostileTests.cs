@@ -1,5 +1,8 @@
 namespace Skirmora.Rooms.Tests;
 
+// Alone, as one of them looks at the memory of this process.
+[CollectionDefinition(nameof(HostileTests), DisableParallelization = true)]
+[Collection(nameof(HostileTests))]
 public class HostileTests
 {
     readonly Island island = new();
