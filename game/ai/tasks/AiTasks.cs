@@ -10,10 +10,10 @@ namespace Skirmora;
 public static partial class AiTasks
 {
     /// <summary>Runs tasks one after the other until one fails.</summary>
-    public static AiTask Sequence(string name, params AiTask[] tasks) => new SequenceTask(name, tasks);
+    public static AiTask Sequence(string name, params AiTask[] tasks) => new InTurnTask(name, Outcome.Success, tasks);
 
     /// <summary>Tries tasks one after the other until one doesn't fail, and stays with that one until it ends.</summary>
-    public static AiTask Selector(string name, params AiTask[] tasks) => new SelectorTask(name, tasks);
+    public static AiTask Selector(string name, params AiTask[] tasks) => new InTurnTask(name, Outcome.Failure, tasks);
 
     /// <summary>In every tick does the first task that doesn't fail, and breaks off a later one for it.</summary>
     public static AiTask PrioritySelector(string name, params AiTask[] tasks) => new PrioritySelectorTask(name, tasks);

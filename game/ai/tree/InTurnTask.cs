@@ -1,0 +1,17 @@
+namespace Skirmora;
+
+/// <summary>Runs its tasks one after the other as long as each ends in the same way. The first that ends otherwise decides.</summary>
+sealed class InTurnTask(string name, Outcome goesOnAfter, IReadOnlyList<AiTask> tasks) : AiTask(name, tasks)
+{
+    int current;
+
+    protected override void Begin() => current = 0;
+
+    protected override Outcome Run()
+    {
+        for (; current < Children.Count; current++)
+            if (Children[current].Tick() is var outcome && outcome != goesOnAfter)
+                return outcome;
+        return goesOnAfter;
+    }
+}
