@@ -33,6 +33,9 @@ public sealed partial class NetworkController
     /// <summary>Raised when a room has been asked for.</summary>
     public static event Action? OnConnectToRoom;
 
+    /// <summary>For developers: all who set the same name here meet in one battle, however well they fight.</summary>
+    public string OverrideJoinThisRoom { get; init; } = "";
+
     /// <summary>The map of this battle or of the next one.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
@@ -183,6 +186,8 @@ public sealed partial class NetworkController
             CreateNewRoom(invitedPlayers);
         else if (room != null)
             Client.Join(room.Name);
+        else if (OverrideJoinThisRoom != "")
+            Client.JoinOrCreate($"Room_{OverrideJoinThisRoom}", GetNewRoomOptions());
         else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
             Client.JoinOrCreate(InfluencersRoom, GetNewRoomOptions() with { IsVisible = false });
         else
