@@ -39,8 +39,14 @@ public class BattleTests
             return Shows(screen, LeaveButton);
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
-        Press(screen, ContinueButton);
-        Await(screen, BattleButton);
+        Until(() =>
+        {
+            // While the result still moves, a press may miss the button.
+            if (Shows(screen, ContinueButton))
+                screen.Click(ContinueButton.X, ContinueButton.Y);
+            screen.Do("sleep", "4");
+            return Shows(screen, BattleButton);
+        }, "There is no way back to the start.");
     }
 
     static void Press(VirtualScreen screen, Mark button)
