@@ -35,7 +35,10 @@ public sealed partial class SwarmGroupController
         SwarmIndicatorController.Instance?.DisableSwarmInidicator(groupID);
         PlayerColors.FreeColorSlotId(UsedColorId);
         if (!isPlayerGroup)
+        {
             LeaderboardController.Instance?.RemoveBot(GetPlayerName());
+            Multiplayer.Client.Room.Objects.ReleaseId(groupID);
+        }
         // Whoever has left the room has seen to the end of the match.
         if (IsMine() && Multiplayer.Client.Room.IsJoined)
             GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
