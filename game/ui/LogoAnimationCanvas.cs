@@ -123,6 +123,7 @@ public sealed partial class LogoAnimationCanvas : Component
         // What still waits belongs to the last match.
         StopLogoAnimationTimer();
         Cancel(GoToIdle);
+        playerWon = null;
         Play("StartWaiting", LogoAnimationState.Waiting);
         WaitingTimePanel.IsActiveSelf = true;
         WaitingTime.Text = Texts.Get("EmptySpace");
