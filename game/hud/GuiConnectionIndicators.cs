@@ -20,7 +20,7 @@ public sealed class GuiConnectionIndicators : Component, IFrame
     void IFrame.Frame()
     {
         table.IsActiveSelf = DebugController.IsDebugBuild && TimeController.Instance is not { IsGameRunning: false }
-            && NetworkController.Instance is { UseOfflineMode: false };
+            && NetworkController.Instance is { ShowConnectionIndicators: true, UseOfflineMode: false };
         if (!table.IsActiveSelf)
             return;
         if (shownPing != Multiplayer.Client.Ping)

@@ -29,7 +29,7 @@ public sealed partial class NetworkController
 
     void HandleOnPerformanceViolation()
     {
-        if (canChangeMasterClient)
+        if (UseMasterClientExchange && canChangeMasterClient)
             SwitchMasterClient();
     }
 

@@ -18,7 +18,7 @@ public sealed partial class NetworkController
     /// <summary>Reactions that are shown for players who come and go.</summary>
     const int Hello = 6, Goodbye = 7;
 
-    /// <summary>Raised with the players of the room when there are others than before.</summary>
+    /// <summary>Raised with the players of the room when somebody has come, and on the master also when somebody has gone.</summary>
     public static event Action<IReadOnlyList<RoomPlayer>>? OnUpdatePlayersInRoom;
 
     /// <summary>Raised with a player and the number of a reaction.</summary>
@@ -30,26 +30,32 @@ public sealed partial class NetworkController
     string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
         : TutorialController.Step == 0 ? "Tutorial" : "Tutorial_02";
 
-    static string CreateRoomName() => $"Room_{Helpers.GetUniqueID()}_{Time.Utc.Ticks}";
+    /// <summary>Everybody can read the name, so it doesn't tell who has opened the room.</summary>
+    static string CreateRoomName() => $"Room_{Guid.NewGuid()}_{Time.Utc.Ticks}";
 
-    static RoomOptions GetNewRoomOptions()
+    RoomOptions GetNewRoomOptions() => new()
+    {
+        MaxPlayers = RoomSize,
+        IsOpen = !IsPrivateRoom,
+        IsVisible = !IsPrivateRoom,
+        ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, EndlessKey],
+        // Who looks for a room at the same moment finds this one, though its map is still on the way.
+        Properties = new Dictionary<string, Value>
+        {
+            [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
+            [EndlessKey] = Balancing.Instance.IsEndless,
+            ["Host"] = Player.Instance?.PlayerName ?? "",
+            [RoomSeed.Key] = RoomSeed.Draw(),
+            [RoomSeats.Key] = RoomSeats.AllFree,
+            [EventsKey] = DrawEvents(),
+        },
+    };
+
+    /// <summary>The numbers of the events that the match may have, such as [1,3], or null.</summary>
+    static string DrawEvents()
     {
         EventController.Instance?.GenerateEventPoolForMatch();
-        return new()
-        {
-            MaxPlayers = RoomSize,
-            ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, EndlessKey],
-            // Who looks for a room at the same moment finds this one, though its map is still on the way.
-            Properties = new Dictionary<string, Value>
-            {
-                [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
-                [EndlessKey] = Balancing.Instance.IsEndless,
-                ["Host"] = Player.Instance?.PlayerName ?? "",
-                [RoomSeed.Key] = RoomSeed.Draw(),
-                [RoomSeats.Key] = RoomSeats.AllFree,
-                [EventsKey] = Json.Write(new JsonArray([.. EventController.Instance?.GetAvailableEventIds() ?? []])),
-            },
-        };
+        return EventController.Instance?.GetAvailableEventIds() is { Count: > 0 } events ? Json.Write(new JsonArray([.. events])) : "null";
     }
 
     void HandleOnJoined()
@@ -167,11 +173,10 @@ public sealed partial class NetworkController
     static void HandleOnPlayerLeft(RoomPlayer player)
     {
         OnSendEmoji?.Invoke(player, Goodbye);
-        if (Room.IsMaster)
-        {
-            DebugController.Log($"### disconnected player: {player.Actor} - user id: {player.UserId}");
-            RoomSeats.Replace($"{player.Actor}", RoomSeats.Free);
-        }
+        if (!Room.IsMaster)
+            return;
+        DebugController.Log($"### disconnected player: {player.Actor} - user id: {player.UserId}");
+        RoomSeats.Replace($"{player.Actor}", RoomSeats.Free);
         OnUpdatePlayersInRoom?.Invoke(Room.Players);
     }
 }

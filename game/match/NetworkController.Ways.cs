@@ -33,9 +33,6 @@ public sealed partial class NetworkController
     /// <summary>Raised when a room has been asked for.</summary>
     public static event Action? OnConnectToRoom;
 
-    /// <summary>For developers: all who set the same name here meet in one battle, however well they fight.</summary>
-    public string OverrideJoinThisRoom { get; init; } = "";
-
     /// <summary>The map of this battle or of the next one.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
@@ -81,7 +78,7 @@ public sealed partial class NetworkController
     public void CreateTrainingRoom() => SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () =>
     {
         UseOfflineMode = true;
-        Client.Create(CreateRoomName(), GetNewRoomOptions() with { MaxPlayers = Balancing.Instance.MaxLowLevelPlayersPerRoomCount });
+        Client.Create(CreateRoomName(), GetNewRoomOptions());
     });
 
     /// <summary>Opens the battlefield of the tutorial, offline.</summary>
@@ -102,6 +99,8 @@ public sealed partial class NetworkController
         if (!MayPlayOnline || GameController.Instance is not { } match)
         {
             GiveUpReconnect();
+            if (!Helpers.CanConnectToService())
+                UIFeedbackController.Instance?.OpenRegionLock();
             return;
         }
         var (lastRoom, score) = (RoomName, ((int)match.GamePoints, match.Kills, match.Deaths));

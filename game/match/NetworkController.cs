@@ -23,9 +23,6 @@ public sealed partial class NetworkController : Component
     /// <summary>So long after the end of a round the player is still in the room, and on the battlefield.</summary>
     const float SecondsUntilLeaving = 2.5f, SecondsUntilEmpty = 3;
 
-    /// <summary>From here on developers are warned: milliseconds, and frames a second.</summary>
-    const int HighPing = 200, LowFps = 20;
-
     /// <summary>Where the settings remember the region that answers fastest.</summary>
     public const string BestRegionKey = "BestRegion";
 
@@ -35,6 +32,12 @@ public sealed partial class NetworkController : Component
     /// <summary>The names of the regions by their codes in the options; one code stands for none.</summary>
     static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];
 
+    /// <summary>Raised when the player has come to where rooms are found.</summary>
+    public static event Action? OnConnectToLobby;
+
+    /// <summary>Raised when there are other rooms to be found than before.</summary>
+    public static event Action? OnRoomListUpdate;
+
     /// <summary>Raised with whether the player plays without other people.</summary>
     public static event Action<bool>? OnPlayerIsOffline;
 
@@ -43,13 +46,7 @@ public sealed partial class NetworkController : Component
 
     public static NetworkController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Players meet others who fight as well as they do.</summary>
-    public bool IsMatchMakingEnabled { get; set; } = true;
-
-    /// <summary>For tests that run unattended: a bot leads the player's army, and leaves the battle after a while.</summary>
-    public bool IsAutoLeaveJoinEnabled { get; set; }
-
-    /// <summary>The connection broke. The next way into a battle clears it.</summary>
+    /// <summary>The connection broke, and there is no other yet.</summary>
     public bool IsConnectionLost { get; private set; }
 
     /// <summary>Battles are played against bots, in a room of this machine.</summary>
@@ -63,19 +60,23 @@ public sealed partial class NetworkController : Component
         }
     }
 
-    public bool IsConnectionLatencyHigh => !UseOfflineMode && Client.Ping >= HighPing;
+    public bool IsConnectionLatencyHigh => !UseOfflineMode && Client.Ping >= HighPingValue;
 
     static RoomClient Client => Multiplayer.Client;
     static CurrentRoom Room => Client.Room;
     static MatchState CurrentMatch => GameController.Instance?.CurrentMatch ?? MatchState.None;
 
     /// <summary>Whether a server for this player answers.</summary>
-    public static bool MayPlayOnline => Helpers.CanConnectToService() && Client.IsServerReachable;
+    public static bool MayPlayOnline =>
+        Instance is not { DebugOfflineMode: true } && Helpers.CanConnectToService() && Client.IsServerReachable;
 
     /// <summary>The connection is broken, but may still come back.</summary>
     public static bool IsCutOff => Client is { IsConnected: true, IsServerReachable: false, IsOffline: false };
 
-    public bool IsLowFps() => 1 / Time.UsualFrame <= LowFps;
+    /// <summary>Frames a second, as they have come lately.</summary>
+    public static float Fps => 1 / Time.UsualFrame;
+
+    public bool IsLowFps() => Fps <= LowFpsValue;
 
     protected override void Created()
     {
@@ -88,6 +89,8 @@ public sealed partial class NetworkController : Component
     {
         Client.Connected += HandleOnConnected;
         Client.Disconnected += HandleOnDisconnected;
+        Client.LobbyEntered += HandleOnLobbyEntered;
+        Client.RoomsChanged += HandleOnRoomsChanged;
         Client.EnterFailed += HandleOnEnterFailed;
         Room.Joined += HandleOnJoined;
         Room.Left += HandleOnLeft;
@@ -109,6 +112,8 @@ public sealed partial class NetworkController : Component
     {
         Client.Connected -= HandleOnConnected;
         Client.Disconnected -= HandleOnDisconnected;
+        Client.LobbyEntered -= HandleOnLobbyEntered;
+        Client.RoomsChanged -= HandleOnRoomsChanged;
         Client.EnterFailed -= HandleOnEnterFailed;
         Room.Joined -= HandleOnJoined;
         Room.Left -= HandleOnLeft;
@@ -140,9 +145,11 @@ public sealed partial class NetworkController : Component
     }
 
     /// <summary>Only players of the same version meet, and developers try their builds apart from all others.</summary>
-    static void Connect() => Client.Connect(
-        DebugController.IsDebugBuild ? "Skirmora for developers" : "Skirmora", Helpers.GetBundleVersion(),
+    void Connect() => Client.Connect(
+        DebugController.IsDebugBuild && !IsUseProductionService ? "Skirmora for developers" : "Skirmora", Helpers.GetBundleVersion(),
         RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
+
+    public static void DisconnectFromServer() => Client.Disconnect();
 
     void HandleOnSaveGameLoaded()
     {
@@ -155,6 +162,16 @@ public sealed partial class NetworkController : Component
         if (!UseOfflineMode && Client.BestRegion is { } best && RegionNames.Contains(best))
             Settings.SetText(BestRegionKey, best);
     }
+
+    void HandleOnLobbyEntered()
+    {
+        // Offline the player is the only one there.
+        if (!UseOfflineMode)
+            IsConnectionLost = false;
+        OnConnectToLobby?.Invoke();
+    }
+
+    static void HandleOnRoomsChanged() => OnRoomListUpdate?.Invoke();
 
     void HandleOnDisconnected(DisconnectCause cause)
     {

@@ -227,6 +227,18 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void APrivateRoomIsFoundByNobodyAndItsNameNamesNobody()
+    {
+        var anna = Start("ANNA");
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        anna.Do(() => NetworkController.Instance!.IsPrivateRoom = true);
+        StartBattle(anna);
+        var bo = Start("BO");
+        Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
+        Assert.DoesNotContain(anna.Ask(Helpers.GetUniqueID), anna.Client.Room.Name);
+    }
+
+    [Fact]
     public void ASlowMasterGivesItsRoleToSomebodyWhoIsThere()
     {
         var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));

@@ -71,6 +71,18 @@ public sealed class OfflineMatchTests : GameTest
         Assert.Equal((0u, 1), (Match.GamePoints, Match.CurrentRank));
     }
 
+    [Fact]
+    public void TrainingHasItsOwnMapWithAsManyArmiesAsABattleAndPaysNoXp()
+    {
+        Level.PlayerLevel = 6;
+        Network.CreateTrainingRoom();
+        Pass(10);
+        Assert.Equal(("SwarmPrototype_scene", 8), (Scenes.Current.Name, Multiplayer.Client.Room.MaxPlayers));
+        Match.RegisterAndGiveXpGain(50);
+        Score(2000);
+        Assert.Equal((0, 0), (Match.XpGetSession, Match.SetGameXpResults()));
+    }
+
     [Theory]
     [InlineData(1, 45, 28)]
     [InlineData(2, 20, 20)]
