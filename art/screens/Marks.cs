@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>Stars, ticks, arrows and the light behind a reward; their pivot is the centre.</summary>
+/// <summary>Stars, ticks, arrows, a ring and the light behind a reward; their pivot is the centre.</summary>
 static class Marks
 {
     public static void Add(Atlas atlas)
@@ -15,6 +15,8 @@ static class Marks
         AddMark(atlas, "mark/plus", canvas => Stroke(canvas, "M-13,0 H13 M0,-13 V13", Tints.Green));
         AddMark(atlas, "mark/left", canvas => Stroke(canvas, "M6,-13 L-7,0 L6,13", Palette.White));
         AddMark(atlas, "mark/right", canvas => Stroke(canvas, "M-6,-13 L7,0 L-6,13", Palette.White));
+        AddMark(atlas, "mark/magnet", Magnet);
+        atlas.AddFixed("ring", new(-52, -52, 52, 52), Ring);
         atlas.AddFixed("hand", new(-16, -16, 80, 96), Hand);
         atlas.AddFixed("shine", new(-110, -110, 110, 110), Shine);
     }
@@ -39,6 +41,24 @@ static class Marks
         brush.Line(path, colour.Shaded(), 9);
         canvas.Translate(-.7f, -1.2f);
         brush.Line(path, colour, 7);
+    }
+
+    static void Magnet(SKCanvas canvas)
+    {
+        const string bow = "M-11,-2 V1 A11,11 0 0 0 11,1 V-2", poles = "M-11,-13 V-6 M11,-13 V-6";
+        using var brush = new Brush(canvas, 3);
+        brush.Line(bow + poles, Palette.Outline, 14);
+        brush.Line(poles, Palette.White, 8);
+        brush.Line(bow, Tints.Red, 8);
+    }
+
+    /// <summary>Fills up while a finger stays down.</summary>
+    static void Ring(SKCanvas canvas)
+    {
+        using var brush = new Brush(canvas, 3);
+        const string circle = "M0,-42 A42,42 0 1 1 -0.01,-42 Z";
+        brush.Line(circle, Palette.Outline, 17);
+        brush.Line(circle, Palette.White, 10);
     }
 
     /// <summary>Shows where to tap; its pivot is the finger's tip.</summary>

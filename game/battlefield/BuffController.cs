@@ -5,6 +5,14 @@ public sealed class BuffController : Component
 {
     public static BuffController? Instance => null;
 
+    /// <summary>What the player owns of one kind of potion; the id is that of a potion of this kind.</summary>
+    public readonly record struct PotionInventoryInfo(int Id, BuffEffect.BuffEffectType Type, int Amount);
+
+    /// <summary>The catalogue.</summary>
+    public IReadOnlyList<Buff> GetListOfBuffs() => [];
+
+    public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList() => [];
+
     /// <summary>Factors of the XP and the gold that a match brings.</summary>
     public float XpModifier => 1;
     public float GoldModifier => 1;

@@ -11,6 +11,9 @@ public sealed class UpgradeController : Component
     /// <summary>The factors of the player's army.</summary>
     public ArmyUpgradeEffect GetActiveArmyUpgradEffects() => new(basic: true);
 
+    /// <summary>Something that the player could buy now; none when there is nothing.</summary>
+    public ArmyUpgrade? GetRandomBuyableUpgrade() => null;
+
     public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
     {
     }

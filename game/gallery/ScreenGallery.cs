@@ -23,6 +23,8 @@ static class ScreenGallery
         AddPanel("Exit game", FeedbackScreen.ExitGame);
         AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
         AddPanel("Connection lost", FeedbackScreen.ConnectionLost);
+        AddHint("Hint: strength", Enums.HintType.Attack);
+        AddHint("Hint: soldiers", Enums.HintType.Energy);
         Add("Match result", () =>
         {
             var panel = new MatchResultPanel(() => { });
@@ -40,6 +42,17 @@ static class ScreenGallery
         var cover = LogoScreen.Build();
         cover.Components.Add(new Cue(SecondsUntilLoaded, () => begin(cover.Get<LogoAnimationCanvas>()!)));
         return cover;
+    });
+
+    static void AddHint(string name, Enums.HintType hint) => Add(name, () =>
+    {
+        var panel = GUIHintPanel.Build();
+        var cue = new Cue(SecondsUntilLoaded, () =>
+        {
+            TutorialController.Instance!.CurrentHint = hint;
+            panel.IsActiveSelf = true;
+        });
+        return new Canvas { Children = { panel }, Components = { cue } };
     });
 
     static void AddPanel(string name, FeedbackScreen screen) => Add(name, () =>

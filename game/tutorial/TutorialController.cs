@@ -47,6 +47,11 @@ public sealed class TutorialController : Component
     /// <summary>The hero tutorial is running.</summary>
     public bool IsPlayingHeroTutorial { get; set; }
 
+    /// <summary>What the hint panel tells when it opens.</summary>
+    public Enums.HintType CurrentHint { private get; set; }
+
+    public Enums.HintType GetCurrentHint() => CurrentHint;
+
     protected override void Created()
     {
         Instance = this;

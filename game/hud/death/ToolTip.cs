@@ -1,12 +1,60 @@
+using Skirmora.ConquerObjects;
+using Skirmora.SwarmLogic;
+using Skirmora.UpgradeSystem;
+
 namespace Skirmora.UI;
 
-/// <summary>A piece of advice for the next try.</summary>
-public sealed class ToolTip : Label
+/// <summary>A piece of advice for the next try: something that the player could use, or how to fight better.</summary>
+public sealed class ToolTip : Element
 {
-    public ToolTip() => (Size, FontSize, Color, Wraps) = (new(410, 84), 27, Tone.Ink, true);
+    public enum ToolTipType
+    {
+        Skill = 1,
+        Potion,
+        Powerup,
+        Hero,
+    }
 
-    /// <summary>Chooses one that would have helped.</summary>
+    static readonly (PowerUp.PowerUpType Type, string Icon)[] PowerUps =
+    [
+        (PowerUp.PowerUpType.Bomb, "icon/bomb"),
+        (PowerUp.PowerUpType.BoidMagnet, "mark/magnet"),
+        (PowerUp.PowerUpType.PowerStar, "icon/glowing-star"),
+    ];
+
+    const float IconSize = 76, Space = 12;
+
+    /// <summary>The potions that are worth a tip, by their ids.</summary>
+    static readonly int[] PotionsWithTip = [4, 8, 20, 23, 26];
+
+    readonly Image iconFrame = new("panel/slot") { Anchor = Spot.Left, Size = new(IconSize + 8), IsActiveSelf = false };
+    readonly Image iconHint = new() { Anchor = Spot.Left, Place = new(4, 0), Size = new(IconSize), IsActiveSelf = false };
+    readonly Label textHint = new() { Anchor = Spot.Right, Stretch = Vector2.One, FontSize = 27, Color = Tone.Ink, Wraps = true };
+
+    public ToolTip()
+    {
+        Size = new(410, 84);
+        Children.Add(iconFrame);
+        Children.Add(iconHint);
+        Children.Add(textHint);
+    }
+
     public void TriggerTooltip()
+    {
+        // Without power-ups there is nothing to use yet.
+        if (SwarmGroupController.Instance is not { CurrentPowerUpManager: not null })
+        {
+            Show(GetAdvice(), icon: null);
+            return;
+        }
+        var type = Dice.Effects.Pick([ToolTipType.Skill, ToolTipType.Potion, ToolTipType.Powerup]);
+        var (key, icon) = GetToolTipInfo(type);
+        Show(Texts.Get(key), icon);
+        iconFrame.IsActiveSelf = type == ToolTipType.Skill;
+    }
+
+    /// <summary>What would have helped in the last fight.</summary>
+    static string GetAdvice()
     {
         var reason = LastBlow.Instance?.Why ?? LastBlow.Reason.Larger;
         var tips = reason switch
@@ -15,6 +63,45 @@ public sealed class ToolTip : Label
             LastBlow.Reason.Behind => 2,
             _ => 1,
         };
-        Text = Texts.Get($"Tooltip.{reason}.{Dice.Effects.Int(1, tips + 1)}");
+        return Texts.Get($"Tooltip.{reason}.{Dice.Effects.Int(1, tips + 1)}");
+    }
+
+    /// <summary>A tip of that kind or, if there is none, of the next one: the text's key and a picture.</summary>
+    public static (string Key, Picture? Icon) GetToolTipInfo(ToolTipType type) => type switch
+    {
+        ToolTipType.Skill => GetUpgradeTip() ?? GetPotionTip() ?? GetPowerUpTip(),
+        ToolTipType.Potion => GetPotionTip() ?? GetPowerUpTip(),
+        ToolTipType.Powerup => GetPowerUpTip(),
+        _ => ("", null),
+    };
+
+    static (string, Picture?)? GetUpgradeTip() => UpgradeController.Instance?.GetRandomBuyableUpgrade() is { } upgrade
+        ? ($"Tooltip.Upgrade.{upgrade.ID}.Desc", Pictures.Find("icon/" + upgrade.Icon))
+        : null;
+
+    /// <summary>One that the player doesn't own. Who owns none at all isn't bothered with them.</summary>
+    static (string, Picture?)? GetPotionTip()
+    {
+        if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList() is not { Count: > 0 } owned)
+            return null;
+        var others = potions.GetListOfBuffs().Where(buff => PotionsWithTip.Contains(buff.Id) && owned.All(own => own.Id != buff.Id)).ToList();
+        if (others.Count == 0)
+            return null;
+        var potion = Dice.Effects.Pick(others);
+        return ($"Tooltip.Buff.{potion.Id}.Desc", potion.Icon);
+    }
+
+    static (string, Picture?) GetPowerUpTip()
+    {
+        var (type, icon) = Dice.Effects.Pick(PowerUps);
+        return ($"Tooltip.Powerup.{(int)type}.Desc", Pictures.Find(icon));
+    }
+
+    void Show(string text, Picture? icon)
+    {
+        textHint.Text = text;
+        textHint.Size = new(icon == null ? 0 : -IconSize - 8 - Space, 0);
+        iconHint.Picture = icon;
+        iconHint.IsActiveSelf = icon != null;
     }
 }

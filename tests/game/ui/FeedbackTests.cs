@@ -82,4 +82,25 @@ public sealed class FeedbackTests : PlayerTest
             Panels.CloseAllFeedbackScreens();
         }
     }
+
+    [Fact]
+    public void AWelcomeLeadsFromPageToPageAndRemembersTheLast()
+    {
+        Element[] pages = [new(), new() { IsActiveSelf = false }];
+        UIPageIndicator[] dots = [.. pages.Select(_ => new UIPageIndicator { ImageOpen = new(), ImageClosed = new() })];
+        var welcome = new UIWelcomeModule { Pages = pages, PageIndicators = dots };
+        var panel = new Element { Components = { welcome } };
+        Scenes.Current.Add(panel);
+
+        welcome.ActionNextPage();
+        Assert.Equal([false, true], pages.Select(page => page.IsActiveSelf));
+        Assert.Equal([false, true], dots.Select(dot => dot.ImageOpen.IsActiveSelf));
+        Assert.Equal([true, false], dots.Select(dot => dot.ImageClosed.IsActiveSelf));
+        welcome.ActionNextPage();
+        Assert.False(panel.IsActive);
+
+        panel.IsActiveSelf = true;
+        welcome.ActionNextPage();
+        Assert.False(panel.IsActive);
+    }
 }

@@ -1,0 +1,8 @@
+namespace Skirmora;
+
+/// <summary>A potion of the catalogue.</summary>
+public sealed class Buff
+{
+    public int Id { get; init; }
+    public Picture? Icon { get; init; }
+}

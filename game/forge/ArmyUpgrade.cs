@@ -1,0 +1,10 @@
+namespace Skirmora.UpgradeSystem;
+
+/// <summary>Something that the forge can do for a nation's armies.</summary>
+public sealed class ArmyUpgrade
+{
+    public int ID { get; init; }
+
+    /// <summary>The picture's name behind "icon/".</summary>
+    public string Icon { get; init; } = "";
+}

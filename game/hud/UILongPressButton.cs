@@ -1,0 +1,85 @@
+using Skirmora.ActiveSkills;
+using Skirmora.LiveMissions;
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Lets a tap on its button use the skill there, and a long press choose another card for it.</summary>
+public sealed class UILongPressButton : Component, IFrame
+{
+    /// <summary>After this dialog of the tutorial the cards stay as they are.</summary>
+    const int LastDialogWithCards = 6;
+
+    /// <summary>How far towards the middle of the screen the ring stands, so that the finger doesn't hide it.</summary>
+    const float IndicatorOffset = 40;
+
+    readonly Image indicator = new("ring") { FillWay = FillWay.Clockwise, Fill = 0 };
+    double timePressStarted;
+    bool isPointerDown, longPressTriggered;
+
+    public UISkillButton? SkillButton { get; init; }
+
+    /// <summary>In seconds.</summary>
+    public float LongPressDelay { get; init; } = 0.6f;
+
+    Button Button => (Button)Object;
+
+    static bool MayChangeCards => !TutorialController.IsInTutorial || TutorialController.Instance!.CurrentDialogIndex <= LastDialogWithCards;
+
+    protected override void Created()
+    {
+        Button.Children.Add(indicator);
+        Button.OnPress += HandlePointerDown;
+        Button.OnRelease += HandlePointerUp;
+    }
+
+    protected override void Activated()
+    {
+        var isRight = Button.Parent is Element parent && Button.PointAt(Spot.Middle).X > parent.PointAt(Spot.Middle).X;
+        var side = isRight ? -1 : 1;
+        (indicator.Place, indicator.LocalScale) = (new(side * IndicatorOffset, 0), new(-side, 1, 1));
+    }
+
+    protected override void Deactivated()
+    {
+        LiftPointer();
+        longPressTriggered = false;
+    }
+
+    void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
+
+    /// <summary>A short press uses the skill even if the finger slipped off. One that is neither short nor long does nothing.</summary>
+    void HandlePointerUp()
+    {
+        LiftPointer();
+        if (!longPressTriggered && Time.Now - timePressStarted < LongPressDelay / 3)
+            SkillButton?.UseButton();
+    }
+
+    void LiftPointer() => (isPointerDown, indicator.Fill) = (false, 0);
+
+    void IFrame.Frame()
+    {
+        if (!isPointerDown || longPressTriggered)
+            return;
+        var share = (float)(Time.Now - timePressStarted) / LongPressDelay;
+        if (!Button.IsHeld)
+            LiftPointer();
+        else if (MayChangeCards && share <= 1)
+            indicator.Fill = share;
+        else if (MayChangeCards)
+            ActionLongPress();
+    }
+
+    void ActionLongPress()
+    {
+        (longPressTriggered, indicator.Fill) = (true, 0);
+        if (LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.ArrowFestival)
+            return;
+        if (SwarmGroupController.Instance is { } army && (!army.IsAlive() || army.IsGoldenGoat))
+            return;
+        UIFeedbackController.Instance?.OpenFeedbackScreen(
+            FeedbackScreen.QuickEquipSkillCard, SkillButton?.GetActiveSkillType() ?? ActiveSkillType.None);
+        AnalyticsController.Instance?.LogEvent("QuickEquipUsed");
+    }
+}

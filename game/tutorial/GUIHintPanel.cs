@@ -1,0 +1,74 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.UI;
+
+/// <summary>Shows a new player a rule of the battle, and lets the armies go on when it is closed.</summary>
+public sealed class GUIHintPanel : Component
+{
+    const float ShowTime = 0.4f, CloseTime = 1;
+
+    readonly Panel window = new() { Size = new(900, 420) };
+    readonly Grid contentHintAttack = Row(), contentHintEnergy = Row();
+    Enums.HintType currentHint;
+
+    public static event Action<Enums.HintType>? OnHintPanelClosed;
+
+    public static Element Build()
+    {
+        var panel = new GUIHintPanel();
+        panel.Compose();
+        return new("hint") { Stretch = Vector2.One, IsActiveSelf = false, Children = { panel.window }, Components = { panel } };
+    }
+
+    static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 26) };
+
+    void Compose()
+    {
+        var (larger, smaller) = (new SwarmStrength(), new SwarmStrength());
+        larger.SetSwarmStrength(Balancing.Instance.MaxCollectableBoids[3], SwarmStrength.SwarmStrengthChangeType.None);
+        smaller.SetThreat(isStronger: false);
+        Add(contentHintAttack, Soldier("soldier/blue"), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, Soldier("soldier/red"));
+        Add(contentHintEnergy, Soldier("soldier/free"), new Image("mark/right") { Size = new(72, 72) }, Soldier("soldier/blue"));
+        var button = new TextButton("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 54), OnClick = CloseHint };
+        button.Caption.Says("Button.Continue");
+        window.Children.Add(contentHintAttack);
+        window.Children.Add(contentHintEnergy);
+        window.Children.Add(button);
+    }
+
+    static void Add(Grid row, params ReadOnlySpan<Element> elements)
+    {
+        foreach (var element in elements)
+            row.Children.Add(element);
+    }
+
+    static Image Soldier(string figure) => new() { Picture = Figure.Find(figure).Portrait, Size = new(176, 176) };
+
+    protected override void Activated()
+    {
+        currentHint = TutorialController.Instance?.GetCurrentHint() ?? Enums.HintType.None;
+        if (currentHint == Enums.HintType.None)
+        {
+            Close();
+            return;
+        }
+        contentHintAttack.IsActiveSelf = currentHint == Enums.HintType.Attack;
+        contentHintEnergy.IsActiveSelf = currentHint == Enums.HintType.Energy;
+        window.Title.Text = Texts.Get(currentHint == Enums.HintType.Attack ? "Tutorial.Hint.Strength.Header" : "Tutorial.Hint.Energy.Header");
+        window.LocalScale = Vector3.Zero;
+        window.ScaleTo(1, ShowTime).Eased(Ease.OutBack);
+    }
+
+    public void CloseHint()
+    {
+        window.ScaleTo(0, CloseTime / 3).Eased(Ease.InBack);
+        After(CloseTime, Close);
+    }
+
+    public void Close()
+    {
+        Object.IsActiveSelf = false;
+        SwarmsController.Instance?.FrezzeSwarms(false);
+        OnHintPanelClosed?.Invoke(currentHint);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Shakes the button that would help now: the one that splits, when an enemy comes from behind.</summary>
+public sealed class ButtonTweener(IngameButtonType type) : Component
+{
+    /// <summary>No new call for attention within it, though the shaking ends before.</summary>
+    const float ReplayTime = 1.1f;
+
+    double replayEnd;
+
+    protected override void Activated()
+    {
+        if (type == IngameButtonType.Split)
+            SetSwarmIndicator.OnFocusStarted += HandleOnFocusStarted;
+    }
+
+    protected override void Deactivated() => SetSwarmIndicator.OnFocusStarted -= HandleOnFocusStarted;
+
+    void HandleOnFocusStarted()
+    {
+        if (Time.Now < replayEnd)
+            return;
+        replayEnd = Time.Now + ReplayTime;
+        Object.PunchScale(0.25f, 1, vibrato: 6);
+    }
+}

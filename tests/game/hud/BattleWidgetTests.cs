@@ -1,0 +1,103 @@
+using System.Numerics;
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+using Skirmora.UI.Feedback;
+
+namespace Skirmora.Tests;
+
+public sealed class BattleWidgetTests : HudTest
+{
+    sealed class CountingSkill : UISkillButton
+    {
+        public int Uses { get; private set; }
+
+        public override void UseButton() => Uses++;
+    }
+
+    [Theory]
+    [InlineData(0.1, false, 1, 0)]
+    [InlineData(0.1, true, 1, 0)]
+    [InlineData(0.35, false, 0, 0)]
+    [InlineData(0.8, false, 0, 1)]
+    [InlineData(0.8, true, 0, 0)]
+    public void ATapUsesTheSkillAndALongPressAsksForACard(double seconds, bool slipsOff, int uses, int panels)
+    {
+        Begin();
+        Add(new UIFeedbackController { ExitScreen = new(), ExitLiveGame = new(), ConnectionLost = new() });
+        var skill = new CountingSkill();
+        var button = new Button { Size = new(100, 100), Components = { skill, new UILongPressButton { SkillButton = skill } } };
+        var pixel = Show(button).ToPixel(Vector2.Zero);
+
+        Input.Press(pixel);
+        Pass(0.05);
+        if (slipsOff)
+            Input.Move(pixel + new Vector2(300, 0));
+        Pass(seconds - 0.05);
+        Input.Release(pixel);
+        Pass(0.1);
+
+        Assert.Equal(uses, skill.Uses);
+        Assert.Equal(panels, Lines.Count(line => line.Contains("QuickEquipSkillCard")));
+        Assert.Equal(0, ((Image)button.Children.Single()).Fill);
+    }
+
+    [Fact]
+    public void TheButtonToSplitShakesOnceForEachAttackFromBehind()
+    {
+        var button = new Element { Components = { new ButtonTweener(IngameButtonType.Split) } };
+        var other = new Element { Components = { new ButtonTweener(IngameButtonType.Hero) } };
+        Show(button);
+        Show(other);
+        PlayerTest.Raise<SetSwarmIndicator>(nameof(SetSwarmIndicator.OnFocusStarted));
+        Pass(0.3);
+        var size = button.LocalScale.X;
+        Assert.NotEqual(1, size);
+        Assert.Equal(1, other.LocalScale.X);
+        PlayerTest.Raise<SetSwarmIndicator>(nameof(SetSwarmIndicator.OnFocusStarted));
+        Pass(0.85);
+        Assert.Equal(1, button.LocalScale.X);
+        PlayerTest.Raise<SetSwarmIndicator>(nameof(SetSwarmIndicator.OnFocusStarted));
+        Pass(0.1);
+        Assert.NotEqual(1, button.LocalScale.X);
+    }
+
+    [Fact]
+    public void TheArmiesGoOnWhenTheHintIsClosed()
+    {
+        Begin();
+        var closed = new List<Enums.HintType>();
+        GUIHintPanel.OnHintPanelClosed += closed.Add;
+        var panel = GUIHintPanel.Build();
+        Show(panel);
+
+        SwarmsController.Instance!.FrezzeSwarms(true);
+        panel.IsActiveSelf = true;
+        Assert.False(panel.IsActive);
+        Assert.True(Own.GetSwarms()[0].CanMoveSwarm);
+
+        SwarmsController.Instance.FrezzeSwarms(true);
+        TutorialController.Instance!.CurrentHint = Enums.HintType.Attack;
+        panel.IsActiveSelf = true;
+        Assert.Contains(Texts.Get("Tutorial.Hint.Strength.Header"), Read(panel));
+        panel.Get<GUIHintPanel>()!.CloseHint();
+        Pass(0.9);
+        Assert.False(Own.GetSwarms()[0].CanMoveSwarm);
+        Pass(0.2);
+        Assert.True(Own.GetSwarms()[0].CanMoveSwarm);
+        Assert.False(panel.IsActive);
+        Assert.Equal([Enums.HintType.None, Enums.HintType.Attack], closed);
+        GUIHintPanel.OnHintPanelClosed -= closed.Add;
+    }
+
+    [Fact]
+    public void WhereThereIsNothingToBuyTheTipIsAboutPowerUps()
+    {
+        foreach (var type in new[] { ToolTip.ToolTipType.Skill, ToolTip.ToolTipType.Potion, ToolTip.ToolTipType.Powerup })
+        {
+            var tips = Enumerable.Range(0, 60).Select(_ => ToolTip.GetToolTipInfo(type)).Distinct().ToArray();
+            Assert.Equal(3, tips.Length);
+            Assert.All(tips, tip => Assert.NotEqual(tip.Key, Texts.Get(tip.Key)));
+            Assert.DoesNotContain(null, tips.Select(tip => tip.Icon));
+        }
+    }
+}
