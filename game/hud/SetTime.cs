@@ -1,5 +1,4 @@
 using Skirmora.Quillfen.Sound;
-using Skirmora.SwarmLogic;
 
 namespace Skirmora.UI;
 
@@ -26,7 +25,7 @@ public sealed class SetTime : Component, IFrame
 
     protected override void Activated()
     {
-        Object.IsActiveSelf = Balancing.Instance.UsePlayTime;
+        Object.IsActiveSelf = TimeController.HasTimeLimit;
         if (leftTimeInSeconds == int.MaxValue)
             timerText.Text = Helpers.GetBattleTimeStringFromSeconds(TimeController.GetMaxRoundTimeInSeconds());
     }

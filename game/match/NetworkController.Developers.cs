@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-// What developers use to try things out. Players have these values.
+// What developers can change, such as in FirstScene, to try things out. Players have these values.
 public sealed partial class NetworkController
 {
     /// <summary>Players meet others who fight as well as they do.</summary>

@@ -17,6 +17,9 @@ public sealed partial class TimeController
     /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
     public static event Action<bool>? OnTimeIsRunning;
 
+    /// <summary>Whether a round ends when its time is up.</summary>
+    public static bool HasTimeLimit => Balancing.Instance is { UsePlayTime: true, IsEndless: false };
+
     /// <summary>Below 0 once the time is exceeded.</summary>
     public int LeftTimeInSeconds { get; private set; }
 
@@ -107,7 +110,7 @@ public sealed partial class TimeController
         {
             yield return Wait.Seconds(1);
             LeftTimeInSeconds = GetRemainingTime();
-            if (!Balancing.Instance.UsePlayTime)
+            if (!HasTimeLimit)
                 yield break;
             if (LeftTimeInSeconds <= 0 && isBattleTimeRunning && room.IsJoined)
                 EndRound();

@@ -83,6 +83,20 @@ public sealed class OfflineMatchTests : GameTest
         Assert.Equal((0, 0), (Match.XpGetSession, Match.SetGameXpResults()));
     }
 
+    [Fact]
+    public void AnEndlessMatchEndsNeitherByPointsNorByTime()
+    {
+        // The tuning file comes in the first frame.
+        Pass(0.1);
+        (Balancing.Instance.IsEndless, Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, true, 20);
+        StartBattle();
+        Score(5000);
+        Pass(30);
+        Assert.Equal(MatchState.Running, Match.CurrentMatch);
+        // Else the player wouldn't come back after the next death.
+        Assert.True(TimeController.Instance!.IsGameRunning);
+    }
+
     [Theory]
     [InlineData(1, 45, 28)]
     [InlineData(2, 20, 20)]
