@@ -10,10 +10,10 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
     /// <summary>Stands in for what can't be read, in a colour that nobody overlooks.</summary>
     public static readonly Bitmap Missing = new(1, 1, [[255, 0, 255, 255]]);
 
-    /// <summary>Reads a PNG. Any thread may do it.</summary>
+    /// <summary>Reads a PNG or JPEG. Any thread may do it.</summary>
     public static Bitmap Read(string file)
     {
-        using var stream = File.OpenRead(file);
+        using var stream = new DecoderInput(File.ReadAllBytes(file));
         var image = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
         var colors = MemoryMarshal.Cast<byte, Color>(image.Data);
         var tints = Tints(image.Data);

@@ -122,8 +122,9 @@ sealed class Textures
             {
                 return Bitmap.Read(file);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException)
+            catch (Exception)
             {
+                // Broken files make the decoder fail in many ways.
                 Log.Error($"The picture '{file}' can't be read.");
             }
         return Bitmap.Missing;

@@ -15,4 +15,21 @@ public class TexturesTests
         Assert.Same(Bitmap.Missing, Textures.Read(file));
         File.Delete(file);
     }
+
+    /// <summary>Pictures of players come from anywhere, and the game waits for what it draws.</summary>
+    /// <param name="parts">What follows the size in a PNG.</param>
+    [Theory]
+    // A part whose length leads back to its own beginning.
+    [InlineData("FFFFFFF4" + "74455874" + "0000000000000000")]
+    // Pixels without bytes.
+    [InlineData("00000000" + "49444154" + "00000000" + "00000000" + "49454E44" + "AE426082")]
+    public async Task AMaliciousPictureIsReplaced(string parts)
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllBytes(file, Convert.FromHexString("89504E470D0A1A0A" + "0000000D49484452" + "0000000800000008" + "0800000000" + "00000000" + parts));
+        Assert.NotNull(PictureFile.Read(file));
+        var read = Task.Run(() => Textures.Read(file));
+        Assert.Same(Bitmap.Missing, await read.WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
+        File.Delete(file);
+    }
 }
