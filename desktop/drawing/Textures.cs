@@ -8,8 +8,9 @@ sealed class Textures
     readonly Dictionary<string, Task<Bitmap>> reading = [];
     readonly Dictionary<string, Texture2D> ready = [];
 
-    /// <summary>Those that have a sheet for themselves: the grounds of islands.</summary>
-    readonly List<Picture> grounds = [];
+    /// <summary>Those that have a sheet for themselves: the grounds of islands and the pictures of players.</summary>
+    readonly List<Picture> alone = [];
+    TexturePart? nothing;
     int frames;
     bool hasReadPixels;
 
@@ -19,9 +20,11 @@ sealed class Textures
     /// <summary>The texture that holds a picture; waits until it is read.</summary>
     public Texture2D Find(Picture picture) => FindPart(picture).Texture;
 
-    /// <summary>A picture in its texture; waits until that is read.</summary>
+    /// <summary>A picture in its texture; waits until that is read. Of a picture that a player brings along, nothing is seen until then.</summary>
     public TexturePart FindPart(Picture picture)
     {
+        if (picture.Texture == null && Path.IsPathRooted(picture.Sheet) && !Begin(picture.Sheet).IsCompleted)
+            return nothing ??= MakeNothing();
         var part = (TexturePart?)picture.Texture ?? Keep(picture, new(picture, Finish(picture.Sheet)));
         part.IsUsed = true;
         return part;
@@ -37,23 +40,30 @@ sealed class Textures
         return Begin(twin.Sheet).IsCompleted ? Keep(twin, new(twin, Finish(twin.Sheet), picture)) : FindPart(picture);
     }
 
+    TexturePart MakeNothing()
+    {
+        var texture = new Texture2D(Device, 1, 1);
+        texture.SetData(new Tint[1]);
+        return new(Pictures.Missing, texture);
+    }
+
     TexturePart Keep(Picture picture, TexturePart part)
     {
         picture.Texture = part;
-        if (part.IsWhole && !Path.IsPathRooted(picture.Sheet))
-            grounds.Add(picture);
+        if (part.IsWhole)
+            alone.Add(picture);
         return part;
     }
 
-    /// <summary>Called every frame: frees the islands that haven't been drawn for many. Sheets that all scenes share stay.</summary>
+    /// <summary>Called every frame: frees the islands and players that haven't been drawn for many. Sheets that all scenes share stay.</summary>
     public void FreeUnused()
     {
         const int patience = 600;
         if (++frames % patience != 0)
             return;
-        for (var i = grounds.Count - 1; i >= 0; i--)
+        for (var i = alone.Count - 1; i >= 0; i--)
         {
-            var part = (TexturePart)grounds[i].Texture!;
+            var part = (TexturePart)alone[i].Texture!;
             if (!part.IsUsed)
                 Free(i, part);
             part.IsUsed = false;
@@ -62,10 +72,13 @@ sealed class Textures
 
     void Free(int index, TexturePart part)
     {
-        var picture = grounds[index];
-        grounds.RemoveAt(index);
-        ready.Remove(picture.Sheet);
+        var picture = alone[index];
+        alone.RemoveAt(index);
         picture.Texture = null;
+        // The picture of a player may be shown in several places, each of which has read it anew.
+        if (alone.Exists(other => other.Sheet == picture.Sheet))
+            return;
+        ready.Remove(picture.Sheet);
         part.Texture.Dispose();
     }
 

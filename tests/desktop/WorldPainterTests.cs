@@ -95,6 +95,26 @@ public class WorldPainterTests(OneDisplay shared)
         Assert.False(display.Painter.Textures.Find(Pictures.Find("ground/magic-forest")).IsDisposed);
     });
 
+    [Fact]
+    public void NobodyWaitsForThePictureOfAPlayerAndItLeavesWhenNoPlaceShowsIt() => shared.Do(display =>
+    {
+        const int longEnough = 1300;
+        var textures = display.Painter.Textures;
+        var file = Content.Find("sprites/portraits.png")!;
+        var (atFirst, later) = (PictureFile.Read(file)!, PictureFile.Read(file)!);
+        Assert.Equal(1, textures.Find(atFirst).Width);
+        textures.WaitForAll();
+        var texture = textures.Find(atFirst);
+        Assert.Equal(atFirst.Source.Width, texture.Width);
+
+        for (var i = 0; i < longEnough; i++, textures.FreeUnused())
+            textures.Find(later);
+        Assert.False(texture.IsDisposed);
+        for (var i = 0; i < longEnough; i++)
+            textures.FreeUnused();
+        Assert.True(texture.IsDisposed);
+    });
+
     static void Play(Display display, int frames)
     {
         for (var i = 0; i < frames; i++)
