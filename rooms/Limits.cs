@@ -27,6 +27,8 @@ static class Limits
     public const int MemoryBytes = 64 * 1024;
     /// <summary>Shared objects and kept calls of a room together: what a player who joins late is sent.</summary>
     public const int RoomMemoryBytes = 512 * 1024;
+    /// <summary>The rooms that a lobby lists together: who comes in is sent all of them at once.</summary>
+    public const int ListBytes = 256 * 1024;
     /// <summary>Sent to a peer and not confirmed by it.</summary>
     public const int BacklogBytes = 1024 * 1024;
 }

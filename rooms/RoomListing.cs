@@ -9,6 +9,16 @@ namespace Skirmora.Rooms;
 public sealed record RoomListing(
     string Name, int Players, int MaxPlayers, bool IsOpen, IReadOnlyDictionary<string, Value> Properties)
 {
+    /// <summary>Its length in a message.</summary>
+    internal int Bytes => field > 0 ? field : field = Measure();
+
+    int Measure()
+    {
+        var message = new MessageWriter();
+        Write(message);
+        return message.Finish().Length;
+    }
+
     /// <summary>Whether this random join may end here.</summary>
     internal bool Fits(EnterRequest wish) =>
         IsOpen && Players < MaxPlayers && (!wish.IsChoosy || IsAsWanted(wish));

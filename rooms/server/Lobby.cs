@@ -3,6 +3,8 @@ namespace Skirmora.Rooms;
 /// <summary>The rooms of one game version: who doesn't play the same version never meets.</summary>
 sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 {
+    static readonly Dictionary<string, Value> NoProperties = [];
+
     readonly MessageWriter writer = new();
     readonly Dictionary<string, Room> rooms = [];
     // What the players in the lobby know, by name.
@@ -54,17 +56,25 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// <summary>What changed since the last list; none if nothing did. A listing without seats stands for a room that is gone.</summary>
     public byte[]? Changes()
     {
-        var current = rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version))
-            .DistinctBy(listing => listing.Name).ToDictionary(listing => listing.Name);
+        var current = Listings().ToDictionary(listing => listing.Name);
         RoomListing[] changes =
         [
-            .. told.Values.Where(listing => !current.ContainsKey(listing.Name)).Select(listing => listing with { MaxPlayers = 0 }),
+            .. told.Keys.Where(name => !current.ContainsKey(name)).Select(name => new RoomListing(name, 0, 0, false, NoProperties)),
             .. current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name)),
         ];
         if (changes.Length == 0)
             return null;
         (told, list) = (current, null);
         return Write(isWhole: false, changes);
+    }
+
+    /// <summary>The rooms to tell of: as many as a player can take in, the shortest listings first.</summary>
+    IEnumerable<RoomListing> Listings()
+    {
+        var bytes = 0;
+        return rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version))
+            .DistinctBy(listing => listing.Name).OrderBy(listing => listing.Bytes)
+            .TakeWhile(listing => (bytes += listing.Bytes) <= Limits.ListBytes);
     }
 
     byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)

@@ -143,4 +143,18 @@ public class HostileTests
         Assert.False(loki.IsInside);
         Assert.Equal(["Anna"], anna.Room.Players.Select(player => player.Nick));
     }
+
+    [Fact]
+    public void RoomsThatShowAllTheyCanDriveNobodyOutOfTheLobby()
+    {
+        var anna = island.Add("Anna");
+        island.Until(() => anna.Client.IsReady);
+        for (var i = 0; i < 50; i++)
+            new Intruder(island.Service).OpenLoudRoom($"Hut {i}");
+        island.Wait(2);
+        var bo = island.Add("Bo");
+        island.Wait(2);
+        Assert.Empty(anna.Story);
+        Assert.True(bo.Client.IsReady);
+    }
 }

@@ -19,11 +19,27 @@ sealed class Intruder(Func<IConnection> connect)
     {
         Expulsions++;
         connection = connect();
-        if (!intoRoom)
-            return;
+        if (intoRoom)
+            Greet(new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()));
+    }
+
+    /// <summary>Opens a room that shows as much in the lobby as it can.</summary>
+    public void OpenLoudRoom(string name)
+    {
+        Enter(intoRoom: false);
+        string[] keys = [.. Enumerable.Range(0, Limits.Properties).Select(number => $"{number}")];
+        var options = new RoomOptions { ShownProperties = keys };
+        Greet(new EnterRequest(EnterKind.Create, name, options, "Loki", new Dictionary<string, Value>()));
+        foreach (var key in keys)
+            Send(new MessageWriter().Start(ClientMessage.ChangeProperties).Bool(true)
+                .Properties([new(key, new string('!', Limits.TextBytes - 3))]).Finish());
+    }
+
+    void Greet(EnterRequest wish)
+    {
         Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Finish());
         var message = new MessageWriter();
-        new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()).Write(message);
+        wish.Write(message);
         Send(message.Finish());
     }
 
