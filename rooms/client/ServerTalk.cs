@@ -56,12 +56,12 @@ sealed class ServerTalk(Func<double> clock)
     public void MoveTo(string address)
     {
         Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
-        Cut();
         Greet(address);
     }
 
     void Greet(string address)
     {
+        Cut();
         server = address;
         token = null;
         link = new Link();

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Skirmora.Rooms.Tests;
 
 /// <summary>Two servers that tell each other what they host.</summary>
@@ -6,6 +8,7 @@ public class ClusterTests
     readonly Island island = new();
     readonly Dictionary<string, RoomService> servers = [];
     readonly HashSet<string> dead = [];
+    readonly Silence silence = new();
 
     public ClusterTests()
     {
@@ -19,6 +22,8 @@ public class ClusterTests
         var cable = new Cable(sentTo =>
         {
             var address = sentTo == "" ? server : sentTo;
+            if (address == silence.Server)
+                return silence;
             var connection = new LocalConnection(servers[address], $"id of {name}");
             if (dead.Contains(address))
                 connection.Close();
@@ -139,16 +144,20 @@ public class ClusterTests
         Assert.Equal(2, bo.Room.Players.Count);
     }
 
-    [Fact]
-    public void WhoIsSentToADeadServerGetsAnAnswerFromAnother()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsSentToADeadServerGetsAnAnswerFromAnother(bool seemsAlive)
     {
         var (anna, bo) = (Add("Anna", "first"), Add("Bo", "second"));
         anna.Client.Create("Hall", Duel);
         Wait(2);
         anna.Die();
         dead.Add("first");
+        silence.Server = seemsAlive ? "first" : "";
         bo.Client.JoinRandom("Hut", Duel, "Tier");
-        Wait(1);
+        Wait(seemsAlive ? 6 : 1);
+        Assert.Equal(!seemsAlive, silence.IsOpen);
         Assert.Equal(["joined"], bo.Story);
         Assert.Equal("Hut", bo.Room.Name);
         bo.Client.LeaveRoom();
@@ -166,5 +175,24 @@ public class ClusterTests
         Wait(1);
         Assert.True(anna.Room.IsJoined);
         Assert.Equal("1 players, 1 rooms", servers["second"].Status);
+    }
+
+    /// <summary>A server that takes connections and says nothing.</summary>
+    sealed class Silence : IConnection
+    {
+        public string Server { get; set; } = "";
+        public bool IsOpen { get; private set; } = true;
+
+        public void Send(byte[] message)
+        {
+        }
+
+        public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
+        {
+            message = null;
+            return false;
+        }
+
+        public void Close() => IsOpen = false;
     }
 }
