@@ -25,7 +25,9 @@ class Playback(Voice voice, SoundEffectInstance output) : IDisposable
     }
 
     /// <summary>After its voice has ended: whether nothing is left to be heard. One that was stopped early falls silent at once.</summary>
-    public bool HasRungOut() => secondsLeft > Delay || output.State == SoundState.Stopped;
+    public bool HasRungOut() => secondsLeft > Delay || IsSilent;
+
+    protected virtual bool IsSilent => output.State == SoundState.Stopped;
 
     public virtual void Dispose() => output.Dispose();
 }

@@ -31,6 +31,9 @@ sealed class StreamPlayback : Playback
             reader.TimePosition = TimeSpan.FromSeconds(voice.Position);
     }
 
+    /// <summary>A stream counts as playing even when nothing more comes.</summary>
+    protected override bool IsSilent => output.PendingBufferCount == 0;
+
     public override void Follow(Voice voice)
     {
         while (output.PendingBufferCount < PiecesAhead && Read(voice) is > 0 and var count)
