@@ -35,19 +35,26 @@ public sealed class GUILegionInfo : Component
         SwarmGroupController.OnSwarmGroupSizeChanged += HandleOnSwarmGroupSizeChanged;
         soldier.Picture = PlayerColors.SoldierOf(PlayerColors.OwnColorId).Portrait;
         if (SwarmGroupController.Instance is { } army)
-            HandleOnSwarmGroupSizeChanged(army.GetGroupBoidCount(), army.GetGroupBoidCount());
+            Show(army.GetGroupBoidCount(), army.GetGroupBoidCount());
     }
 
     protected override void Deactivated() => SwarmGroupController.OnSwarmGroupSizeChanged -= HandleOnSwarmGroupSizeChanged;
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {
+        // Soldiers are also counted when none has come or gone. That must not end the animation of the last change.
+        if (oldAmount != newAmount)
+            Show(oldAmount, newAmount);
+    }
+
+    void Show(int oldAmount, int newAmount)
+    {
         armySizeText.Text = newAmount.ToString();
         float most = Balancing.Instance.MaxBoidAmount;
         // The bar behind shows the change: what has come, or what is gone.
         (oldSizeImage.Color, oldSizeImage.Fill) = newAmount < oldAmount ? (FillReduce, oldAmount / most) : (FillAdd, newAmount / most);
         currentSizeImage.StopTweens();
-        currentSizeImage.Fill = Math.Min(oldAmount, newAmount) / most;
+        currentSizeImage.Fill = oldAmount / most;
         currentSizeImage.FillTo(newAmount / most, FillTime);
     }
 }

@@ -1,0 +1,28 @@
+using Skirmora.SwarmLogic;
+using Skirmora.UI;
+
+namespace Skirmora.Tests;
+
+public class LegionInfoTests : HudTest
+{
+    [Theory]
+    [InlineData(100, 150)]
+    [InlineData(150, 100)]
+    public void TheBarBehindShowsTheLastChange(int before, int after)
+    {
+        const float most = 400;
+        var panel = GUILegionInfo.Build();
+        Show(panel);
+        Count(before, after);
+        // An army is also counted when nobody has come or gone.
+        Count(after, after);
+        var bars = panel.Children[^1].Children.Cast<Image>().ToArray();
+        Assert.Equal([150 / most, before / most], bars.Select(bar => bar.Fill));
+        Pass(1.1);
+        Assert.Equal([150 / most, after / most], bars.Select(bar => bar.Fill));
+        Assert.Equal([after.ToString()], Read(panel));
+    }
+
+    static void Count(int before, int after) =>
+        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmGroupSizeChanged), before, after);
+}
