@@ -10,12 +10,18 @@ public sealed class FightFxController : Component, IFrame
 
     const int InitialFxPoolSize = 8;
 
-    /// <param name="Ids">Of both swarms, the higher one first.</param>
-    readonly record struct Fight((int, int) Ids, SwarmController Swarm1, SwarmController Swarm2, FightFx Fx);
+    /// <param name="Swarm1">The one with the higher id.</param>
+    readonly record struct FightingSwarms(SwarmController Swarm1, SwarmController Swarm2)
+    {
+        public Vector3 Center => SwarmsController.GetArmyCollisionCenter(Swarm1, Swarm2);
+
+        public static FightingSwarms Of(SwarmController one, SwarmController other) =>
+            one.GetSwarmId() > other.GetSwarmId() ? new(one, other) : new(other, one);
+    }
 
     readonly List<FightFx> fxPool = [];
-    readonly List<Fight> fights = [];
-    readonly Dictionary<(int, int), double> lastSeen = [];
+    readonly OrderedDictionary<FightingSwarms, FightFx> fights = [];
+    readonly Dictionary<FightingSwarms, double> lastSeen = [];
 
     protected override void Created()
     {
@@ -36,6 +42,7 @@ public sealed class FightFxController : Component, IFrame
         SwarmsController.OnEnemyArmyCollision += OnEnemyArmyCollision;
         SwarmsController.OnEnemyArmySeparation += OnEnemyArmySeparation;
         SwarmController.OnSwarmDestroyed += OnSwarmDestroyed;
+        SwarmGroupController.OnSwarmDeactivate += HandleOnSwarmDeactivate;
     }
 
     protected override void Deactivated()
@@ -43,59 +50,53 @@ public sealed class FightFxController : Component, IFrame
         SwarmsController.OnEnemyArmyCollision -= OnEnemyArmyCollision;
         SwarmsController.OnEnemyArmySeparation -= OnEnemyArmySeparation;
         SwarmController.OnSwarmDestroyed -= OnSwarmDestroyed;
+        SwarmGroupController.OnSwarmDeactivate -= HandleOnSwarmDeactivate;
     }
 
     void OnEnemyArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 contact)
     {
-        var ids = Order(swarm1, swarm2);
-        if (!swarm1.IsVisible && !swarm2.IsVisible || Find(ids) >= 0
-            || lastSeen.TryGetValue(ids, out var seen) && Time.Now < seen + MinTimeBetweenFx)
+        var pair = FightingSwarms.Of(swarm1, swarm2);
+        if (!swarm1.IsVisible && !swarm2.IsVisible || fights.ContainsKey(pair)
+            || lastSeen.TryGetValue(pair, out var seen) && Time.Now < seen + MinTimeBetweenFx)
             return;
         var fx = fxPool.Find(fx => !fx.IsActiveSelf) ?? MakeFx();
-        fx.Begin(ids.Item1, ids.Item2, contact);
-        fights.Add(new(ids, swarm1, swarm2, fx));
-        lastSeen[ids] = Time.Now;
-    }
-
-    static (int, int) Order(SwarmController one, SwarmController other) =>
-        (Math.Max(one.GetSwarmId(), other.GetSwarmId()), Math.Min(one.GetSwarmId(), other.GetSwarmId()));
-
-    int Find((int, int) ids)
-    {
-        var i = fights.Count - 1;
-        while (i >= 0 && fights[i].Ids != ids)
-            i--;
-        return i;
+        fx.Begin(pair.Swarm1.GetSwarmId(), pair.Swarm2.GetSwarmId(), pair.Center);
+        fights.Add(pair, fx);
+        lastSeen[pair] = Time.Now;
     }
 
     /// <summary>The brawls follow the swarms.</summary>
     void IFrame.Frame()
     {
-        foreach (var fight in fights)
+        foreach (var (pair, fx) in fights)
         {
-            fight.Fx.Position = SwarmsController.GetArmyCollisionCenter(fight.Swarm1, fight.Swarm2);
-            lastSeen[fight.Ids] = Time.Now;
+            fx.Position = pair.Center;
+            lastSeen[pair] = Time.Now;
         }
         foreach (var fx in fxPool)
             fx.RestIfOver();
     }
 
-    void OnEnemyArmySeparation(SwarmController swarm1, SwarmController swarm2, Vector3 contact)
+    void OnEnemyArmySeparation(SwarmController swarm1, SwarmController swarm2, Vector3 contact) => End(FightingSwarms.Of(swarm1, swarm2));
+
+    void OnSwarmDestroyed(int swarmId, Vector3 position) => EndFightOf(swarmId);
+
+    void HandleOnSwarmDeactivate(SwarmController swarm) => EndFightOf(swarm.GetSwarmId());
+
+    /// <summary>Ends the swarm's first fight. Others end when the swarm has left the battlefield, and so parts from its enemies.</summary>
+    void EndFightOf(int swarmId)
     {
-        if (Find(Order(swarm1, swarm2)) is >= 0 and var fight)
-            End(fight);
+        foreach (var pair in fights.Keys)
+            if (pair.Swarm1.GetSwarmId() == swarmId || pair.Swarm2.GetSwarmId() == swarmId)
+            {
+                End(pair);
+                return;
+            }
     }
 
-    void OnSwarmDestroyed(int swarmId, Vector3 position)
+    void End(FightingSwarms pair)
     {
-        for (var i = fights.Count - 1; i >= 0; i--)
-            if (fights[i].Ids.Item1 == swarmId || fights[i].Ids.Item2 == swarmId)
-                End(i);
-    }
-
-    void End(int fight)
-    {
-        fights[fight].Fx.End();
-        fights.RemoveAt(fight);
+        if (fights.Remove(pair, out var fx))
+            fx.End();
     }
 }

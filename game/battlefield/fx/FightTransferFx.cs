@@ -5,7 +5,8 @@ namespace Skirmora.FX;
 /// <summary>A ring that flies from the loser of a fight to the winner, and takes on the winner's colour.</summary>
 public sealed class FightTransferFx(Ring ring) : Component
 {
-    const float FlightTime = 0.9f;
+    /// <summary>The ring has reached the winner before it has the winner's colour.</summary>
+    const float FlightTime = 0.9f, ColorTweenTime = 1.5f;
 
     /// <summary>Paler than the rings of armies, so that nobody takes it for one.</summary>
     const float Alpha = 0.45f;
@@ -15,15 +16,16 @@ public sealed class FightTransferFx(Ring ring) : Component
         var (start, startRadius, startColor) = (losingSwarm.MarkerPosition, losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
         var (target, targetRadius, targetColor) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius(), winningSwarm.ParentGroup!.GroupColor);
         Object.StopTweens();
-        Object.Tween(0, 1, FlightTime, Fly).Eased(Ease.InOutQuad).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
+        Object.Tween(0, ColorTweenTime, ColorTweenTime, Fly).Eased(Ease.Linear).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
 
-        void Fly(float share)
+        void Fly(float seconds)
         {
             if (winningSwarm.IsAlive())
                 (target, targetRadius) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius());
-            Object.Position = Vector3.Lerp(start, target, share);
-            ring.Radius = float.Lerp(startRadius, targetRadius, share);
-            ring.Color = Color.Lerp(startColor, targetColor, share).WithAlpha(Alpha);
+            var way = Ease.InOutQuad(Math.Min(1, seconds / FlightTime));
+            Object.Position = Vector3.Lerp(start, target, way);
+            ring.Radius = float.Lerp(startRadius, targetRadius, way);
+            ring.Color = Color.Lerp(startColor, targetColor, seconds / ColorTweenTime).WithAlpha(Alpha);
         }
     }
 }

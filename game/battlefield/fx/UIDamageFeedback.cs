@@ -48,7 +48,7 @@ public sealed class UIDamageFeedback : Component
 
     void Rise()
     {
-        const float seconds = 1.6f;
+        const float seconds = 2;
         Text.PopUp();
         Text.Place = new(0, 40);
         Text.MoveTo(new Vector2(0, 130), seconds);

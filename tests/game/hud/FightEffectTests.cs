@@ -13,9 +13,9 @@ public class FightEffectTests : HudTest
 
     int Brawls => effects.Children.Count(effect => effect.IsActive);
 
-    void BeginFights(bool areSeen = true)
+    void BeginFights(bool areSeen = true, int bots = 2)
     {
-        Begin();
+        Begin(bots);
         Scenes.Current.Add(effects);
         LookAt(areSeen ? OwnSwarm.GetSwarmPosition() : new Vector3(1000, 0, 0));
         Pass(0.2);
@@ -69,6 +69,25 @@ public class FightEffectTests : HudTest
         BeginFights();
         Touch(OwnSwarm, EnemySwarm);
         EnemySwarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
+        Pass(2);
+        Assert.Equal(0, Brawls);
+    }
+
+    [Fact]
+    public void AllBrawlsOfASwarmEndWithIt()
+    {
+        BeginFights(bots: 3);
+        OwnSwarm.BoidCount = 200;
+        var (middle, angle) = (Helpers.Vector3ToVector2(OwnSwarm.GetSwarmPosition()), 0f);
+        foreach (var enemy in Armies.Where(army => army != Own))
+        {
+            enemy.RequestRespawn(middle + Helpers.PolarToCart(angle += MathF.Tau / 3, OwnSwarm.GetRadius()), legions: 3, heroID: 100, isBot: true);
+            enemy.AiVision.DisableAi();
+        }
+        // Until then nobody can harm those who have just come.
+        Pass(Balancing.Instance.TimeInInvincibleStateAtRespawn + 1);
+        Assert.Equal(3, Brawls);
+        OwnSwarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
         Pass(2);
         Assert.Equal(0, Brawls);
     }
