@@ -21,9 +21,19 @@ public sealed class LabelInView : Component, IFrame
             return;
         var label = (Element)Object;
         var canvas = label.GetInParents<Canvas>()!;
-        var corner = canvas.ToPixel(Corner);
+        var way = FindWay(swarm, screen, camera, canvas) / canvas.PixelsPerUnit;
+        label.Place = new(0, float.Lerp(label.Place.Y, -way, Math.Min(1, Haste * Time.Delta)));
+    }
+
+    /// <summary>How many pixels the label has to go down.</summary>
+    static float FindWay(SwarmController swarm, SwarmIndicatorController screen, Camera camera, Canvas canvas)
+    {
+        var (corner, middle) = (canvas.ToPixel(Corner), canvas.ToPixel(Vector2.Zero));
         var nearEdge = camera.ToScreen(swarm.GetSwarmPosition() - new Vector3(0, 0, swarm.GetRadius()));
-        var covered = Math.Clamp(screen.GetLowestCovered(corner) - corner.Y, 0, Math.Max(0, nearEdge.Y - corner.Y));
-        label.Place = new(0, float.Lerp(label.Place.Y, -covered / canvas.PixelsPerUnit, Math.Min(1, Haste * Time.Delta)));
+        var way = screen.GetLowestCovered(corner) - corner.Y;
+        // On the last few soldiers a label looks lost. An indicator takes its place, unless the army's middle is still in view.
+        if (middle.Y + way > nearEdge.Y && !screen.WithinCameraArea(camera, swarm.GetSwarmPosition()))
+            return 0;
+        return Math.Clamp(way, 0, Math.Max(0, nearEdge.Y - corner.Y));
     }
 }

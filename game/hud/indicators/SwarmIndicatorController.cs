@@ -144,6 +144,9 @@ public sealed class SwarmIndicatorController : Component, IFrame
         return false;
     }
 
+    /// <summary>Whether a point of the ground is on the screen, so that no indicator stands for what is there.</summary>
+    public bool WithinCameraArea(Camera camera, Vector3 worldPosition) => WithinCameraArea(GetScreenPoint(camera, worldPosition with { Y = 0 }));
+
     bool WithinCameraArea(Vector2 place) =>
         place.X > BorderOffset && place.X < Area.Extent.X - BorderOffset && place.Y > BorderOffset && place.Y < Area.Extent.Y - BorderOffset;
 

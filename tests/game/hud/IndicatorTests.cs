@@ -51,17 +51,22 @@ public class IndicatorTests : HudTest
         Assert.Equal(isSeen, Seen != null);
     }
 
-    [Fact]
-    public void PanelsDontCoverTheBadgeOfAnArmyThatReachesBelowThem()
+    [Theory]
+    [InlineData(35, 0, true)]
+    [InlineData(39, 0, false)] // hardly anybody is left below the panels
+    [InlineData(39, 300, true)]
+    public void AnArmyThatReachesBelowThePanelsHasItsBadgeThereOrAnIndicator(int up, int soldiers, bool hasBadge)
     {
         const int panels = 94;
         BeginLooking(bots: 1);
+        Enemy.GetSwarms()[0].AddBoids(soldiers);
         for (var i = 0; i < 20; i++)
         {
-            LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, 27));
+            LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, up));
             Pass(0.05);
         }
-        Assert.InRange(Enemy.GetSwarms()[0].BadgePixel.Y, panels, 2 * panels);
+        Assert.Equal(hasBadge, Enemy.GetSwarms()[0].BadgePixel.Y is > panels and < 2 * panels);
+        Assert.Equal(!hasBadge, Seen != null);
     }
 
     [Theory]
