@@ -61,6 +61,8 @@ public sealed partial class GuiGame : Component, IFrame
         panelTop.IsActiveSelf = true;
         panelPlayerFeedback.IsActiveSelf = false;
         InGameButtonsAvailable = true;
+        // What has ended while the panel was hidden wasn't heard.
+        isAiming = isGoatRunning = IsPotionWheelOpen = false;
         ShowButtons();
     }
 
@@ -118,8 +120,6 @@ public sealed partial class GuiGame : Component, IFrame
     {
         if (!Object.IsActive)
             return;
-        if (afterRespawn)
-            (IsPotionWheelOpen, isAiming, isGoatRunning) = (false, false, false);
         SetButtonActivity(afterRespawn);
         InGameButtonsAvailable = true;
     }

@@ -44,6 +44,17 @@ public class GuiGameTests : HudTest
     }
 
     [Fact]
+    public void AGoatThatStopsWhileTheControlsAreHiddenLeavesNobodyLockedIn()
+    {
+        Open();
+        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, Own.GetGroupID(), true);
+        controls.IsActiveSelf = false;
+        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, Own.GetGroupID(), false);
+        controls.IsActiveSelf = true;
+        Assert.Equal(["leave"], Buttons);
+    }
+
+    [Fact]
     public void TheNewestNewsIsRead()
     {
         Open();
