@@ -32,6 +32,8 @@ public sealed class GuiGameDefeatedPanel : Component
         {
             new Image("icon/viking-helmet") { Size = new(90, 90), Place = new(0, 30) },
             new Caption($"×{index + 1}", 50) { Place = new(0, -50) },
+            new Image(Legions[index].Icon) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(-36, -8), Size = new(40, 40) },
+            new Caption(Legions[index].Price.ToString(), 36) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(20, -6), Size = new(80, 44) },
         },
     };
 

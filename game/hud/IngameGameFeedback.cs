@@ -17,6 +17,9 @@ public sealed class IngameGameFeedback : Component
 
     protected override void Destroyed() => SwarmController.OnShowHideSwarm -= HandleOnShowHideSwarm;
 
+    /// <summary>After a pause that is old news.</summary>
+    protected override void AppPaused() => ResetFeedback(lastIngameFeedback);
+
     void HandleOnShowHideSwarm(SwarmController swarm, bool isHidden)
     {
         // Of others, nobody needs to be told where they hide.

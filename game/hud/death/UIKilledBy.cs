@@ -22,6 +22,7 @@ public sealed class UIKilledBy : Component, IFrame
     readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
+    readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons = new();
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     public static Element Build()
@@ -32,7 +33,11 @@ public sealed class UIKilledBy : Component, IFrame
         {
             Stretch = Vector2.One,
             IsActiveSelf = false,
-            Children = { ScoreBar.Build(), screen.left, screen.respawnButton },
+            Children =
+            {
+                ScoreBar.Build(), screen.left, screen.respawnButton,
+                new Element("emoji reactions") { Components = { screen.uiShowEmojiReactionButtons } },
+            },
             Components = { screen },
         };
     }
@@ -69,6 +74,7 @@ public sealed class UIKilledBy : Component, IFrame
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;
         enemyBoidCount.Text = boidCount.ToString();
         tip.TriggerTooltip();
+        uiShowEmojiReactionButtons.Init(isInViewportEmoji: false);
 
         Stop(nameof(PlayAnimationSequence));
         Run(PlayAnimationSequence());

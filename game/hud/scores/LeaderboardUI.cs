@@ -104,7 +104,7 @@ public sealed class LeaderboardUI : Component
         SetItemVisibility();
     }
 
-    /// <summary>The place of a player, from 1; the number of rows for who isn't in the list.</summary>
+    /// <summary>The place of a player or bot, from 1; the number of rows for who isn't in the list.</summary>
     public int GetPlayerRank(string playerId) =>
-        leaderboardItems.FindIndex(row => row.Player.UserId == playerId) is >= 0 and var row ? row + 1 : leaderboardItems.Count;
+        leaderboardItems.FindIndex(row => row.PlayerId == playerId) is >= 0 and var row ? row + 1 : leaderboardItems.Count;
 }

@@ -5,9 +5,6 @@ public sealed class UIScoreDarkBackground : Component
 {
     const float Darkness = 0.85f, FadeTime = 0.5f;
 
-    /// <summary>So many panels slide in over the background.</summary>
-    const int PanelsAbove = 2;
-
     public static event Action? OnScoreDarkBackgroundTapped;
 
     Button Background => (Button)Object;
@@ -45,9 +42,12 @@ public sealed class UIScoreDarkBackground : Component
 
     public void FadeInOut(float targetFadeValue, float tweenDuration)
     {
+        if (!IsOn)
+            return;
         Background.TakesPresses = targetFadeValue > 0.5f;
+        // What slides in is the last on the screen, and stays above.
         if (Background.TakesPresses && Background.Parent is { } screen)
-            Background.SiblingIndex = screen.Children.Count - 1 - PanelsAbove;
+            Background.SiblingIndex = screen.Children.Count - 2;
         Background.StopTweens();
         Background.FadeTo(targetFadeValue, tweenDuration);
     }
