@@ -69,10 +69,13 @@ public sealed class SwarmSpawnController : Component, IStep
     static IEnumerable<SwarmGroupController> GetBots() =>
         (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(army => !army.IsPlayerGroup() && army.IsOwner());
 
-    /// <summary>A player takes the place of the bot that came last.</summary>
+    /// <summary>Players take the places of the bots that came last. Those who come in the same frame still find all of these there.</summary>
     void HandleOnPlayerEntered(RoomPlayer player)
     {
-        if (Room.IsMaster && GetNumberOfBots() + Room.Players.Count > Room.MaxPlayers)
-            GetBots().MaxBy(army => army.Object.Get<NetworkView>()!.Shared.Id)?.Object.Destroy();
+        if (!Room.IsMaster)
+            return;
+        var surplus = GetNumberOfBots() + Room.Players.Count - Room.MaxPlayers;
+        foreach (var army in GetBots().OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(surplus))
+            army.Object.Destroy();
     }
 }

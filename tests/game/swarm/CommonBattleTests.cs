@@ -1,6 +1,7 @@
 using Skirmora.ActiveSkills;
 using Skirmora.Environments;
 using Skirmora.Pickups;
+using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 
 namespace Skirmora.Tests;
@@ -111,6 +112,18 @@ public sealed class CommonBattleTests : IDisposable
             Assert.Equal(names, player.Ask(Names));
             Assert.Equal(soldiers, player.Ask(PlacesOfFreeSoldiers));
         }
+    }
+
+    [Fact]
+    public void PlayersWhoComeAtTheSameMomentTakeThePlacesOfDifferentBots()
+    {
+        var master = Begin(players: 1, bots: 7)[0];
+        var clients = new[] { "Player 2", "Player 3" }.Select(name => battle.Add(name, Arena.Prepare).Client).ToArray();
+        Array.ForEach(clients, client => client.Connect("Skirmora", "1.0", "here"));
+        battle.Until(() => Array.TrueForAll(clients, client => client.IsReady));
+        Array.ForEach(clients, client => client.JoinOrCreate("Valhalla", new RoomOptions()));
+        battle.Wait(1);
+        Assert.Equal((3, 5), (master.Client.Room.Players.Count, master.Ask(() => SwarmSpawnController.Instance!.GetNumberOfBots())));
     }
 
     [Fact]
