@@ -55,26 +55,31 @@ public sealed class SwarmGroupAIController : Component
             BotPlayer = name;
     }
 
+    /// <summary>A bot without a seat is about to go. It leaves the score table under the name that it has there.</summary>
     void HandleOnPropertyChanged(string key)
     {
-        if (key == RoomSeats.Key)
-            SitDown();
+        if (key == RoomSeats.Key && RoomSeats.Read().IndexOf(Own) is >= 0 and var seat)
+            SitDown(seat);
     }
 
     void TakeSeat()
     {
-        SitDown();
-        if (!RoomSeats.Read().Contains(Own))
-            Replace(RoomSeats.Free, Own);
+        var seats = RoomSeats.Read();
+        if (seats.IndexOf(Own) is >= 0 and var seat)
+        {
+            SitDown(seat);
+            return;
+        }
+        // Until the master's choice has come, the first free seat is the best guess.
+        SitDown(Math.Max(0, seats.IndexOf(RoomSeats.Free)));
+        Replace(RoomSeats.Free, Own);
     }
 
-    /// <summary>Until the master's choice has come, the first free seat is the best guess.</summary>
-    void SitDown()
+    void SitDown(int seat)
     {
-        var seats = RoomSeats.Read();
-        UsedSlot = Math.Max(0, seats.Contains(Own) ? seats.IndexOf(Own) : seats.IndexOf(RoomSeats.Free));
+        UsedSlot = seat;
         if (!IsOfflinePlayerControlledByAi)
-            BotPlayer = NameOf(UsedSlot);
+            BotPlayer = NameOf(seat);
     }
 
     /// <summary>The master alone seats the bots.</summary>

@@ -56,4 +56,19 @@ public sealed class UnitCreatorTests : BattleTest
                 Hero.HeroIds.Vikings_Teleporter, Hero.HeroIds.Vikings_TerrorGoat,
             ], heroes);
     }
+
+    [Fact]
+    public void ABotWhoseSeatIsFreeAlreadyLeavesTheScoreTableUnderItsOldName()
+    {
+        Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        var (stays, leaves) = (Place(5, new(-50, 0)).ParentGroup!, Place(5, new(50, 0)).ParentGroup!);
+        Pass(0.1);
+        foreach (var army in new[] { stays, leaves })
+            army.UpdateSwarmScore(100, LeaderboardController.PointIncreaseSource.Mercenary);
+        var name = stays.GetPlayerName();
+        Multiplayer.Client.Room.Properties["Slots"] = """["","","","","","","","","",""]""";
+        leaves.Object.Destroy();
+        Pass(0.1);
+        Assert.Equal(name, Assert.Single(LeaderboardController.Instance!.GetCurrentLeaderboard().Keys, row => row.UserId == "").Nick);
+    }
 }
