@@ -56,7 +56,8 @@ public sealed class SwarmSpawnController : Component, IStep
 
     void IStep.Step()
     {
-        if (!spawnNewSwarms || !Room.IsMaster || Time.Now < nextBot)
+        // Until the round begins all armies stand, and one that came now would walk.
+        if (!spawnNewSwarms || !Room.IsMaster || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
         nextBot = Time.Now + Dice.Rules.Float(2, 5);
         if (SpawnBots && GetNumberOfBots() + Room.Players.Count < Room.MaxPlayers)

@@ -195,6 +195,21 @@ public sealed class RunTests : PlayerTest
     }
 
     [Fact]
+    public void NobodyWalksBeforeTheRoundBeginsAlsoWhenAnArmyLeaves()
+    {
+        Arena.ReplaceMaps();
+        Menu.CheckAndStartBattle();
+        Until(() => Cover.CurrentLogoAnimationState == State.Countdown, "There is no countdown");
+        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+        armies[0].Object.Destroy();
+        Pass(3.5);
+        Assert.Equal(State.Countdown, Cover.CurrentLogoAnimationState);
+        Assert.All(armies, army => Assert.Equal(0, army.GetAverangeSwarmSpeed()));
+        AwaitBattle();
+        Assert.Equal(Multiplayer.Client.Room.MaxPlayers, armies.Count);
+    }
+
+    [Fact]
     public void ARoomThatGoesAwayDuringTheCountdownLeadsBackToTheStartScreen()
     {
         Menu.CheckAndStartBattle();
