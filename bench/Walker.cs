@@ -17,7 +17,7 @@ sealed class Walker(Vector2 field, Vector2 velocity, uint obstacles) : Component
             velocity.Y = MathF.CopySign(velocity.Y, -place.Z);
         var way = new Vector3(velocity.X, 0, velocity.Y);
         Object.LocalPosition = place + way * Time.Step;
-        Object.LocalAngle = MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
+        Object.LocalAngle = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
         Ahead = Volumes.CastRay(place, place + way * 4, obstacles);
     }
 }

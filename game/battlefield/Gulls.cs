@@ -57,7 +57,7 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
         gull.Shadow.Object.LocalPosition = place;
         gull.Bird.Object.LocalPosition = place + new Vector3(-3, Height, 0);
         if (way != Vector2.Zero)
-            gull.Bird.Roll = -MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+            gull.Bird.Roll = -float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         // They glide more than they flap.
         var isFlapping = gull.Flight % 5 < 1.6f;
         gull.Bird.Picture = frames[isFlapping ? (int)(gull.Flight * FramesPerSecond) % frames.Length : 0];

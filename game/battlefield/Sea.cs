@@ -76,17 +76,14 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         if (Camera.Main is not { } camera)
             return;
         var place = camera.ToGround(new(Dice.Effects.Float(0, Screen.Width), Dice.Effects.Float(0, Screen.Height)));
-        var onMap = Object.ToLocal(place);
-        var point = new Vector2(onMap.X, onMap.Z);
+        var point = Helpers.Vector3ToVector2(Object.ToLocal(place));
         if (!coast.IsWater(point, Reach))
             return;
-        var toBeach = coast.NearestTo(point) - point;
-        var distance = toBeach.Length();
-        var isSurf = distance < SurfReach && !coast.IsSteep;
-        var velocity = toBeach / distance * (isSurf ? SurfSpeed : WaveSpeed);
-        wave.Velocity = new(velocity.X, 0, velocity.Y);
+        var toBeach = Helpers.Vector2ToVector3(coast.NearestTo(point) - point);
+        var isSurf = toBeach.Length() < SurfReach && !coast.IsSteep;
+        wave.Velocity = toBeach.Direction() * (isSurf ? SurfSpeed : WaveSpeed);
         wave.Sprite.Object.Position = place;
-        wave.Sprite.Object.LocalAngle = isSurf ? MathF.Atan2(toBeach.X, toBeach.Y) * (180 / MathF.PI) : 0;
+        wave.Sprite.Object.LocalAngle = isSurf ? toBeach.Angle() : 0;
         wave.Frames = isSurf ? surfFrames : waveFrames;
         wave.Book = new(0, 0, wave.Frames.Length, WaveFramesPerSecond * Dice.Effects.Float(0.7f, 1.3f), loops: false);
     }

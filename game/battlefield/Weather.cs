@@ -52,14 +52,14 @@ public sealed class Weather(string kind) : Component, IFrame
         if (Camera.Main is not { } camera)
             return;
         air.IsActiveSelf = camera.Size < FarthestView;
-        var middle = new Vector2(camera.Center.X, camera.Center.Z);
+        var middle = Helpers.Vector3ToVector2(camera.Center);
         foreach (ref var drop in drops.AsSpan())
         {
             var time = (float)Time.Now * drop.Speed;
             var sway = drift.Sway * MathF.Sin(time + drop.Start.X);
             var away = drop.Start + drift.Speed * time + new Vector2(sway, 0) - middle;
             away -= Area * Vector2.Round(away / Area);
-            drop.Sprite.Object.LocalPosition = new(middle.X + away.X, 0, middle.Y + away.Y);
+            drop.Sprite.Object.LocalPosition = Helpers.Vector2ToVector3(middle + away);
             drop.Sprite.Roll = 30 * sway;
         }
     }

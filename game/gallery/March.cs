@@ -53,25 +53,23 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     {
         const float goldenAngle = 2.39996f;
         var (sin, cos) = MathF.SinCos(index * goldenAngle);
-        var place = new Vector2(sin, cos) * DistanceOf(index + 0.5f) + Dice.Effects.InCircle(0.3f);
-        return new(place.X, 0, place.Y);
+        return Helpers.Vector2ToVector3(new Vector2(sin, cos) * DistanceOf(index + 0.5f) + Dice.Effects.InCircle(0.3f));
     }
 
     static float DistanceOf(float index) => Spacing * 0.56f * MathF.Sqrt(index);
 
     public void Step()
     {
-        var direction = Advance();
+        facings[steps++ % LongestLag] = Figure.FacingOf(Advance());
         var (sin, cos) = MathF.SinCos(way);
         Object.LocalPosition = middle + new Vector3(radii.X * sin, 0, radii.Y * cos);
-        facings[steps++ % LongestLag] = Figure.FacingOf(new(direction.X, 0, direction.Y));
     }
 
     /// <summary>Goes on by one step and tells in which direction.</summary>
-    Vector2 Advance()
+    Vector3 Advance()
     {
         var (sin, cos) = MathF.SinCos(way);
-        var direction = new Vector2(radii.X * cos, -radii.Y * sin);
+        var direction = new Vector3(radii.X * cos, 0, -radii.Y * sin);
         way += speed * Time.Step / direction.Length();
         return direction;
     }

@@ -88,8 +88,7 @@ public sealed class BattleMap
         AddPatch("shade", "ground/shade", wood.Place, wood.Radius * 1.2f);
         for (var tries = 0; tries < 40 * wood.Radius; tries++)
         {
-            var away = dice.InCircle(wood.Radius);
-            var place = wood.Place + new Vector3(away.X, 0, away.Y);
+            var place = wood.Place + Helpers.Vector2ToVector3(dice.InCircle(wood.Radius));
             if (trees.Exists(tree => Vector3.Distance(tree, place) < TreeSpacing))
                 continue;
             trees.Add(place);
@@ -101,7 +100,7 @@ public sealed class BattleMap
     {
         for (; count > 0; count--)
         {
-            var place = new Vector3(dice.Float(-0.5f, 0.5f) * plan.Field.X, 0, dice.Float(-0.5f, 0.5f) * plan.Field.Y);
+            var place = Helpers.Vector2ToVector3(new Vector2(dice.Float(-0.5f, 0.5f), dice.Float(-0.5f, 0.5f)) * plan.Field);
             if (IsMeadow(place))
                 Add(Scenery.Build(kind, dice), place);
         }
@@ -109,7 +108,7 @@ public sealed class BattleMap
 
     bool IsMeadow(Vector3 place)
     {
-        var point = new Vector2(place.X, place.Z);
+        var point = Helpers.Vector3ToVector2(place);
         return Vector2.Distance(coast.NearestTo(point), point) > BeachWidth
             && plan.Obstacles.All(spot => Vector3.Distance(spot.Place, place) > spot.Radius + 2);
     }
