@@ -9,7 +9,7 @@ public sealed class Afloat : Component, IFrame
 
     protected override void Created() => level = Object.LocalPosition.Y;
 
-    public void Frame()
+    void IFrame.Frame()
     {
         var time = (float)Time.Now;
         Object.LocalPosition = Object.LocalPosition with { Y = level + Rise * MathF.Sin(time * 1.3f) };

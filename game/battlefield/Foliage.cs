@@ -27,7 +27,7 @@ public sealed class Foliage(Sprite tree) : Component, IFrame
             (rustlesUntil, rustling) = (Time.Now + RustleTime, Dice.Effects.Float(0.5f, 2));
     }
 
-    public void Frame()
+    void IFrame.Frame()
     {
         if (!tree.IsInView)
             return;

@@ -39,7 +39,7 @@ public sealed class Gulls(Vector2 reach) : Component, IFrame
         }
     }
 
-    public void Frame()
+    void IFrame.Frame()
     {
         foreach (ref var gull in gulls.AsSpan())
             Fly(ref gull);

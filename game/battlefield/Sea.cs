@@ -45,7 +45,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
         return sprite;
     }
 
-    public void Frame()
+    void IFrame.Frame()
     {
         if (Camera.Main is { } camera)
             camera.Background = water;

@@ -16,7 +16,7 @@ public sealed class SeeThrough(Sprite sprite) : Component, IFrame
     /// <summary>The player's own swarms that are under it, wherever they appear.</summary>
     public int OwnSwarmsBelow { get; set; }
 
-    public void Frame()
+    void IFrame.Frame()
     {
         if (!sprite.IsInView)
             return;

@@ -47,7 +47,7 @@ public sealed class Weather(string kind) : Component, IFrame
         }
     }
 
-    public void Frame()
+    void IFrame.Frame()
     {
         if (Camera.Main is not { } camera)
             return;

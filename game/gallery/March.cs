@@ -74,7 +74,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         return direction;
     }
 
-    public void Frame()
+    void IFrame.Frame()
     {
         for (var i = 0; i < walkers.Length; i++)
         {

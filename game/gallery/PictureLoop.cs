@@ -6,7 +6,7 @@ public sealed class PictureLoop(string animation, float framesPerSecond) : Compo
     readonly Picture[] frames = Pictures.Frames(animation);
     float frame;
 
-    public void Frame()
+    void IFrame.Frame()
     {
         frame = (frame + framesPerSecond * Time.Delta) % frames.Length;
         Object.Get<Sprite>()!.Picture = frames[(int)frame];

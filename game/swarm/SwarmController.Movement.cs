@@ -37,7 +37,7 @@ public sealed partial class SwarmController
     /// <summary>Where the swarm will be in so many seconds if nothing turns it.</summary>
     public Vector3 GetPredictedSwarmPosition(float seconds) => currentPosition + SwarmDirection * (SwarmSpeedPerSecond * seconds);
 
-    public void Step()
+    void IStep.Step()
     {
         ObeyPendingOrder();
         currentPosition = Advance(currentPosition);

@@ -9,7 +9,7 @@ public sealed class Lightning(Sprite bolt) : Component, IFrame
     readonly Picture[] bolts = Pictures.Frames("effect/lightning");
     float next = Dice.Effects.Float(1, 6);
 
-    public void Frame()
+    void IFrame.Frame()
     {
         next -= Time.Delta;
         bolt.Picture = next > 0 ? null : bolts[(int)(-next / Length * 2 * bolts.Length) % bolts.Length];
