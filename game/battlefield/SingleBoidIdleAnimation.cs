@@ -3,7 +3,6 @@ namespace Skirmora.Pickups;
 /// <summary>Lets a free soldier sit about. Now and then he cheers or swings his axe to pass the time.</summary>
 public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Component, IFrame
 {
-    const float FramesPerSecond = 1 / 0.0762f;
     const float IdleFramesPerSecond = 4;
 
     /// <summary>How often something else follows a round of sitting about: seldom, as hundreds would distract from the armies.</summary>
@@ -11,7 +10,7 @@ public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Comp
 
     static readonly string[] Pastimes = ["collect", "attack"];
 
-    readonly int facing = Dice.Effects.Int(2, 7);
+    readonly int facing = Figure.AnyFrontFacing();
     Picture[] frames = [];
     FlipBook book;
     bool isPlayingIdleAnimation;
@@ -26,7 +25,7 @@ public sealed class SingleBoidIdleAnimation(Figure figure, Sprite sprite) : Comp
     {
         isPlayingIdleAnimation = animation != "idle";
         frames = figure.Frames(animation)[facing];
-        book = new(0, facing, frames.Length, isPlayingIdleAnimation ? FramesPerSecond : IdleFramesPerSecond, loops: false);
+        book = new(0, facing, frames.Length, isPlayingIdleAnimation ? Figure.FramesPerSecond : IdleFramesPerSecond, loops: false);
     }
 
     void IFrame.Frame()

@@ -3,6 +3,9 @@ namespace Skirmora;
 /// <summary>The pictures of one kind of figure, such as "soldier/red", by animation and facing.</summary>
 public sealed class Figure
 {
+    /// <summary>Of whatever a figure does in its place.</summary>
+    public const float FramesPerSecond = 1 / 0.0762f;
+
     const string Idle = "idle";
 
     /// <summary>How far a way strays to the side that still leads straight on: the tangent of 22.5 degrees.</summary>
@@ -37,6 +40,9 @@ public sealed class Figure
     Picture[][] FindFrames(string animation) => animation != Idle && Pictures.TryFind($"{name}/{animation}/{Facings[0]}/0") == null
         ? Frames(Idle)
         : [.. Facings.Select(facing => Pictures.Frames($"{name}/{animation}/{facing}"))];
+
+    /// <summary>The number of one of the facings in which the player sees the face.</summary>
+    public static int AnyFrontFacing() => Dice.Effects.Int(2, 7);
 
     /// <summary>The number of the facing that is nearest to a way over the ground. Every soldier asks for it in every frame.</summary>
     public static int FacingOf(Vector3 way)

@@ -5,8 +5,6 @@ namespace Skirmora.SwarmLogic;
 // Which picture a unit shows. Whether it stands or runs follows from its way alone, so that nobody slides or runs on the spot.
 public sealed partial class Boid
 {
-    const float FramesPerSecond = 1 / 0.0762f;
-
     /// <summary>Who is slower than this stands, in units a second.</summary>
     const float LeastSpeed = 0.3f;
 
@@ -44,7 +42,7 @@ public sealed partial class Boid
             book.SkipTo(Dice.Effects.Float(0, count));
         }
         else
-            book = new((int)animation, facing, count, animation == SwarmAnimation.TeleportEnd ? -FramesPerSecond : FramesPerSecond, loops: false);
+            book = new((int)animation, facing, count, animation == SwarmAnimation.TeleportEnd ? -Figure.FramesPerSecond : Figure.FramesPerSecond, loops: false);
         if (animation == SwarmAnimation.Idle)
             StandStill();
         ShowPage();
@@ -60,7 +58,7 @@ public sealed partial class Boid
         _ => "attack",
     };
 
-    void StandStill() => book.SkipTo(-FramesPerSecond * Rest.Draw());
+    void StandStill() => book.SkipTo(-Figure.FramesPerSecond * Rest.Draw());
 
     void ShowPage() => sprite.Picture = frames[book.Facing][book.Frame];
 

@@ -75,7 +75,7 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     {
         Follow(parent, slot);
         (Object.Position, cheersAt, cheersUntil) = (origin, origin, Time.Now + CheerTime);
-        Show(SwarmAnimation.Collect, Dice.Effects.Int(2, 7));
+        Show(SwarmAnimation.Collect, Figure.AnyFrontFacing());
     }
 
     void Follow(SwarmController parent, Vector3 slot)
