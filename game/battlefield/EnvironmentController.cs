@@ -10,9 +10,6 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     /// <summary>By so much the field of the tutorial is smaller.</summary>
     const float TutorialMargin = 50;
 
-    /// <summary>Random points that are tried before one in an obstacle is good enough.</summary>
-    const int Tries = 10;
-
     Vector2 environmentDimension;
 
     /// <summary>Raised once with the size of the field and the seed, when everything of the map is there.</summary>
@@ -72,16 +69,4 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     /// <summary>Holds a point between the four corners.</summary>
     public Vector3 ClampPointToEnvironment(Vector3 point) => new(
         Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));
-
-    /// <summary>A random point of the field where nothing stands.</summary>
-    public Vector3 GetFreePoint()
-    {
-        for (var tries = Tries; ; tries--)
-        {
-            var half = environmentDimension / 2;
-            var point = new Vector3(Dice.Rules.Float(-half.X, half.X), 0, Dice.Rules.Float(-half.Y, half.Y));
-            if (tries == 0 || Obstacles.All(obstacle => !Helpers.In2dCircle(point, obstacle.GetPosition(), obstacle.GetRadius())))
-                return point;
-        }
-    }
 }

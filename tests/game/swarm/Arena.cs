@@ -47,6 +47,13 @@ static class Arena
         };
     }
 
+    /// <summary>Any point of the battlefield on which this game plays.</summary>
+    public static Vector3 Somewhere()
+    {
+        var field = EnvironmentController.Instance!.GetEnvironmentDimension();
+        return new(Dice.Rules.Float(-0.5f, 0.5f) * field.X, 0, Dice.Rules.Float(-0.5f, 0.5f) * field.Y);
+    }
+
     /// <summary>What the room of a battle knows.</summary>
     public static KeyValuePair<string, Value>[] RoomOf(int seed) =>
         [new("Slots", """["","","","","","","","","",""]"""), new("Seed", seed.ToString())];

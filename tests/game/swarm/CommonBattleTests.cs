@@ -1,5 +1,4 @@
 using Skirmora.ActiveSkills;
-using Skirmora.Environments;
 using Skirmora.Pickups;
 using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
@@ -42,7 +41,7 @@ public sealed class CommonBattleTests : IDisposable
     static void GiveRandomOrder()
     {
         var army = SwarmGroupController.Instance!;
-        var point = EnvironmentController.Instance!.GetFreePoint();
+        var point = Arena.Somewhere();
         switch (Dice.Rules.Int(0, 5))
         {
             case 0: army.MoveToSwarmCenter(point); break;
@@ -250,9 +249,10 @@ public sealed class CommonBattleTests : IDisposable
         Play(players[1..], seconds: 60);
 
         static string[] Places() =>
-            [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup()).Select(army => $"{army.GetGroupCenter()}")];
+            [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup()).Select(army => $"{army.GetLastKnownPlace()}")];
         var before = players[1].Ask(Places);
-        battle.Wait(8);
+        // A beaten bot stays where it fell for eight seconds.
+        battle.Wait(12);
         Assert.Equal(5, before.Length);
         Assert.Empty(before.Intersect(players[1].Ask(Places)));
         AssertAllCountAlike(players[1], players[2]);

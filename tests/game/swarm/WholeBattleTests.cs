@@ -1,5 +1,4 @@
 using Skirmora.ActiveSkills;
-using Skirmora.Environments;
 using Skirmora.SwarmLogic;
 
 namespace Skirmora.Tests;
@@ -35,7 +34,7 @@ public sealed class WholeBattleTests : GameTest
 
     static void GiveOrder(SwarmGroupController army)
     {
-        army.MoveToPoint(EnvironmentController.Instance!.GetFreePoint());
+        army.MoveToPoint(Arena.Somewhere());
         army.Object.Get<ActiveSkillSplit>()!.UseSkill();
     }
 
