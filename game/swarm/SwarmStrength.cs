@@ -57,8 +57,6 @@ public sealed class SwarmStrength : Image
     void ShowLevel()
     {
         isChanging = false;
-        level.Text = Levels[targetLevel];
+        level.Text = (targetLevel + 1).ToString();
     }
-
-    static readonly string[] Levels = [.. Enumerable.Range(1, 10).Select(level => level.ToString())];
 }

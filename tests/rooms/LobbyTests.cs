@@ -67,7 +67,6 @@ public class LobbyTests
         bo.Client.JoinRandom("Hut", wish, "Tier");
         island.Wait(1);
         Assert.Equal(isFound ? "Hall" : "Hut", bo.Room.Name);
-
     }
 
     [Fact]
