@@ -7,7 +7,11 @@ namespace Skirmora.Desktop;
 /// <summary>Plays an OGG file, which is decoded piece by piece.</summary>
 sealed class StreamPlayback : Playback
 {
-    const int PiecesAhead = 4;
+    /// <summary>A second, as long as a frame may last while a map is loaded.</summary>
+    const int PiecesAhead = 10;
+
+    /// <summary>So that a piece of music that begins doesn't hold up the picture.</summary>
+    const int PiecesAFrame = 4;
     const float PieceSeconds = 0.1f;
 
     readonly VorbisReader reader;
@@ -15,6 +19,7 @@ sealed class StreamPlayback : Playback
     readonly float[] samples;
     readonly byte[] piece;
     readonly HighPass[] filters;
+    readonly Seam[] seams;
 
     public StreamPlayback(Voice voice) : this(voice, new VorbisReader(voice.Clip!.File)) { }
 
@@ -26,6 +31,7 @@ sealed class StreamPlayback : Playback
         samples = new float[(int)(reader.SampleRate * PieceSeconds) * reader.Channels];
         piece = new byte[samples.Length * sizeof(short)];
         filters = new HighPass[reader.Channels];
+        seams = new Seam[reader.Channels];
         // The reader can't seek to its start before it has read anything.
         if (voice.Position > 0)
             reader.TimePosition = TimeSpan.FromSeconds(voice.Position);
@@ -36,7 +42,7 @@ sealed class StreamPlayback : Playback
 
     public override void Follow(Voice voice)
     {
-        while (output.PendingBufferCount < PiecesAhead && Read(voice) is > 0 and var count)
+        for (var i = 0; i < PiecesAFrame && output.PendingBufferCount < PiecesAhead && Read(voice) is > 0 and var count; i++)
             output.SubmitBuffer(piece, 0, count * sizeof(short));
         base.Follow(voice);
     }
@@ -49,12 +55,16 @@ sealed class StreamPlayback : Playback
         {
             reader.TimePosition = TimeSpan.Zero;
             count = reader.ReadSamples(samples, 0, samples.Length);
+            for (var i = 0; i < seams.Length; i++)
+                seams[i].Close(samples[i]);
         }
         var cutoff = CutoffOf(voice.Channel);
         var to = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
         for (var i = 0; i < count; i++)
         {
-            var sample = cutoff == 0 ? samples[i] : filters[i % filters.Length].Pass(samples[i], cutoff);
+            var sample = seams[i % seams.Length].Pass(samples[i]);
+            if (cutoff > 0)
+                sample = filters[i % filters.Length].Pass(sample, cutoff);
             to[i] = (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
         }
         return count;
