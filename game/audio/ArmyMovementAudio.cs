@@ -22,6 +22,8 @@ public sealed class ArmyMovementAudio : Component
             || Time.Now < lastArmyMovementResponseTime + Balancing.Instance.MinTimeBetweenArmyResponseSounds)
             return;
         lastArmyMovementResponseTime = Time.Now;
-        AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
+        // Half of the answers are the hero's, who has no voice yet.
+        if (Dice.Effects.Chance(0.5f))
+            AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
     }
 }

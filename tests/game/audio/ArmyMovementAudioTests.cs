@@ -14,11 +14,17 @@ public sealed class ArmyMovementAudioTests : BattleTest
         var other = Place(10, new(60, 0)).ParentGroup!;
         Pass(3);
 
-        Assert.Equal(0, AnswersTo(other));
-        Assert.Equal(1, AnswersTo(own));
-        Assert.Equal(0, AnswersTo(own));
-        Pass(Tuning.MinTimeBetweenArmyResponseSounds);
-        Assert.Equal(1, AnswersTo(own));
+        const int orders = 20;
+        var answers = 0;
+        for (var i = 0; i < orders; i++)
+        {
+            Assert.Equal(0, AnswersTo(other));
+            answers += AnswersTo(own);
+            Assert.Equal(0, AnswersTo(own));
+            Pass(Tuning.MinTimeBetweenArmyResponseSounds);
+        }
+        // The others are left to the hero.
+        Assert.InRange(answers, orders / 4, orders * 3 / 4);
     }
 
     static int AnswersTo(SwarmGroupController army)
