@@ -13,7 +13,7 @@ public sealed class AudioController : Audio
     }
 
     /// <summary>In decibels.</summary>
-    const float OnVolume = -3, BattleOnVolume = 0;
+    const float OnVolume = -3, BattleOnVolume = 0, UnderJingle = -20;
 
     /// <summary>Seconds for which a sound isn't heard again.</summary>
     const float MinTimeBetweenIdenticalSounds = 0.1f;
@@ -24,8 +24,12 @@ public sealed class AudioController : Audio
     const string SettingsKey = "SoundSettings";
 
     readonly Dictionary<SoundId, SoundEffect> sounds = SoundEffect.ReadTable();
+
+    /// <summary>Both musics, so that they step back together.</summary>
+    readonly Channel music = new("themes", Sounds.Music);
     MusicPlayer mainMusic = null!, battleMusic = null!;
     GameMusic? currentMusic;
+    Tween? stepBack;
 
     /// <summary>The countdown to a match, which ends with the match.</summary>
     Voice? countdown;
@@ -52,8 +56,8 @@ public sealed class AudioController : Audio
 
     protected override void Created()
     {
-        mainMusic = new(Object, "main music", OnVolume);
-        battleMusic = new(Object, "battle music", BattleOnVolume);
+        mainMusic = new(Object, music, "main music", OnVolume);
+        battleMusic = new(Object, music, "battle music", BattleOnVolume);
         MusicEnabled = EffectsEnabled = UiEffectsEnabled = true;
         AudioLocator.Provide(this);
     }
@@ -73,9 +77,25 @@ public sealed class AudioController : Audio
             return;
         sound.LastPlayTime = Time.Real;
         var volume = overrideVolumeScale > Default ? overrideVolumeScale : sound.VolumeScale;
-        var voice = Sounds.Play(clip, ChannelOf(sound.Type), volume > 0 ? volume : 1);
+        var pitch = 1 + Dice.Effects.Float(-sound.PitchSpread, sound.PitchSpread);
+        var voice = Sounds.Play(clip, ChannelOf(sound.Type), volume > 0 ? volume : 1, pitch);
         if (soundId is SoundId.BattleCountdown or SoundId.Countdown)
             countdown = voice;
+        if (sound.IsJingle)
+            StepBack(clip.Length);
+    }
+
+    /// <summary>Lets a jingle be heard in place of the music, which returns as the jingle fades.</summary>
+    void StepBack(float seconds)
+    {
+        const float going = 0.3f, returning = 1.5f;
+        stepBack?.Stop();
+        stepBack = Object.Sequence()
+            .Then(Fade(music.Volume, UnderJingle, going))
+            .Pause(Math.Max(0, seconds - going - returning))
+            .Then(Fade(UnderJingle, 0, returning));
+
+        Tween Fade(float from, float to, float time) => Object.Tween(from, to, time, value => music.Volume = value);
     }
 
     SoundEffect? Find(SoundId soundId)

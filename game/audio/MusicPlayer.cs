@@ -3,15 +3,15 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>One of the two musics: plays a piece over and over, and blends into the next one.</summary>
 /// <param name="owner">The object with which all its blends end.</param>
 /// <param name="onVolume">In decibels, when it is this music's turn.</param>
-sealed class MusicPlayer(SceneObject owner, string name, float onVolume)
+sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float onVolume)
 {
     /// <summary>The seconds of a blend at speed 1: what comes is heard soon, what goes lingers.</summary>
     const float SecondsIn = 1 / 2f, SecondsOut = 1 / 0.9f;
 
-    readonly Channel channel = new(name, Sounds.Music) { Volume = Channel.Silence };
+    readonly Channel channel = new(name, parent) { Volume = Channel.Silence };
 
     /// <summary>An empty one until there is a first piece.</summary>
-    Voice voice = new(Sounds.Music);
+    Voice voice = new(parent);
     Tween? turn, fade;
 
     /// <summary>Makes this music heard, from the start of its piece.</summary>

@@ -17,6 +17,12 @@ public sealed class SoundEffect(JsonNode? row)
     public float VolumeScale { get; } = row.Float("volume", 1);
     public SoundType Type { get; } = Enum.Parse<SoundType>(row.Text("type", nameof(SoundType.Effect)));
 
+    /// <summary>Up to which share its tone is raised or lowered each time, so that a frequent sound doesn't tire.</summary>
+    public float PitchSpread { get; } = row.Float("spread");
+
+    /// <summary>The music steps back while it plays.</summary>
+    public bool IsJingle { get; } = row.Bool("jingle");
+
     /// <summary>How often a request is heard, from 0 to 1.</summary>
     public float PlayProbability { get; } = row.Float("probability", 1);
 

@@ -43,6 +43,33 @@ public sealed class AudioControllerTests : PlayerTest
     }
 
     [Fact]
+    public void AFrequentSoundIsNeverQuiteTheSame()
+    {
+        var tones = new HashSet<float>();
+        for (var i = 0; i < 10; i++)
+        {
+            Audio.PlaySound(SoundId.PickupSoldier);
+            tones.Add(Sounds.Voices[^1].Pitch);
+            Pass(0.1);
+        }
+        Assert.Equal(10, tones.Count);
+        Assert.All(tones, tone => Assert.InRange(tone, 0.8f, 1.2f));
+    }
+
+    [Fact]
+    public void TheMusicStepsBackForAJingle()
+    {
+        Show(GameScreen.Battle);
+        Pass(4);
+        var (music, before) = Heard().Single();
+        Audio.PlaySound(SoundId.Victory);
+        Pass(1);
+        Assert.InRange(Heard()[music], 0, before / 5);
+        Pass(3);
+        Assert.Equal(before, Heard()[music], 3);
+    }
+
+    [Fact]
     public void TheMusicFollowsScreenAndBattle()
     {
         NetworkController.Instance!.CurrentPlayScene = NetworkController.PlayScene.Level_02_MagicForest;
