@@ -2,7 +2,7 @@ using Skirmora.SwarmLogic;
 
 namespace Skirmora.UI;
 
-/// <summary>Keeps a swarm's label below the panels at the top of the screen, for as long as the swarm reaches below them.</summary>
+/// <summary>Keeps a swarm's label out from under the panels at the top of the screen, for as long as the swarm can carry it there.</summary>
 public sealed class LabelInView : Component, IFrame
 {
     /// <summary>The upper left corner of a label, from its middle.</summary>
@@ -22,18 +22,17 @@ public sealed class LabelInView : Component, IFrame
         var label = (Element)Object;
         var canvas = label.GetInParents<Canvas>()!;
         var way = FindWay(swarm, screen, camera, canvas) / canvas.PixelsPerUnit;
-        label.Place = new(0, float.Lerp(label.Place.Y, -way, Math.Min(1, Haste * Time.Delta)));
+        label.Place = Vector2.Lerp(label.Place, new(way.X, -way.Y), Math.Min(1, Haste * Time.Delta));
     }
 
-    /// <summary>How many pixels the label has to go down.</summary>
-    static float FindWay(SwarmController swarm, SwarmIndicatorController screen, Camera camera, Canvas canvas)
+    /// <summary>How many pixels the label has to go to the right and down. It never leaves the swarm.</summary>
+    static Vector2 FindWay(SwarmController swarm, SwarmIndicatorController screen, Camera camera, Canvas canvas)
     {
-        var (corner, middle) = (canvas.ToPixel(Corner), canvas.ToPixel(Vector2.Zero));
-        var nearEdge = camera.ToScreen(swarm.GetSwarmPosition() - new Vector3(0, 0, swarm.GetRadius()));
-        var way = screen.GetLowestCovered(corner) - corner.Y;
-        // On the last few soldiers a label looks lost. An indicator takes its place, unless the army's middle is still in view.
-        if (middle.Y + way > nearEdge.Y && !screen.WithinCameraArea(camera, swarm.GetSwarmPosition()))
-            return 0;
-        return Math.Clamp(way, 0, Math.Max(0, nearEdge.Y - corner.Y));
+        var (corner, middle, radius) = (canvas.ToPixel(Corner), canvas.ToPixel(Vector2.Zero), swarm.GetRadius());
+        var farthest = camera.ToScreen(swarm.GetSwarmPosition() + new Vector3(radius, 0, -radius));
+        // An army whose middle is off the screen has an indicator instead as soon as only its last soldiers are left to carry the label.
+        if (!screen.WithinCameraArea(camera, swarm.GetSwarmPosition()))
+            farthest.Y -= middle.Y - corner.Y;
+        return screen.FindWayOut(corner, farthest);
     }
 }

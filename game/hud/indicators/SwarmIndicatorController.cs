@@ -128,9 +128,21 @@ public sealed class SwarmIndicatorController : Component, IFrame
 
     Vector2 GetScreenPoint(Vector2 pixel) => Area.GetInParents<Canvas>()!.ToPoint(pixel) + Area.Extent / 2;
 
-    /// <summary>The height on the screen, in pixels from the top, down to which panels cover what is there.</summary>
-    public float GetLowestCovered(Vector2 pixel) =>
-        (GetScreenPoint(pixel).X < ScoreTable.X ? ScoreTable.Y : TopBar) * Area.GetInParents<Canvas>()!.PixelsPerUnit;
+    /// <summary>
+    /// The shortest way to the right and down on which the upper left corner of a label comes out from under the panels. All in pixels.
+    /// </summary>
+    /// <param name="farthest">Where the corner may be at most. If that isn't enough, the label stays.</param>
+    public Vector2 FindWayOut(Vector2 corner, Vector2 farthest)
+    {
+        var pixels = Area.GetInParents<Canvas>()!.PixelsPerUnit;
+        var (table, bar) = (ScoreTable * pixels, TopBar * pixels);
+        var below = new Vector2(0, Math.Max(0, (corner.X < table.X ? table.Y : bar) - corner.Y));
+        var beside = new Vector2(Math.Max(0, table.X - corner.X), Math.Max(0, bar - corner.Y));
+        var (shorter, longer) = below.Length() <= beside.Length() ? (below, beside) : (beside, below);
+        return Fits(shorter) ? shorter : Fits(longer) ? longer : Vector2.Zero;
+
+        bool Fits(Vector2 way) => corner.X + way.X <= farthest.X && corner.Y + way.Y <= farthest.Y;
+    }
 
     /// <summary>Whether the badge over one of the army's swarms can be read, though the swarm's middle is off the screen.</summary>
     bool ShowsBadge(int groupId)

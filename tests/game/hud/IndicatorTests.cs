@@ -69,6 +69,20 @@ public class IndicatorTests : HudTest
         Assert.Equal(!hasBadge, Seen != null);
     }
 
+    /// <summary>The upper left corner of a label may move so far in each direction.</summary>
+    [Theory]
+    [InlineData(700, 40, 200, 0, 54)]
+    [InlineData(350, 20, 200, 30, 74)] // beside the score table
+    [InlineData(100, 180, 200, 0, 40)] // below it
+    [InlineData(100, 20, 190, 0, 0)]
+    [InlineData(100, 230, 200, 0, 0)]
+    public void LabelsLeaveThePanelsOnTheShortestWay(float right, float down, float farthest, float wayRight, float wayDown)
+    {
+        BeginLooking();
+        var corner = new Vector2(right, down);
+        Assert.Equal(new(wayRight, wayDown), SwarmIndicatorController.Instance!.FindWayOut(corner, corner + new Vector2(farthest)));
+    }
+
     [Theory]
     [InlineData(80, 0, 1870, 480, 90)]
     [InlineData(-80, 0, 50, 480, 275)]
