@@ -19,6 +19,8 @@ public sealed class EnvironmentTests : GameTest
         var (from, to) = field.GetBorderLine(new(normalX, 0, normalZ));
         if (normalX != 0)
             Assert.Equal((-normalX * 125, -normalX * 125), (from.X, to.X));
+        if (normalZ != 0)
+            Assert.Equal((-normalZ * 95, -normalZ * 95), (from.Y, to.Y));
     }
 
     [Fact]
