@@ -5,6 +5,32 @@ namespace Skirmora;
 /// <summary>Asks whether to leave the running battle.</summary>
 public sealed class UILeaveLiveGame : UIFeedbackPanelBase
 {
+    /// <summary>As many as the treasure room has slots.</summary>
+    const int Slots = 8;
+
+    static readonly Color Empty = Tone.Ink.WithAlpha(0.35f);
+
+    /// <summary>The chests won so far, and room for more.</summary>
+    public Grid Chests { get; } = BuildChests();
+
+    static Grid BuildChests()
+    {
+        var chests = new Grid { Spacing = new(8, 0) };
+        for (var i = 0; i < Slots; i++)
+            chests.Children.Add(new Image("chest/closed") { Size = new(56, 46) });
+        return chests;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        // As long as there are no chests, there is nothing to show.
+        Chests.IsActiveSelf = TreasureChestController.Instance != null;
+        var collected = TreasureChestController.Instance?.GetNumberOfChests() ?? 0;
+        for (var i = 0; i < Slots; i++)
+            ((Image)Chests.Children[i]).Color = i < collected ? Color.White : Empty;
+    }
+
     /// <summary>Goes on with the battle.</summary>
     public override void ActionClose()
     {

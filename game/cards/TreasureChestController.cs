@@ -1,0 +1,9 @@
+namespace Skirmora;
+
+/// <summary>Keeps the chests that the player has collected.</summary>
+public sealed class TreasureChestController : Component
+{
+    public static TreasureChestController? Instance => null;
+
+    public int GetNumberOfChests() => 0;
+}
