@@ -26,6 +26,14 @@ public sealed class Particles(Burst burst) : Visual, IFrame
     /// <summary>Lets no more particles come; those that fly end their way.</summary>
     public void StopEmitting() => IsEmitting = false;
 
+    /// <summary>Begins again, while those that fly end their way.</summary>
+    public void Restart()
+    {
+        (due, played) = (0, 0);
+        IsEmitting = true;
+        Add(burst.Count);
+    }
+
     /// <summary>The picture that a particle of that age shows.</summary>
     public Picture PictureAt(float age) => pictures[Math.Min((int)(age * pictures.Length), pictures.Length - 1)];
 
@@ -35,9 +43,8 @@ public sealed class Particles(Burst burst) : Visual, IFrame
     protected internal override void Activated()
     {
         base.Activated();
-        (count, due, played) = (0, 0, 0);
-        IsEmitting = true;
-        Add(burst.Count);
+        count = 0;
+        Restart();
     }
 
     public void Frame()

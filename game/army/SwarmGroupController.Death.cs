@@ -34,6 +34,8 @@ public sealed partial class SwarmGroupController
             FXPool.Instance?.Play(FXPool.PoolType.DeathCloudFx, deathPosition);
         if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
+        if (!isSwarmMerge && !isLastManStandingRespawnKill)
+            swarm.Fall(isLast: swarms.Count == 1);
         var hadHero = swarm.HasHero;
         swarm.DeactivateSwarm();
         AddSwarmToGroupPool(swarm);
@@ -52,6 +54,7 @@ public sealed partial class SwarmGroupController
             if (winnerId == Multiplayer.Client.LocalPlayer.Actor)
                 CountKill();
             ActiveBuffId = 0;
+            SwarmsController.Instance?.GetSwarmGroupByID(winnerId)?.CheerAfterLastBlow();
             OnPlayerKilled?.Invoke(groupID, winnerId, isPlayerGroup, hitByType);
             if (Multiplayer.Client.Room.IsMaster)
                 ScoreDeath(SwarmsController.Instance?.GetSwarmGroupByID(winnerId));
@@ -61,6 +64,8 @@ public sealed partial class SwarmGroupController
         if (IsOwner())
             SwarmIndicatorController.Instance?.RemoveSwarmInidicator(groupID);
     }
+
+    void CheerAfterLastBlow() => After(SwarmController.LastBlow + 0.2f, () => swarms.ForEach(static swarm => swarm.Cheer()));
 
     void CountKill()
     {

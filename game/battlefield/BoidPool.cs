@@ -25,10 +25,17 @@ public sealed class BoidPool : Component, IFrame
         GoldenGoat,
     }
 
+    /// <summary>Seconds for which all units stand still when an army is wiped out.</summary>
+    const float Standstill = 0.12f;
+
     readonly Dictionary<PoolType, Stack<Boid>> free = [];
     readonly List<Boid> inUse = [];
+    double standsUntil;
 
     public static BoidPool? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The time of all units. The battle goes on while it stands still.</summary>
+    internal double Now { get; private set; }
 
     public static bool IsHero(PoolType kind) =>
         kind is PoolType.Hero1 or PoolType.Hero2 or PoolType.Hero3 or PoolType.Hero4 or PoolType.Hero5 or PoolType.Hero6;
@@ -80,15 +87,19 @@ public sealed class BoidPool : Component, IFrame
     Boid Make(PoolType kind)
     {
         var sprite = new Sprite();
-        var boid = new Boid(kind, sprite);
+        var boid = new Boid(this, kind, sprite);
         Object.Children.Add(new SceneObject(kind.ToString()) { IsActiveSelf = false, Components = { sprite, boid } });
         return boid;
     }
 
+    /// <summary>Holds the picture of the last blow for a moment.</summary>
+    internal void StandStill() => standsUntil = Time.Now + Standstill;
+
     void IFrame.Frame()
     {
-        if (Time.Delta == 0)
+        if (Time.Delta == 0 || Time.Now < standsUntil)
             return;
+        Now += Time.Delta;
         // From the last to the first, as some go back to the pool on the way.
         for (var i = inUse.Count - 1; i >= 0; i--)
             inUse[i].Live();

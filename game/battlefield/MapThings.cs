@@ -24,23 +24,11 @@ public static class MapThings
         new(FXPool.PoolType.DeathCycleFx, "Death ring", 4, AutoDeactivate: false),
     ];
 
-    /// <summary>A swarm vanishes in dust.</summary>
-    public static SceneObject BuildDeathCloud() => new("death cloud")
-    {
-        Components =
-        {
-            new Particles(new("effect/smoke")
-            {
-                Count = 14, Life = new(0.6f, 1.1f), Radius = 2.5f, Height = new(0, 2), Speed = new(1, 4), Rise = new(0.5f, 2),
-                Drag = 1.5f, Size = new(1, 1.8f), EndSize = 1.5f,
-            }),
-        },
-    };
-
-    /// <summary>Marks for a while where an army has fallen.</summary>
+    /// <summary>Marks for a while where an army has fallen. It drops from the sky when the last one lies there.</summary>
     public static SceneObject BuildTombstone() => new("tombstone")
     {
-        Components = { new Particles(new("tombstone/0") { Count = 1, Life = 6 }) },
+        // At that rate there is time for one.
+        Components = { new Particles(new("tombstone/0") { Rate = 1.6f, Duration = 1, Life = 6, Height = 9, Gravity = 120 }) },
     };
 
     /// <summary>Free soldiers who wait for an army.</summary>

@@ -34,7 +34,7 @@ public static class Registry
         Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
         Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));
         Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
-        Templates.Register("Death cloud", MapThings.BuildDeathCloud);
+        Templates.Register("Death cloud", FightEffects.BuildDeathCloud);
         Templates.Register("Tombstone", MapThings.BuildTombstone);
         Templates.Register("Fight transfer", FightEffects.BuildTransfer);
         Templates.Register("Death ring", FightEffects.BuildDeathRing);

@@ -11,7 +11,7 @@ public sealed partial class Boid
     /// <summary>Seconds between two movements of somebody who stands.</summary>
     static readonly Between Rest = new(2, 4);
 
-    /// <summary>Seconds until a soldier turns with his swarm. All at once would look like a drill.</summary>
+    /// <summary>Seconds until a soldier does what his swarm does. All at once would look like a drill.</summary>
     static readonly Between Reaction = new(0, 0.3f);
 
     Figure figure = null!;
@@ -27,8 +27,10 @@ public sealed partial class Boid
         var isForThisKind = kind == BoidPool.PoolType.Dragon
             ? swarmAnimation is not (SwarmAnimation.Fight or SwarmAnimation.RangeAttack)
             : swarmAnimation != SwarmAnimation.Fire;
-        if (isForThisKind && !isRunning)
-            Show(swarmAnimation, Figure.FacingOf(moveToDirection));
+        if (!isForThisKind || isRunning)
+            return;
+        Show(swarmAnimation, Figure.FacingOf(moveToDirection));
+        book.SkipTo(-Figure.FramesPerSecond * Reaction.Draw());
     }
 
     void Show(SwarmAnimation animation, int facing)
@@ -67,8 +69,8 @@ public sealed partial class Boid
         if (facing == book.Facing)
             turnsAt = 0;
         else if (turnsAt == 0)
-            turnsAt = Time.Now + Reaction.Draw();
-        else if (Time.Now >= turnsAt)
+            turnsAt = pool.Now + Reaction.Draw();
+        else if (pool.Now >= turnsAt)
             (book.Facing, turnsAt) = ((byte)facing, 0);
     }
 

@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 
 /// <summary>One drawn unit of a swarm: a soldier, the hero, a machine or a beast. It keeps its place in the swarm, and runs there if need be.</summary>
 /// <remarks>It comes from the <see cref="BoidPool"/>, whose one loop moves and animates all that are in use.</remarks>
-public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Component
+public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite sprite) : Component
 {
     /// <summary>Seconds in which a unit runs to its place.</summary>
     const float RunTime = 2;
@@ -42,9 +42,10 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     double runsSince;
     bool isRunning;
 
-    Vector3 cheersAt;
-    double cheersUntil;
-    double leavesAt;
+    Vector3 staysAt;
+    double staysUntil;
+    double fallsAt, leavesAt;
+    bool isArmysLast;
 
     public BoidPool.PoolType Kind => kind;
 
@@ -74,7 +75,7 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     public void Collect(SwarmController parent, Vector3 slot, Vector3 origin)
     {
         Follow(parent, slot);
-        (Object.Position, cheersAt, cheersUntil) = (origin, origin, Time.Now + CheerTime);
+        Stay(origin, CheerTime);
         Show(SwarmAnimation.Collect, Figure.AnyFrontFacing());
     }
 
@@ -83,30 +84,42 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
         CurrentLocalPosition = slot;
         if (swarm == parent)
             return;
-        (swarm, cheersUntil) = (parent, 0);
-        figure = Others.GetValueOrDefault(kind) ?? parent.ParentGroup!.SoldierFigure;
+        (swarm, staysUntil) = (parent, 0);
         Object.SetParent(parent.BoidParent, keepWorldPlace: false);
         Object.IsActiveSelf = true;
         SetAlpha(parent.BoidAlpha);
+        WearColor(parent);
+    }
+
+    void WearColor(SwarmController parent)
+    {
+        figure = FigureIn(parent);
         Show(parent.SwarmAtTarget ? SwarmAnimation.Idle : SwarmAnimation.Move, parent.Facing);
     }
 
-    void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition, Time.Now);
+    Figure FigureIn(SwarmController parent) => Others.GetValueOrDefault(kind) ?? parent.ParentGroup!.SoldierFigure;
 
-    /// <summary>Falls, and lies there for some seconds while the others go on.</summary>
-    public void Kill(float deactivateBoidInSeconds)
+    void Stay(Vector3 place, float seconds) => (Object.Position, staysAt, staysUntil) = (place, place, pool.Now + seconds);
+
+    void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now);
+
+    /// <summary>Falls after a moment, and lies there while the others go on.</summary>
+    /// <param name="deactivateBoidInSeconds">Until the unit is gone.</param>
+    /// <param name="isArmysLast">With this one the army ends.</param>
+    public void Kill(float deactivateBoidInSeconds, float delay, bool isArmysLast = false)
     {
-        swarm = null;
-        leavesAt = Time.Now + deactivateBoidInSeconds;
-        Object.SetParent(BoidPool.Instance!.Object);
-        Show(SwarmAnimation.BoidDeath, book.Facing);
+        (swarm, this.isArmysLast) = (null, isArmysLast);
+        (fallsAt, leavesAt) = (pool.Now + delay, pool.Now + deactivateBoidInSeconds);
+        Object.SetParent(pool.Object);
     }
 
     /// <summary>Goes back to the pool.</summary>
     public void Release()
     {
         swarm = null;
-        BoidPool.Instance?.FreePooledObject(this);
+        push = pushed = default;
+        (sprite.Flash, sprite.Order, flashesUntil) = (Color.Clear, 0, 0);
+        pool.FreePooledObject(this);
     }
 
     public void SetAlpha(float alpha) => sprite.Alpha = alpha;
@@ -114,10 +127,18 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
     /// <summary>Lives through a frame.</summary>
     internal void Live()
     {
+        if (pushed != default)
+            Object.LocalPosition -= pushed;
+        Act();
+        Feel();
+    }
+
+    void Act()
+    {
         if (swarm == null)
-            Lie();
-        else if (cheersUntil > 0)
-            Cheer();
+            Fall();
+        else if (staysUntil > 0)
+            Wait(swarm);
         else if (isRunning)
         {
             var way = Run() + swarm.SwarmDirection * (swarm.SwarmSpeedPerSecond * Time.Delta);
@@ -133,29 +154,44 @@ public sealed partial class Boid(BoidPool.PoolType kind, Sprite sprite) : Compon
         }
     }
 
-    void Lie()
+    void Fall()
     {
+        if (pool.Now >= fallsAt && Shown != SwarmAnimation.BoidDeath)
+        {
+            Show(SwarmAnimation.BoidDeath, book.Facing);
+            Flash();
+            Push(toEnemy * -Throw, 0);
+            // The living walk over the fallen.
+            sprite.Order = -1;
+            if (isArmysLast)
+                pool.StandStill();
+        }
         book.Advance(Time.Delta);
         ShowPage();
-        if (Time.Now >= leavesAt)
+        if (pool.Now >= leavesAt)
             Release();
     }
 
-    void Cheer()
+    void Wait(SwarmController parent)
     {
-        Object.Position = cheersAt;
+        Object.Position = staysAt;
         book.Advance(Time.Delta);
         ShowPage();
-        if (Time.Now < cheersUntil)
+        if (pool.Now < staysUntil)
             return;
-        cheersUntil = 0;
+        staysUntil = 0;
+        if (figure != FigureIn(parent))
+        {
+            WearColor(parent);
+            Flash();
+        }
         StartRun();
     }
 
     /// <summary>Moves on to its place and tells how far, as seen from the swarm.</summary>
     Vector3 Run()
     {
-        var done = Math.Min(1, (float)(Time.Now - runsSince) / RunTime);
+        var done = Math.Min(1, (float)(pool.Now - runsSince) / RunTime);
         isRunning = done < 1;
         var place = Vector3.Lerp(runsFrom, swarm!.OnLand(CurrentLocalPosition), Ease.OutSine(done));
         var way = place - Object.LocalPosition;

@@ -79,8 +79,9 @@ public sealed partial class SwarmController
         BoidCount += GetTempBoidCountToAdd(boidCountToAdd);
         var missing = SoldiersToDraw(boidCount) - boids.Count;
         var kept = Balancing.Instance.VisibleStartBoids[loser.strength];
-        for (; missing > 0 && loser.boids.Count > kept; missing--)
-            TakeOver(loser.boids);
+        var deserters = Math.Min(missing, loser.boids.Count - kept);
+        for (var i = 0; i < deserters; i++)
+            TakeOver(loser.boids, StruckAfter(i, deserters));
         ParentGroup?.ReportSwarmFightResult(this, oldCount, boidCount);
         UpdateGroupAndCheckMission(boidCountToAdd, false, PointIncreaseSource.MeleeAttack);
         CheckVisibleBoidCount(true);

@@ -59,6 +59,9 @@ public sealed partial class SwarmController
     /// <summary>The army of the goat and the army that it hit.</summary>
     public static event Action<int, int>? OnSwarmHitByTerrorGoat;
 
+    /// <summary>The winner and the loser of a fight that everybody is about to see.</summary>
+    public static event Action<SwarmController, SwarmController>? OnClash;
+
     /// <summary>A player's swarm has won a fight.</summary>
     public static event Action<int>? OnSwarmWinFight;
 

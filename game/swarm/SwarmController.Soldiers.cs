@@ -129,7 +129,8 @@ public sealed partial class SwarmController
     }
 
     /// <summary>Takes over a soldier of another swarm, who walks over from where he is.</summary>
-    void TakeOver(List<Boid> from)
+    /// <param name="struckAfter">Seconds for which he still fights for the others; none when he comes as a friend.</param>
+    void TakeOver(List<Boid> from, float? struckAfter = null)
     {
         var soldier = TakeFirst(from);
         if (!IsVisible)
@@ -137,7 +138,10 @@ public sealed partial class SwarmController
             soldier.Release();
             return;
         }
-        soldier.WalkTo(this, GetRandomBoidLocalPosition());
+        if (struckAfter is { } delay)
+            soldier.ChangeSides(this, GetRandomBoidLocalPosition(), delay);
+        else
+            soldier.WalkTo(this, GetRandomBoidLocalPosition());
         boids.Add(soldier);
     }
 
@@ -183,8 +187,9 @@ public sealed partial class SwarmController
     /// <summary>Lets soldiers die where they stand when the swarm is about to lose so many. It keeps those who are drawn for the others.</summary>
     void KillBoids(int losses)
     {
-        for (var left = SoldiersToDraw(ExpectedBoidCount - losses); boids.Count > left;)
-            TakeFirst(boids).Kill(CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait);
+        var fallen = boids.Count - SoldiersToDraw(ExpectedBoidCount - losses);
+        for (var i = 0; i < fallen; i++)
+            TakeFirst(boids).Kill(CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait, StruckAfter(i, fallen));
     }
 
     /// <summary>Fits the volumes, the ground marker and the soldiers' places to the swarm's strength.</summary>

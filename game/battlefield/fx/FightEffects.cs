@@ -1,3 +1,5 @@
+using Skirmora.SwarmLogic;
+
 namespace Skirmora.FX;
 
 /// <summary>Builds the effects of fights and deaths that come from the pool.</summary>
@@ -13,6 +15,46 @@ public static class FightEffects
     {
         var ring = new Ring { Width = 0.6f };
         return new("death ring") { Components = { ring, new DeathCycleFx(ring) } };
+    }
+
+    /// <summary>Where a swarm ends, dust rises from those who fall, and a blast from the last blow.</summary>
+    public static SceneObject BuildDeathCloud()
+    {
+        Particles dust = new(new("effect/dust")
+        {
+            Rate = 16,
+            Duration = 1,
+            Life = new(0.4f, 0.7f),
+            Radius = 3.5f,
+            Speed = new(0, 2),
+            Rise = new(0.5f, 2),
+            Size = new(0.6f, 1),
+        });
+        Particles blows = new(new("effect/hit")
+        {
+            Rate = 25,
+            Duration = SwarmController.LastBlow,
+            Life = 0.25f,
+            Radius = 3.5f,
+            Height = new(1, 3),
+            Size = new(0.6f, 1.1f),
+            Roll = new(0, 360),
+        })
+        { Order = 1 };
+        Particles blast = new(new("effect/dust")
+        {
+            Rate = 500,
+            Duration = 0.05f,
+            Life = new(0.4f, 0.7f),
+            Radius = 1.5f,
+            Speed = new(14, 22),
+            Rise = new(1, 4),
+            Drag = 3,
+            Size = new(1, 1.6f),
+            EndSize = 1.3f,
+        });
+        var wave = new Ring { Width = 1.2f };
+        return new("death cloud") { Components = { dust, blows, blast, wave, new DeathCloudFx(blast, wave) } };
     }
 
     /// <summary>Glitter over a swarm of that radius.</summary>

@@ -1,3 +1,4 @@
+using Skirmora.SwarmLogic;
 using Skirmora.UI;
 using Skirmora.UI.Feedback;
 
@@ -6,63 +7,121 @@ namespace Skirmora.FX;
 /// <summary>A brawl, with the number of soldiers that it has moved. It is free while it is switched off.</summary>
 sealed class FightFx : SceneObject
 {
+    /// <summary>Clouds along the line where the swarms meet. Each lies at its own depth, between the rows.</summary>
+    const int Clouds = 5;
+
+    /// <summary>The line's half, as a share of the smaller swarm's radius, and what it has at least.</summary>
+    const float WidthShare = 0.8f, LeastReach = 2.4f;
+
+    /// <summary>As long as the swarms touch.</summary>
+    static readonly Burst Scuffle = new("effect/dust")
+    {
+        Rate = 3,
+        Duration = 0.5f,
+        Loops = true,
+        Life = new(0.4f, 0.7f),
+        Radius = 2,
+        Rise = new(0.5f, 2),
+        Size = new(0.6f, 1),
+        EndSize = 1.4f,
+    };
+
+    /// <summary>As both sides rush at each other.</summary>
     static readonly Burst Dust = new("effect/dust")
     {
-        Count = 10,
-        Rate = 16,
-        Duration = 1,
-        Loops = true,
-        Life = new(0.45f, 0.8f),
-        Radius = 2.2f,
-        Height = new(0, 2),
-        Speed = new(1, 3),
+        Rate = 35,
+        Duration = 0.2f,
+        Life = new(0.35f, 0.65f),
+        Radius = 1.8f,
+        Height = new(0, 1),
+        Speed = new(1, 4),
         Rise = new(0.5f, 2.5f),
-        Size = new(1.1f, 1.9f),
+        Drag = 1.5f,
+        Size = new(0.9f, 1.5f),
         EndSize = 1.4f,
     };
 
     static readonly Burst Blows = new("effect/hit")
     {
-        Count = 2,
-        Rate = 7,
-        Duration = 1,
-        Loops = true,
-        Life = 0.28f,
-        Radius = 2.6f,
+        Rate = 8,
+        Duration = 0.35f,
+        Life = 0.25f,
+        Radius = 2,
         Height = new(1, 3.5f),
-        Size = new(0.7f, 1.2f),
+        Size = new(0.6f, 1.1f),
         Roll = new(0, 360),
     };
 
-    readonly Particles dust = new(Dust) { Order = 1 }, blows = new(Blows) { Order = 2 };
+    readonly Particles[] dust = new Particles[Clouds], blows = new Particles[Clouds], scuffle = new Particles[Clouds];
     readonly UIDamageFeedback damage = new();
+    double landsAt = double.PositiveInfinity;
 
     public FightFx() : base("fight")
     {
         IsActiveSelf = false;
-        Components.Add(dust);
-        Components.Add(blows);
+        for (var i = 0; i < Clouds; i++)
+        {
+            (dust[i], blows[i], scuffle[i]) = (new(Dust), new(Blows) { Order = 1 }, new(Scuffle));
+            Children.Add(new("cloud") { Components = { dust[i], blows[i], scuffle[i] } });
+        }
         Children.Add(new Canvas("damage") { InWorld = Vector3.Zero, Children = { new Caption("", 76) { Components = { damage } } } });
     }
 
-    public void Begin(int swarmId1, int swarmId2, Vector3 place)
+    public void Begin(SwarmController one, SwarmController other)
     {
-        Position = place;
+        Follow(one, other);
         IsActiveSelf = true;
-        damage.Init(swarmId1, swarmId2);
+        for (var i = 0; i < Clouds; i++)
+        {
+            dust[i].StopEmitting();
+            blows[i].StopEmitting();
+        }
+        damage.Init(one.GetSwarmId(), other.GetSwarmId());
+    }
+
+    /// <summary>Both sides rush at each other, and a moment later their blows land.</summary>
+    public void Clash()
+    {
+        foreach (var cloud in dust)
+            cloud.Restart();
+        landsAt = Time.Now + Boid.ImpactTime;
+    }
+
+    /// <summary>Lies where the two swarms meet, as wide as the smaller one.</summary>
+    public void Follow(SwarmController one, SwarmController other)
+    {
+        Position = SwarmsController.GetArmyCollisionCenter(one, other);
+        var along = Vector3.Cross((other.GetSwarmPosition() - one.GetSwarmPosition()).Direction(), Vector3.UnitY);
+        var width = 2 * Math.Max(LeastReach, WidthShare * Math.Min(one.GetRadius(), other.GetRadius()));
+        for (var i = 0; i < Clouds; i++)
+            Children[i].LocalPosition = along * (width * (i / (Clouds - 1f) - 0.5f));
     }
 
     /// <summary>Lets no more dust come. What is there may settle.</summary>
     public void End()
     {
-        dust.StopEmitting();
-        blows.StopEmitting();
+        foreach (var cloud in scuffle)
+            cloud.StopEmitting();
     }
 
-    /// <summary>Switches itself off when the last of it is gone.</summary>
-    public void RestIfOver()
+    /// <summary>Lives through a frame, and switches itself off when the last of it is gone.</summary>
+    public void Live()
     {
-        if (IsActiveSelf && !dust.IsAlive && !blows.IsAlive && !damage.IsShown)
+        if (Time.Now >= landsAt)
+        {
+            landsAt = double.PositiveInfinity;
+            foreach (var cloud in blows)
+                cloud.Restart();
+        }
+        if (IsActiveSelf && !damage.IsShown && !IsAlive(scuffle) && !IsAlive(dust) && !IsAlive(blows))
             IsActiveSelf = false;
+    }
+
+    static bool IsAlive(Particles[] clouds)
+    {
+        foreach (var cloud in clouds)
+            if (cloud.IsAlive)
+                return true;
+        return false;
     }
 }

@@ -13,8 +13,6 @@ public sealed class FightFxController : Component, IFrame
     /// <param name="Swarm1">The one with the higher id.</param>
     readonly record struct FightingSwarms(SwarmController Swarm1, SwarmController Swarm2)
     {
-        public Vector3 Center => SwarmsController.GetArmyCollisionCenter(Swarm1, Swarm2);
-
         public static FightingSwarms Of(SwarmController one, SwarmController other) =>
             one.GetSwarmId() > other.GetSwarmId() ? new(one, other) : new(other, one);
     }
@@ -41,6 +39,7 @@ public sealed class FightFxController : Component, IFrame
     {
         SwarmsController.OnEnemyArmyCollision += OnEnemyArmyCollision;
         SwarmsController.OnEnemyArmySeparation += OnEnemyArmySeparation;
+        SwarmController.OnClash += HandleOnClash;
         SwarmController.OnSwarmDestroyed += OnSwarmDestroyed;
         SwarmGroupController.OnSwarmDeactivate += HandleOnSwarmDeactivate;
     }
@@ -49,6 +48,7 @@ public sealed class FightFxController : Component, IFrame
     {
         SwarmsController.OnEnemyArmyCollision -= OnEnemyArmyCollision;
         SwarmsController.OnEnemyArmySeparation -= OnEnemyArmySeparation;
+        SwarmController.OnClash -= HandleOnClash;
         SwarmController.OnSwarmDestroyed -= OnSwarmDestroyed;
         SwarmGroupController.OnSwarmDeactivate -= HandleOnSwarmDeactivate;
     }
@@ -60,9 +60,17 @@ public sealed class FightFxController : Component, IFrame
             || lastSeen.TryGetValue(pair, out var seen) && Time.Now < seen + MinTimeBetweenFx)
             return;
         var fx = fxPool.Find(fx => !fx.IsActiveSelf) ?? MakeFx();
-        fx.Begin(pair.Swarm1.GetSwarmId(), pair.Swarm2.GetSwarmId(), pair.Center);
+        fx.Begin(pair.Swarm1, pair.Swarm2);
         fights.Add(pair, fx);
         lastSeen[pair] = Time.Now;
+    }
+
+    /// <summary>The master's judgement may come before this peer sees the contact.</summary>
+    void HandleOnClash(SwarmController winner, SwarmController loser)
+    {
+        OnEnemyArmyCollision(winner, loser, default);
+        if (fights.TryGetValue(FightingSwarms.Of(winner, loser), out var fx))
+            fx.Clash();
     }
 
     /// <summary>The brawls follow the swarms.</summary>
@@ -70,11 +78,11 @@ public sealed class FightFxController : Component, IFrame
     {
         foreach (var (pair, fx) in fights)
         {
-            fx.Position = pair.Center;
+            fx.Follow(pair.Swarm1, pair.Swarm2);
             lastSeen[pair] = Time.Now;
         }
         foreach (var fx in fxPool)
-            fx.RestIfOver();
+            fx.Live();
     }
 
     void OnEnemyArmySeparation(SwarmController swarm1, SwarmController swarm2, Vector3 contact) => End(FightingSwarms.Of(swarm1, swarm2));

@@ -43,15 +43,15 @@ public sealed class UIDamageFeedback : Component
             return;
         playedOnce = true;
         (Text.Text, Text.Color) = (text, color);
-        Rise();
+        After(Boid.ImpactTime, Rise);
     }
 
     void Rise()
     {
         const float seconds = 2;
         Text.PopUp();
-        Text.Place = new(0, 40);
-        Text.MoveTo(new Vector2(0, 130), seconds);
+        Text.Place = new(0, 110);
+        Text.MoveTo(new Vector2(0, 190), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
     }
 }

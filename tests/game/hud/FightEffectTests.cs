@@ -42,17 +42,18 @@ public class FightEffectTests : HudTest
     }
 
     [Theory]
-    [InlineData(0.3, 1)]
-    [InlineData(0.6, 2)]
-    public void ANewBrawlNeedsABreak(double seconds, int brawls)
+    [InlineData(0.3, 0)]
+    [InlineData(0.6, 1)]
+    public void ANewBrawlNeedsABreak(double seconds, int newBrawls)
     {
         BeginFights();
         Touch(OwnSwarm, EnemySwarm);
         Pass(0.1);
         Part(OwnSwarm, EnemySwarm);
         Pass(seconds);
+        var old = Brawls;
         Touch(OwnSwarm, EnemySwarm);
-        Assert.Equal(brawls, Brawls);
+        Assert.Equal(newBrawls, Brawls - old);
     }
 
     [Fact]
@@ -99,6 +100,7 @@ public class FightEffectTests : HudTest
         Touch(OwnSwarm, EnemySwarm);
         PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 7);
         PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 3);
+        Pass(0.5);
         Assert.Equal(["-7"], Read(effects.GetInChildren<Canvas>()!));
     }
 }

@@ -1,0 +1,28 @@
+using Skirmora.SwarmLogic;
+
+namespace Skirmora.FX;
+
+/// <summary>Lets a swarm end with a blast and a wave over the ground, as soon as its last one is struck.</summary>
+public sealed class DeathCloudFx(Particles blast, Ring wave) : Component
+{
+    const float WaveTime = 0.4f, WaveRadius = 11;
+
+    protected override void Activated()
+    {
+        blast.StopEmitting();
+        wave.Color = Color.Clear;
+        After(SwarmController.LastBlow, Burst);
+    }
+
+    protected override void Deactivated() => CancelAll();
+
+    void Burst()
+    {
+        blast.Restart();
+        Object.Tween(0, 1, WaveTime, share =>
+        {
+            wave.Radius = WaveRadius * share;
+            wave.Color = Color.White.WithAlpha(1 - share);
+        });
+    }
+}

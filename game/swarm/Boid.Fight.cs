@@ -1,0 +1,95 @@
+using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
+
+namespace Skirmora.SwarmLogic;
+
+// What a unit does where two swarms meet: it rushes at the enemy and strikes. Who is struck flashes, and falls or changes sides.
+public sealed partial class Boid
+{
+    /// <summary>Seconds from the start of a fight until the first blows land. The attack begins with its second page, as a quick blow feels strong.</summary>
+    public const float ImpactTime = 2 / Figure.FramesPerSecond;
+
+    /// <summary>Seconds in which a unit rushes forward and back, or is thrown.</summary>
+    const float PushTime = 0.4f;
+
+    const float FlashTime = 0.06f;
+
+    /// <summary>Units that a soldier rushes forward, and that one is thrown back who falls.</summary>
+    const float Rush = 2.8f, Throw = 2.5f;
+
+    /// <summary>Units that one leaps who cheers.</summary>
+    const float Leap = 1.5f;
+
+    /// <summary>Who stands no farther from the enemy's swarm rushes at it: about two rows.</summary>
+    const float Reach = 4;
+
+    /// <summary>Seconds by which one strikes later who stands a unit farther back.</summary>
+    const float Lag = 0.02f;
+
+    Vector3 toEnemy;
+
+    /// <summary>How far a blow moves the unit at most, and how far it has at the moment.</summary>
+    Vector3 push, pushed;
+    double pushedAt;
+    double flashesUntil;
+
+    /// <summary>How far the edge of the enemy's swarm was when the last fight began.</summary>
+    public float EnemyDistance { get; private set; }
+
+    /// <summary>Sees an enemy swarm, and strikes if that is near enough.</summary>
+    public void Meet(Vector3 center, float radius)
+    {
+        var way = (center - Object.Position) with { Y = 0 };
+        (toEnemy, EnemyDistance) = (way.Direction(), way.Length() - radius);
+        if (EnemyDistance > Reach || staysUntil > 0)
+            return;
+        var delay = Lag * Math.Max(0, EnemyDistance);
+        Show(SwarmAnimation.Fight, Figure.FacingOf(toEnemy));
+        book.SkipTo(1 - delay * Figure.FramesPerSecond);
+        Push(toEnemy * Rush, delay);
+    }
+
+    /// <summary>Fights on for so many seconds, is struck, and runs to a place among the winners.</summary>
+    public void ChangeSides(SwarmController winner, Vector3 slot, float delay)
+    {
+        var (place, ownColor) = (Object.Position, figure);
+        Follow(winner, slot);
+        figure = ownColor;
+        Show(SwarmAnimation.Fight, Figure.FacingOf(toEnemy));
+        Stay(place, delay);
+    }
+
+    /// <summary>Leaps for joy, and cries out if there is time for it.</summary>
+    public void Cheer()
+    {
+        var delay = Reaction.Draw();
+        Push(Vector3.UnitY * Leap, delay);
+        if (isRunning || staysUntil > 0)
+            return;
+        Show(SwarmAnimation.Collect, Figure.AnyFrontFacing());
+        book.SkipTo(-Figure.FramesPerSecond * delay);
+    }
+
+    void Push(Vector3 by, float delay) => (push, pushedAt) = (by, pool.Now + delay);
+
+    void Flash()
+    {
+        sprite.Flash = Color.White;
+        flashesUntil = pool.Now + FlashTime;
+    }
+
+    /// <summary>Adds to the unit's place what blows do to it.</summary>
+    void Feel()
+    {
+        if (push != default)
+        {
+            var done = Math.Clamp((float)(pool.Now - pushedAt) / PushTime, 0, 1);
+            var arc = MathF.Sin(done * MathF.PI);
+            pushed = Shown == SwarmAnimation.BoidDeath ? push * Ease.OutSine(done) + Vector3.UnitY * arc : push * arc;
+            Object.LocalPosition += pushed;
+            if (done == 1)
+                push = pushed = default;
+        }
+        if (flashesUntil > 0 && pool.Now >= flashesUntil)
+            (sprite.Flash, flashesUntil) = (Color.Clear, 0);
+    }
+}
