@@ -28,6 +28,8 @@ static class GameServer
             JoinCluster(builder, settings);
 
         var app = builder.Build();
+        // Before anybody comes: without accounts there is nothing to serve.
+        app.Services.GetRequiredService<Accounts>();
         app.UseRateLimiter();
         app.UseWebSockets();
         app.Map("/", Serve);
@@ -43,6 +45,8 @@ static class GameServer
         log.Services.Configure<ConsoleLoggerOptions>(console => console.QueueFullMode = ConsoleLoggerQueueFullMode.DropWrite);
         log.SetMinimumLevel(LogLevel.Warning);
         log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
+        // What keeps the server from starting is said once, by the program.
+        log.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
         // These report every try to reach a server that is gone.
         log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
     }

@@ -1,3 +1,6 @@
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 using Skirmora.Server;
 
 if (args is ["--help" or "-h"])
@@ -15,9 +18,10 @@ try
     await GameServer.Build(settings).RunAsync();
     return 0;
 }
-catch (IOException trouble)
+catch (Exception trouble)
+    when (trouble is IOException or UnauthorizedAccessException or SocketException or CryptographicException or SqliteException)
 {
-    // Most often the port is taken.
+    // The port is taken, or a setting names what can't be used.
     Console.Error.WriteLine(trouble.Message);
     return 1;
 }

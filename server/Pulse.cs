@@ -7,12 +7,14 @@ sealed class Pulse(RoomService rooms, ILogger<Pulse> log) : BackgroundService
 {
     const int BeatsAMinute = 240;
 
+    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1) / BeatsAMinute;
+
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {
-        using var timer = new PeriodicTimer(TimeSpan.FromMinutes(1) / BeatsAMinute);
         var written = rooms.Status;
-        for (var beat = 1; await timer.WaitForNextTickAsync(stopping); beat++)
+        for (var beat = 1; !stopping.IsCancellationRequested; beat++)
         {
+            await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             rooms.Update();
             if (beat % BeatsAMinute != 0 || rooms.Status == written)
                 continue;

@@ -10,7 +10,7 @@ sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, 
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {
         var known = "";
-        for (; !stopping.IsCancellationRequested; await Task.Delay(Pause, stopping))
+        while (!stopping.IsCancellationRequested)
         {
             var others = await Exchange();
             foreach (var (address, description) in others)
@@ -19,6 +19,7 @@ sealed class Gossip(RoomService rooms, IGrainFactory grains, Settings settings, 
             if (now != known)
                 log.LogInformation("This cluster's other servers: {Servers}", now == "" ? "none" : now);
             known = now;
+            await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 
 namespace Skirmora.Server.Tests;
@@ -31,5 +32,28 @@ public class SettingsTests
     {
         Assert.Null(Settings.Read(words, out var reason));
         Assert.Contains(string.Join(' ', words), reason);
+    }
+
+    /// <param name="setting">One that can't have the server's own program file as its value.</param>
+    [Theory]
+    [InlineData("--data")]
+    [InlineData("--certificate")]
+    public async Task WhatKeepsTheServerFromStartingIsSaidInOneLine(string setting)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
+        var folder = Directory.CreateTempSubdirectory("skirmora-");
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder.FullName, setting, program])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        patience.Token.Register(server.Kill);
+        var log = server.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
+        var reason = await server.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+        await server.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal((1, ""), (server.ExitCode, await log));
+        Assert.Single(reason.Trim().Split('\n'));
+        folder.Delete(recursive: true);
     }
 }
