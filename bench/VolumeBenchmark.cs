@@ -6,7 +6,7 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// A physics step on a crowded battlefield with 500 small and 150 large standing volumes and 50 swarms,
-/// each of which has six volumes and casts a ray. It may take 0.2 ms and leaves no garbage.
+/// each of which has six volumes. It may take 0.2 ms and leaves no garbage.
 /// </summary>
 [MemoryDiagnoser]
 public class VolumeBenchmark
@@ -57,7 +57,7 @@ public class VolumeBenchmark
     {
         LocalPosition = Somewhere(),
         LocalScale = new(dice.Float(1, 11)),
-        Components = { new Walker(Field, dice.InCircle(16), Layers.Mask("Tree", "Camp")) },
+        Components = { new Walker(Field, dice.InCircle(16)) },
         Children =
         {
             Part("Swarm", new() { Shape = VolumeShape.FrontHalf }),

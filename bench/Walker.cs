@@ -3,11 +3,9 @@ using Skirmora.Engine;
 
 namespace Skirmora.Bench;
 
-/// <summary>Walks to and fro between the borders of the field and looks where it goes.</summary>
-sealed class Walker(Vector2 field, Vector2 velocity, uint obstacles) : Component, IStep
+/// <summary>Walks to and fro between the borders of the field.</summary>
+sealed class Walker(Vector2 field, Vector2 velocity) : Component, IStep
 {
-    public RayHit? Ahead { get; private set; }
-
     public void Step()
     {
         var place = Object.LocalPosition;
@@ -18,6 +16,5 @@ sealed class Walker(Vector2 field, Vector2 velocity, uint obstacles) : Component
         var way = new Vector3(velocity.X, 0, velocity.Y);
         Object.LocalPosition = place + way * Time.Step;
         Object.LocalAngle = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-        Ahead = Volumes.CastRay(place, place + way * 4, obstacles);
     }
 }

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Skirmora.Desktop;
 
 /// <summary>Collects quads in the order in which they are drawn, and hands them to the graphics card at each change of texture.</summary>
-sealed class Batch : IDisposable
+sealed class Batch
 {
     // Corner numbers have 16 bits.
     const int MostQuads = 8192;
@@ -67,6 +67,4 @@ sealed class Batch : IDisposable
         count = 0;
         texture = null;
     }
-
-    public void Dispose() => shader.Dispose();
 }

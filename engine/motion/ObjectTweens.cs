@@ -21,18 +21,6 @@ public static class ObjectTweens
     public static Tween Tween(this SceneObject owner, float from, float to, float seconds, Action<float> set) =>
         owner.Tween(() => from, to, seconds, float.Lerp, set);
 
-    /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
-    public static Tween Tween(this SceneObject owner, Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
-        owner.Tween(() => from, to, seconds, Vector2.Lerp, set);
-
-    /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
-    public static Tween Tween(this SceneObject owner, Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
-        owner.Tween(() => from, to, seconds, Vector3.Lerp, set);
-
-    /// <inheritdoc cref="Tween(SceneObject, float, float, float, Action{float})"/>
-    public static Tween Tween(this SceneObject owner, Color from, Color to, float seconds, Action<Color> set) =>
-        owner.Tween(() => from, to, seconds, Color.Lerp, set);
-
     /// <summary>Leads a value of any kind from what it is when the tween starts to another one.</summary>
     /// <param name="mix">The value that lies at that share of the way.</param>
     public static Tween Tween<T>(

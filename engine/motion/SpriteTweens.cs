@@ -7,15 +7,8 @@ public static class SpriteTweens
     public static Tween FadeTo(this Sprite sprite, float alpha, float seconds) =>
         sprite.Object.Tween(() => sprite.Alpha, alpha, seconds, float.Lerp, value => sprite.Alpha = value);
 
-    public static Tween TintTo(this Sprite sprite, Color color, float seconds) =>
-        sprite.Object.Tween(() => sprite.Color, color, seconds, Color.Lerp, value => sprite.Color = value);
-
     public static Tween TintTo(this Ring ring, Color color, float seconds) =>
         ring.Object.Tween(() => ring.Color, color, seconds, Color.Lerp, value => ring.Color = value);
-
-    /// <summary>Shows pictures one after the other.</summary>
-    public static Tween Play(this Sprite sprite, Picture[] frames, float framesPerSecond) =>
-        sprite.Object.Play(frames, framesPerSecond, picture => sprite.Picture = picture);
 
     /// <summary>Rocks a sprite about its foot point by up to so many degrees, as wind does a tree.</summary>
     /// <inheritdoc cref="ObjectTweens.Shake(SceneObject, Func{float}, float, float, Action{float}, int, float, bool)"/>

@@ -8,9 +8,6 @@ public sealed class Scene
     public string Name { get; }
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>The objects at the top of the scene's trees.</summary>
-    public IReadOnlyList<SceneObject> Objects => Roots;
-
     /// <summary>Lets an object enter the scene, loose or from wherever it is; its first hooks run before this returns.</summary>
     public SceneObject Add(SceneObject item)
     {

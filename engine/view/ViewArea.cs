@@ -34,15 +34,6 @@ public readonly record struct ViewArea(Vector2 Corner, Vector2 Across, Vector2 D
         return new(point - right * picture.Pivot.X - down * picture.Pivot.Y, right * picture.Source.Width, down * picture.Source.Height);
     }
 
-    /// <summary>Whether a point of the view lies in it.</summary>
-    public bool Contains(Vector2 point)
-    {
-        var away = point - Corner;
-        var area = Cross(Across, Down);
-        var (right, down) = (Cross(away, Down) / area, Cross(Across, away) / area);
-        return right is >= 0 and <= 1 && down is >= 0 and <= 1;
-    }
-
     /// <summary>Whether any of it lies in a view that reaches so far from its middle.</summary>
     internal bool Touches(Vector2 reach)
     {
@@ -50,6 +41,4 @@ public readonly record struct ViewArea(Vector2 Corner, Vector2 Across, Vector2 D
         var half = (Vector2.Abs(Across) + Vector2.Abs(Down)) / 2;
         return middle.X <= reach.X + half.X && middle.Y <= reach.Y + half.Y;
     }
-
-    static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 }

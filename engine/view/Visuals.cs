@@ -21,18 +21,6 @@ public static class Visuals
     /// <summary>What the camera sees, the farthest first: drawn in this order, each covers those before it.</summary>
     public static ReadOnlySpan<Visual> InView => Seen.Sorted;
 
-    /// <summary>Adds the sprites whose picture lies under a pixel of the screen, the nearest to the viewer first.</summary>
-    public static void CollectAt(Vector2 pixel, List<Sprite> found)
-    {
-        if (Camera.Main is not { } camera)
-            return;
-        var point = camera.ToView(pixel);
-        var seen = InView;
-        for (var i = seen.Length - 1; i >= 0; i--)
-            if (seen[i] is Sprite { IsOn: true } sprite && sprite.Area.Contains(point))
-                found.Add(sprite);
-    }
-
     internal static void Add(Visual visual)
     {
         visual.Index = All.Count;

@@ -20,8 +20,6 @@ public static class Layers
         return Names.Count - 1;
     }
 
-    public static string Name(int number) => Names[number];
-
     /// <summary>A mask that holds the named layers.</summary>
     public static uint Mask(params ReadOnlySpan<string> names)
     {

@@ -99,30 +99,4 @@ readonly struct Outline
 
     Ways FromHere(Vector128<float> across, Vector128<float> along) =>
         new(across * right.X + along * forward.X, across * right.Y + along * forward.Y);
-
-    /// <summary>At which share of the way between two places the shape is entered; none when the way misses it or starts inside.</summary>
-    public float? EnteredAt(Vector2 from, Vector2 to)
-    {
-        var start = from - Center;
-        var way = to - from;
-        var (enter, leave) = (float.NegativeInfinity, float.PositiveInfinity);
-        if (radius > 0)
-        {
-            // Of a circle that is missed, the root is no number, and no comparison below holds for it.
-            var nearest = -Vector2.Dot(start, way) / way.LengthSquared();
-            var halfChord = MathF.Sqrt((radius * radius - (start + way * nearest).LengthSquared()) / way.LengthSquared());
-            (enter, leave) = (nearest - halfChord, nearest + halfChord);
-        }
-        if (!IsCircle)
-        {
-            var localStart = new Vector2(Vector2.Dot(start, right), Vector2.Dot(start, forward));
-            var localWay = new Vector2(Vector2.Dot(way, right), Vector2.Dot(way, forward));
-            var low = (-half - localStart) / localWay;
-            var high = (Vector2.Max(half, new(0, radius)) - localStart) / localWay;
-            var (first, last) = (Vector2.Min(low, high), Vector2.Max(low, high));
-            enter = Math.Max(enter, Math.Max(first.X, first.Y));
-            leave = Math.Min(leave, Math.Min(last.X, last.Y));
-        }
-        return enter >= 0 && enter <= 1 && enter <= leave ? enter : null;
-    }
 }

@@ -18,17 +18,6 @@ public static class Volumes
                 found.Add(volume);
     }
 
-    /// <summary>The first volume on these layers that a ray between two places enters. One in which it starts doesn't count.</summary>
-    public static RayHit? CastRay(Vector3 from, Vector3 to, uint layers)
-    {
-        var (start, end) = (Outline.Flat(from), Outline.Flat(to));
-        var (hit, nearest) = (default(Volume), float.MaxValue);
-        foreach (var volume in FindNear((Vector2.Min(start, end), Vector2.Max(start, end)), layers))
-            if (volume.Outline.EnteredAt(start, end) is { } share && share < nearest)
-                (hit, nearest) = (volume, share);
-        return hit == null ? null : new RayHit(hit, Vector3.Lerp(from, to, nearest));
-    }
-
     /// <summary>The volumes on these layers that may reach into a rectangle, in a list that the next search uses again.</summary>
     internal static List<Volume> FindNear((Vector2 Low, Vector2 High) bounds, uint layers)
     {

@@ -67,25 +67,13 @@ public class VisualTests : EngineTest
     }
 
     [Fact]
-    public void ATapFindsThePicturesUnderIt()
+    public void APictureTurnsAboutItsFoot()
     {
-        Add("far", new(0, 0, 0.2f), new Sprite());
-        Add("near", new(0, 0, 0), new Sprite());
-        Add("beside", new(2.1f, 0, 0), new Sprite());
-        Add("turned", new(2.1f, 0, 0), new Sprite { Roll = -45 });
+        var sprite = Add("tree", new(3, 0, 0), new Sprite { Roll = -45 }).Get<Sprite>()!;
         App.Frame();
-
-        // 25 pixels are a unit; the pictures stand on the middle of the screen and are two units wide and high.
-        Assert.Equal(["near", "far"], At(500, 230));
-        Assert.Equal(["turned"], At(526, 210));
-        Assert.Empty(At(500, 255));
-
-        List<string> At(int x, int y)
-        {
-            var found = new List<Sprite>();
-            Visuals.CollectAt(new(x, y), found);
-            return [.. found.Select(sprite => sprite.Object.Name)];
-        }
+        // It is two units wide and high, and falls to the left.
+        var corner = sprite.Area.Corner - new Vector2(3, 0);
+        Assert.Equal((-2.1213, 0.7071), (Math.Round(corner.X, 4), Math.Round(corner.Y, 4)));
     }
 
     [Fact]

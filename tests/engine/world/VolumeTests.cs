@@ -75,38 +75,4 @@ public class VolumeTests : EngineTest
         Volumes.CollectAround(Vector3.Zero, 0.1f, Layer, found);
         Assert.Equal(3, found.Count);
     }
-
-    // A shape with its turn; then the x at which a ray along z = 0.5 enters it, going right from x = -10.
-    [Theory]
-    [InlineData(Circle, 0, -0.86603f)]
-    [InlineData(FrontHalf, 0, -0.86603f)]
-    [InlineData(FrontHalf, 90, 0f)]
-    [InlineData(BackHalf, 90, -0.86603f)]
-    [InlineData(BackHalf, 0, null)]
-    [InlineData(Box, 0, -2f)]
-    [InlineData(Box, 90, -1f)]
-    [InlineData(Box, 45, -1.91421f)]
-    public void RaysEnterShapesAtTheirEdges(VolumeShape shape, float turn, float? x)
-    {
-        Add(shape, turn, new(100, 0, 100));
-        var (from, to) = (new Vector3(90, 3, 100.5f), new Vector3(110, 3, 100.5f));
-        var hit = Volumes.CastRay(from, to, Layer);
-        Assert.Equal(x != null, hit != null);
-        Assert.Equal(x ?? 0, hit?.Point.X - 100 ?? 0, 1e-3f);
-        Assert.Null(Volumes.CastRay(from, new(97, 3, 100.5f), Layer));
-    }
-
-    [Fact]
-    public void ARayHitsTheNearestOfItsLayersThatItDoesNotStartIn()
-    {
-        Add(Circle, 0);
-        Add(Circle, 0, new(20, 0, 0));
-        var near = Add(Circle, 0, new(10, 0, 0));
-        Add(Circle, 0, new(5, 0, 0)).Object.Layer = Layers.Number("Ghost");
-        App.Frame();
-        Assert.Equal(new RayHit(near, new(9, 0, 0)), Volumes.CastRay(default, new(100, 0, 0), Layer));
-        near.IsEnabled = false;
-        Assert.Equal(19, Volumes.CastRay(default, new(100, 0, 0), Layer)?.Point.X);
-        Assert.Null(Volumes.CastRay(default, default, Layer));
-    }
 }
