@@ -73,9 +73,9 @@ public class HookTests : EngineTest
         Told();
         App.Frame(0);
         Assert.Contains("late comer started, added late, a late, b late, late comer late", Told());
-        Assert.False(child.Exists());
-        Assert.False(b.Exists());
-        Assert.True(a.Exists());
+        Assert.True(child.IsDestroyed);
+        Assert.True(b.IsDestroyed);
+        Assert.False(a.IsDestroyed);
     }
 
     [Fact]

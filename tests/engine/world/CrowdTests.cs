@@ -29,7 +29,7 @@ public class CrowdTests : EngineTest
 
         void Hear(Volume other, bool makesSense)
         {
-            Assert.True(makesSense && this.Exists() && other.Exists() && other.Object.Exists());
+            Assert.True(makesSense && !IsDestroyed && !other.IsDestroyed && !other.Object.IsDestroyed);
             if (!crowd.dice.Chance(0.05f))
                 return;
             var victim = crowd.dice.Chance(0.5f) ? this : other.Object.Get<Member>()!;
@@ -58,7 +58,7 @@ public class CrowdTests : EngineTest
             var gaps = FindGaps();
             App.Frame();
             told += Compare(gaps);
-            members.RemoveAll(member => !member.Exists());
+            members.RemoveAll(member => member.IsDestroyed);
             members.ForEach(member => member.IsDisturbed = false);
         }
         Assert.True(told > 1000, $"Only {told} contacts were compared.");
@@ -126,7 +126,7 @@ public class CrowdTests : EngineTest
                 Assert.Equal(isTold, other.Touched.Contains(one.Volume));
                 Assert.False(isTold && !(one.Volume.IsOn && other.Volume.IsOn));
                 var gap = gaps.GetValueOrDefault((one, other), float.MaxValue);
-                if (one.IsDisturbed || other.IsDisturbed || !one.Exists() || !other.Exists() || MathF.Abs(gap) < Doubt)
+                if (one.IsDisturbed || other.IsDisturbed || one.IsDestroyed || other.IsDestroyed || MathF.Abs(gap) < Doubt)
                     continue;
                 Assert.Equal(gap < 0, isTold);
                 told += isTold ? 1 : 0;
