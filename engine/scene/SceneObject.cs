@@ -155,7 +155,7 @@ public partial class SceneObject
     /// <summary>Moves the object under another one, or to the top of its scene when there is none.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
-        if (IsEnding || parent == Parent && Scene != null)
+        if (IsEnding || parent == Parent)
             return;
         if (parent != null && (parent.IsDestroyed || parent.IsInside(this)))
         {
