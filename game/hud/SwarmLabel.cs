@@ -7,12 +7,14 @@ public sealed class SwarmLabel : Element
 {
     const float SecondsOfIntroduction = 3.5f;
 
+    readonly LevelBurst burst = new() { Place = new(-70, 0) };
     readonly Caption feedback = IngameGameFeedback.Build();
     readonly Caption introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
 
     public SwarmLabel()
     {
         feedback.Place = new(0, 60);
+        Children.Add(burst);
         Children.Add(Count);
         Children.Add(Strength);
         Children.Add(PlayerName);
@@ -28,6 +30,9 @@ public sealed class SwarmLabel : Element
     public SwarmBoidCount Count { get; } = new() { Place = new(16, 0) };
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
     public SwarmGain Gain { get; } = new() { Place = new(146, 0) };
+
+    /// <summary>Celebrates a new strength level of the player.</summary>
+    public void Celebrate() => burst.Play();
 
     /// <summary>Tells the player for a moment that this is the own army.</summary>
     public void Introduce()

@@ -11,7 +11,11 @@ public sealed partial class Boid
     /// <summary>Seconds in which a unit rushes forward and back, or is thrown.</summary>
     const float PushTime = 0.4f;
 
-    const float FlashTime = 0.06f;
+    const float FlashTime = 0.06f, GlowTime = 0.16f;
+    static readonly Color Gold = Color.Of(0xFFE36B).WithAlpha(0.65f);
+
+    /// <summary>Units a second.</summary>
+    const float WaveSpeed = 30;
 
     /// <summary>Units that a soldier rushes forward, and that one is thrown back who falls.</summary>
     const float Rush = 2.8f, Throw = 2.5f;
@@ -30,7 +34,8 @@ public sealed partial class Boid
     /// <summary>How far a blow moves the unit at most, and how far it has at the moment.</summary>
     Vector3 push, pushed;
     double pushedAt;
-    double flashesUntil;
+    Color flashColor;
+    double flashesFrom, flashesUntil;
 
     /// <summary>How far the edge of the enemy's swarm was when the last fight began.</summary>
     public float EnemyDistance { get; private set; }
@@ -58,6 +63,14 @@ public sealed partial class Boid
         Stay(place, delay);
     }
 
+    /// <summary>Leaps and shines when a wave from the swarm's middle passes.</summary>
+    public void Swell()
+    {
+        var delay = CurrentLocalPosition.Length() / WaveSpeed;
+        Push(Vector3.UnitY * Leap, delay);
+        Flash(Gold, delay, GlowTime);
+    }
+
     /// <summary>Leaps for joy, and cries out if there is time for it.</summary>
     public void Cheer()
     {
@@ -71,11 +84,8 @@ public sealed partial class Boid
 
     void Push(Vector3 by, float delay) => (push, pushedAt) = (by, pool.Now + delay);
 
-    void Flash()
-    {
-        sprite.Flash = Color.White;
-        flashesUntil = pool.Now + FlashTime;
-    }
+    void Flash(Color color, float delay = 0, float seconds = FlashTime) =>
+        (flashColor, flashesFrom, flashesUntil) = (color, pool.Now + delay, pool.Now + delay + seconds);
 
     /// <summary>Adds to the unit's place what blows do to it.</summary>
     void Feel()
@@ -89,7 +99,10 @@ public sealed partial class Boid
             if (done == 1)
                 push = pushed = default;
         }
-        if (flashesUntil > 0 && pool.Now >= flashesUntil)
+        if (flashesUntil == 0 || pool.Now < flashesFrom)
+            return;
+        sprite.Flash = flashColor;
+        if (pool.Now >= flashesUntil)
             (sprite.Flash, flashesUntil) = (Color.Clear, 0);
     }
 }

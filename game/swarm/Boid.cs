@@ -101,7 +101,8 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
 
     void Stay(Vector3 place, float seconds) => (Object.Position, staysAt, staysUntil) = (place, place, pool.Now + seconds);
 
-    void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now);
+    /// <summary>As soon as the fight is over; until then the rows stand.</summary>
+    void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now + swarm!.TimeToVictory);
 
     /// <summary>Falls after a moment, and lies there while the others go on.</summary>
     /// <param name="deactivateBoidInSeconds">Until the unit is gone.</param>
@@ -159,7 +160,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         if (pool.Now >= fallsAt && Shown != SwarmAnimation.BoidDeath)
         {
             Show(SwarmAnimation.BoidDeath, book.Facing);
-            Flash();
+            Flash(Color.White);
             Push(toEnemy * -Throw, 0);
             // The living walk over the fallen.
             sprite.Order = -1;
@@ -183,7 +184,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         if (figure != FigureIn(parent))
         {
             WearColor(parent);
-            Flash();
+            Flash(Color.White);
         }
         StartRun();
     }
@@ -191,7 +192,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Moves on to its place and tells how far, as seen from the swarm.</summary>
     Vector3 Run()
     {
-        var done = Math.Min(1, (float)(pool.Now - runsSince) / RunTime);
+        var done = Math.Clamp((float)(pool.Now - runsSince) / RunTime, 0, 1);
         isRunning = done < 1;
         var place = Vector3.Lerp(runsFrom, swarm!.OnLand(CurrentLocalPosition), Ease.OutSine(done));
         var way = place - Object.LocalPosition;

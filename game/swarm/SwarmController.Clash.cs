@@ -6,9 +6,16 @@ public sealed partial class SwarmController
     /// <summary>Seconds in which all fall whom a fight costs, one after the other.</summary>
     const float FallingTime = 0.3f;
 
+    /// <summary>When the last blow of the latest fight lands.</summary>
+    double fightsUntil;
+
+    /// <summary>Seconds until everybody sees how the latest fight has ended.</summary>
+    internal float TimeToVictory => (float)Math.Max(0, fightsUntil - Time.Now);
+
     /// <summary>Lets the front rows of both rush at each other. The loser's soldiers fall in the order in which they stand before the winner.</summary>
     public static void Clash(SwarmController winner, SwarmController loser)
     {
+        winner.fightsUntil = loser.fightsUntil = Time.Now + LastBlow;
         winner.Meet(loser);
         loser.Meet(winner);
         loser.boids.Sort(static (one, other) => one.EnemyDistance.CompareTo(other.EnemyDistance));
@@ -27,6 +34,15 @@ public sealed partial class SwarmController
 
     /// <summary>When one of so many is struck, in seconds from the start of the fight.</summary>
     static float StruckAfter(int index, int count) => Boid.ImpactTime + FallingTime * index / count;
+
+    /// <summary>Rays burst from the badge, and a wave runs through the soldiers from the middle outwards.</summary>
+    void Celebrate()
+    {
+        body.Label.Celebrate();
+        for (var i = 0; i < boids.Count; i++)
+            boids[i].Swell();
+        hero?.Swell();
+    }
 
     /// <summary>Everybody leaps for joy.</summary>
     public void Cheer()

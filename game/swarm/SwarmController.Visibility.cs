@@ -76,7 +76,9 @@ public sealed partial class SwarmController
             OnSwarmLeveled?.Invoke(groupID, strength > oldStrength);
             change = strength > oldStrength ? SwarmStrength.SwarmStrengthChangeType.LevelUp : SwarmStrength.SwarmStrengthChangeType.LevelDown;
         }
-        body.Label.Strength.SetSwarmStrength(boidCount, change);
+        body.Label.Strength.SetSwarmStrength(boidCount, change, change == SwarmStrength.SwarmStrengthChangeType.LevelUp ? TimeToVictory : 0);
+        if (change == SwarmStrength.SwarmStrengthChangeType.LevelUp && IsOwnPlayerSwarm)
+            After(TimeToVictory + SwarmStrength.SwellTime, Celebrate);
     }
 
     void FillBar()

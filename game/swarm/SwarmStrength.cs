@@ -12,6 +12,9 @@ public sealed class SwarmStrength : Image
         None,
     }
 
+    /// <summary>Seconds from the start of a change until the new level is seen.</summary>
+    public const float SwellTime = 0.2f;
+
     static readonly Picture Danger = Pictures.Find("badge/red"), Prey = Pictures.Find("badge/green");
 
     readonly Caption level = new("1", 40);
@@ -35,7 +38,8 @@ public sealed class SwarmStrength : Image
     }
 
     /// <summary>Shows the level of so many soldiers, with an animation when it has risen or fallen.</summary>
-    public void SetSwarmStrength(int boidCount, SwarmStrengthChangeType swarmStrengthChangeType)
+    /// <param name="delay">Seconds until the animation begins.</param>
+    public void SetSwarmStrength(int boidCount, SwarmStrengthChangeType swarmStrengthChangeType, float delay = 0)
     {
         // A running animation isn't cut short: it shows the right level at its end.
         targetLevel = GetSwarmStrength(boidCount);
@@ -46,9 +50,10 @@ public sealed class SwarmStrength : Image
             return;
         }
         isChanging = true;
-        var size = swarmStrengthChangeType == SwarmStrengthChangeType.LevelUp ? 1.6f : 0.5f;
+        var size = swarmStrengthChangeType == SwarmStrengthChangeType.LevelUp ? 2 : 0.5f;
         this.StopTweens();
-        this.Sequence().Then(this.ScaleTo(size, 0.2f)).Then(ShowLevel).Then(this.ScaleTo(1, 0.3f).Eased(Ease.OutBack));
+        this.Sequence().Pause(delay).Then(this.ScaleTo(size, SwellTime)).Then(ShowLevel).Pause(0.15f)
+            .Then(this.ScaleTo(1, 0.35f).Eased(Ease.OutBack));
     }
 
     /// <summary>Colours an enemy's badge by who would win: red for the enemy, green for the player.</summary>

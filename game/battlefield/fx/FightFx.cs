@@ -31,7 +31,7 @@ sealed class FightFx : SceneObject
     {
         Rate = 35,
         Duration = 0.2f,
-        Life = new(0.35f, 0.65f),
+        Life = new(0.25f, 0.45f),
         Radius = 1.8f,
         Height = new(0, 1),
         Speed = new(1, 4),
@@ -54,6 +54,7 @@ sealed class FightFx : SceneObject
 
     readonly Particles[] dust = new Particles[Clouds], blows = new Particles[Clouds], scuffle = new Particles[Clouds];
     readonly UIDamageFeedback damage = new();
+    float width;
     double landsAt = double.PositiveInfinity;
 
     public FightFx() : base("fight")
@@ -69,6 +70,7 @@ sealed class FightFx : SceneObject
 
     public void Begin(SwarmController one, SwarmController other)
     {
+        Spread(one, other);
         Follow(one, other);
         IsActiveSelf = true;
         for (var i = 0; i < Clouds; i++)
@@ -80,19 +82,23 @@ sealed class FightFx : SceneObject
     }
 
     /// <summary>Both sides rush at each other, and a moment later their blows land.</summary>
-    public void Clash()
+    public void Clash(SwarmController one, SwarmController other)
     {
+        Spread(one, other);
         foreach (var cloud in dust)
             cloud.Restart();
         landsAt = Time.Now + Boid.ImpactTime;
     }
 
-    /// <summary>Lies where the two swarms meet, as wide as the smaller one.</summary>
+    /// <summary>Is as wide as the smaller swarm at the start of a fight, though that shrinks by it.</summary>
+    void Spread(SwarmController one, SwarmController other) =>
+        width = 2 * Math.Max(LeastReach, WidthShare * Math.Min(one.GetRadius(), other.GetRadius()));
+
+    /// <summary>Lies where the two swarms meet.</summary>
     public void Follow(SwarmController one, SwarmController other)
     {
         Position = SwarmsController.GetArmyCollisionCenter(one, other);
         var along = Vector3.Cross((other.GetSwarmPosition() - one.GetSwarmPosition()).Direction(), Vector3.UnitY);
-        var width = 2 * Math.Max(LeastReach, WidthShare * Math.Min(one.GetRadius(), other.GetRadius()));
         for (var i = 0; i < Clouds; i++)
             Children[i].LocalPosition = along * (width * (i / (Clouds - 1f) - 0.5f));
     }

@@ -70,7 +70,7 @@ public sealed class FightFxController : Component, IFrame
     {
         OnEnemyArmyCollision(winner, loser, default);
         if (fights.TryGetValue(FightingSwarms.Of(winner, loser), out var fx))
-            fx.Clash();
+            fx.Clash(winner, loser);
     }
 
     /// <summary>The brawls follow the swarms.</summary>
