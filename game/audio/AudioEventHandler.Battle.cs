@@ -33,7 +33,7 @@ public sealed partial class AudioEventHandler
         foreach (var score in scores.Values)
             aPlayerIsCloseToVictory |= score.Score >= Balancing.Instance.PointsNeededToWinRound * CloseToVictory;
         if (aPlayerIsCloseToVictory)
-            Audio.SmoothlySwitchMusicAudioClipOnSource(SoundId.BattleTheme02);
+            DynamicMusicController.Instance?.Play(SoundId.BattleTheme02);
     }
 
     void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
@@ -122,8 +122,8 @@ public sealed partial class AudioEventHandler
         if (!IsOwn(swarm.GetGroupId()))
             return;
         if (isActive)
-            Audio.SmoothlySwitchMusicAudioClipOnSource(SoundId.PowerStar);
+            DynamicMusicController.Instance?.Play(SoundId.PowerStar);
         else if (swarm.ParentGroup?.GetSwarms().Any(other => other.CurrentSubSwarmState == SubSwarmState.PowerStar) != true)
-            DynamicMusicController.Instance?.SwitchToBattleMusic();
+            DynamicMusicController.Instance?.SwitchToBattleMusic(continuesPiece: true);
     }
 }

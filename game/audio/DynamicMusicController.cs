@@ -7,6 +7,19 @@ namespace Skirmora.Quillfen.Sound;
 /// <summary>Chooses the music of the screens and of the maps.</summary>
 public sealed class DynamicMusicController : Component
 {
+    /// <summary>For so many seconds a piece is heard at least; a short one is repeated.</summary>
+    const float LeastSeconds = 80;
+
+    readonly Dictionary<PlayScene, Playlist> playlists = new()
+    {
+        [PlayScene.Level_01_VolcanoIsland] = new(SoundId.VolcanoIslandCooldownMusic, SoundId.LavaMusic, SoundId.BattleTheme01),
+        [PlayScene.Level_02_MagicForest] = new(SoundId.MagicForestCooldownMusic, SoundId.ForestMusic),
+        [PlayScene.Level_03_ThunderIsland] = new(SoundId.ThunderIslandCooldownMusic, SoundId.ThunderIslandBattleMusic),
+    };
+
+    /// <summary>The last one that was chosen for the map.</summary>
+    SoundId piece = SoundId.BattleTheme01;
+
     public static DynamicMusicController? Instance { get => field.OrNone(); private set; }
 
     static Audio Audio => AudioLocator.GetAudio();
@@ -38,25 +51,40 @@ public sealed class DynamicMusicController : Component
     }
 
     /// <summary>Blends back to the menu.</summary>
-    public void PlayMenuMusic(SoundId piece)
+    public void PlayMenuMusic(SoundId menuMusic)
     {
-        Audio.SwitchMusicClipAndPlay(piece, GameMusic.MainTheme, 0);
+        Cancel(PlayNextPiece);
+        Audio.SwitchMusicClipAndPlay(menuMusic, GameMusic.MainTheme, 0);
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
 
-    /// <summary>Blends over to the music of the map, also back from that of a special moment.</summary>
-    public void SwitchToBattleMusic()
+    /// <summary>Blends over to the next piece of the map, or back to the last one from the music of a special moment.</summary>
+    public void SwitchToBattleMusic(bool continuesPiece = false)
     {
-        Audio.SmoothlySwitchMusicAudioClipOnSource(GetBattleMusic());
+        if (continuesPiece)
+            Play(piece);
+        else
+            PlayNextPiece();
         Audio.SetGameMusic(GameMusic.BattleTheme);
     }
 
-    static SoundId GetBattleMusic() => TutorialController.IsInTutorial ? SoundId.BattleTheme01
-        : NetworkController.Instance?.CurrentPlayScene switch
-        {
-            PlayScene.Level_01_VolcanoIsland => SoundId.VolcanoIslandCooldownMusic,
-            PlayScene.Level_02_MagicForest => SoundId.MagicForestCooldownMusic,
-            PlayScene.Level_03_ThunderIsland => SoundId.ThunderIslandCooldownMusic,
-            _ => SoundId.BattleTheme02,
-        };
+    void PlayNextPiece() => Play(piece = ChoosePiece());
+
+    /// <summary>Blends over to a piece of the battle. As a battle is much longer, another one follows.</summary>
+    public void Play(SoundId battleMusic)
+    {
+        Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic);
+        Cancel(PlayNextPiece);
+        if (Audio.GetAudioClip(battleMusic) is { Length: > 0 and var length })
+            After(MathF.Ceiling(LeastSeconds / length) * length, PlayNextPiece);
+    }
+
+    SoundId ChoosePiece()
+    {
+        if (TutorialController.IsInTutorial)
+            return SoundId.BattleTheme01;
+        return NetworkController.Instance is { } network && playlists.TryGetValue(network.CurrentPlayScene, out var playlist)
+            ? playlist.Next()
+            : SoundId.BattleTheme02;
+    }
 }

@@ -5,6 +5,8 @@ namespace Skirmora.Tests;
 
 public sealed class AudioControllerTests : PlayerTest
 {
+    static readonly string[] ForestMusic = ["island-calm.ogg", "skylands.ogg"];
+
     public AudioControllerTests()
     {
         Registry.Fill();
@@ -85,13 +87,31 @@ public sealed class AudioControllerTests : PlayerTest
 
             Show(GameScreen.Battle);
             Pass(4);
-            Assert.Contains("skylands.ogg", Heard().Keys);
+            var music = Heard().Keys.Single(ForestMusic.Contains);
             Assert.DoesNotContain("menu.ogg", Heard().Keys);
 
             Raise<GameController>(nameof(GameController.OnCancelGame), true, false);
             Pass(0.8);
-            Assert.Equal(["menu.ogg", "skylands.ogg"], Heard().Keys.Order());
+            Assert.Equal(["menu.ogg", music], Heard().Keys.ToHashSet());
         }
+    }
+
+    [Fact]
+    public void AllPiecesOfAMapAreHeardInTheCourseOfABattle()
+    {
+        NetworkController.Instance!.CurrentPlayScene = NetworkController.PlayScene.Level_02_MagicForest;
+        Show(GameScreen.Battle);
+        var heard = new HashSet<string>();
+        for (var minute = 0; minute < 6; minute++)
+        {
+            Pass(60);
+            heard.UnionWith(Heard().Keys);
+        }
+        Assert.Equal(ForestMusic, heard.Order());
+
+        Show(GameScreen.MainScreen);
+        Pass(300);
+        Assert.Equal(["menu.ogg"], Heard().Keys);
     }
 
     [Fact]
