@@ -7,11 +7,8 @@ namespace Skirmora.Desktop;
 /// <summary>Plays an OGG file, which is decoded piece by piece.</summary>
 sealed class StreamPlayback : Playback
 {
-    /// <summary>A second, as long as a frame may last while a map is loaded.</summary>
-    const int PiecesAhead = 10;
-
-    /// <summary>So that a piece of music that begins doesn't hold up the picture.</summary>
-    const int PiecesAFrame = 4;
+    /// <summary>Longer than a frame lasts while a map is loaded.</summary>
+    const int PiecesAhead = 15;
     const float PieceSeconds = 0.1f;
 
     readonly VorbisReader reader;
@@ -42,7 +39,7 @@ sealed class StreamPlayback : Playback
 
     public override void Follow(Voice voice)
     {
-        for (var i = 0; i < PiecesAFrame && output.PendingBufferCount < PiecesAhead && Read(voice) is > 0 and var count; i++)
+        while (output.PendingBufferCount < PiecesAhead && Read(voice) is > 0 and var count)
             output.SubmitBuffer(piece, 0, count * sizeof(short));
         base.Follow(voice);
     }
