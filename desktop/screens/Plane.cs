@@ -9,7 +9,7 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
     {
         var place = element.Position;
         var scale = element.Scale * canvas.PixelsPerUnit;
-        var (sin, cos) = element.Angle == 0 ? (0, 1) : MathF.SinCos(element.Angle * (MathF.PI / 180));
+        var (sin, cos) = element.Angle == 0 ? (0, 1) : MathF.SinCos(float.DegreesToRadians(element.Angle));
         var plane = new Plane(canvas.ToPixel(new(place.X, place.Z)), new Vector2(cos, sin) * scale.X, new Vector2(-sin, cos) * scale.Z);
         return plane with { Corner = plane.At(new Vector2(-element.Pivot.X, element.Pivot.Y - 1) * element.Extent) };
     }

@@ -18,7 +18,7 @@ readonly struct Placement
         Position = position;
         Scale = scale;
         Angle = angle;
-        (sin, cos) = angle == 0 ? (0, 1) : MathF.SinCos(angle * (MathF.PI / 180));
+        (sin, cos) = angle == 0 ? (0, 1) : MathF.SinCos(float.DegreesToRadians(angle));
     }
 
     public Vector3 Forward => new(sin, 0, cos);

@@ -80,7 +80,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
     Particle New()
     {
         var scale = Object.Scale.X;
-        var angle = (Object.Angle + Dice.Effects.Float(-burst.Width, burst.Width)) * (MathF.PI / 180);
+        var angle = float.DegreesToRadians(Object.Angle + Dice.Effects.Float(-burst.Width, burst.Width));
         var outward = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle));
         var away = outward * burst.Radius * MathF.Sqrt(Dice.Effects.Float());
         var size = burst.Size.Draw() * scale;

@@ -19,7 +19,7 @@ public readonly record struct ViewArea(Vector2 Corner, Vector2 Across, Vector2 D
         var (right, down) = (Vector2.UnitX, -Vector2.UnitY);
         if (turn != 0)
         {
-            var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
             (right, down) = (new(cos, -sin), new(-sin, -cos));
         }
         if (isMirrored)
