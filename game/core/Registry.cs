@@ -28,8 +28,8 @@ public static class Registry
     /// <summary>All that a battle needs, whatever its map.</summary>
     public static void FillBattlefield()
     {
-        Templates.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build);
-        Templates.Register(SwarmTemplate.Name, SwarmTemplate.Build);
+        Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build);
+        Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build);
         Templates.Register(Mercenary.Template, MapThings.BuildMercenary);
         Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
         Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));

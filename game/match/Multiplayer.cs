@@ -9,6 +9,9 @@ namespace Skirmora;
 /// </summary>
 public sealed class Multiplayer : Component, IFrame, IRoomScene
 {
+    /// <summary>The templates from which players may make objects on each other's battlefields.</summary>
+    static readonly HashSet<string> Shared = [];
+
     static RoomClient? client;
 
     readonly Dictionary<SharedObject, SceneObject> items = [];
@@ -20,6 +23,13 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
+
+    /// <summary>Names a template from which a player makes objects for all. Nothing else comes from outside.</summary>
+    public static void Register(string template, Func<SceneObject> build)
+    {
+        Shared.Add(template);
+        Templates.Register(template, build);
+    }
 
     void IFrame.Frame() => Client.Update();
 
@@ -36,7 +46,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     bool IRoomScene.Create(SharedObject made)
     {
-        if (!Templates.IsKnown(made.Template) || !IsHonest(made))
+        if (!Shared.Contains(made.Template) || !IsHonest(made))
             return false;
         var item = Templates.Build(made.Template);
         item.LocalPosition = made.Position;

@@ -34,7 +34,7 @@ public sealed class MultiplayerTests : IDisposable
     static void Prepare()
     {
         Scout.Story.Clear();
-        Templates.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
+        Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
         Scenes.Register("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView(1) } }]);
     }
 
@@ -90,6 +90,23 @@ public sealed class MultiplayerTests : IDisposable
     [InlineData(UnitValues.Bot, 1_010_005, false, false)]
     public void AnArmyBelongsToWhoMakesIt(byte type, int ownerId, bool isRooms, bool isTaken)
     {
+        var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
+        JoinAsLoki().Make(group: 0, isRooms, "SwarmGroup", default, record);
+        var bo = battle.Join("Bo", () => Multiplayer.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
+        Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
+    }
+
+    [Fact]
+    public void NobodyPutsRocksBeforeAnothersArmy()
+    {
+        JoinAsLoki().Make("Rock", default);
+        var bo = battle.Join("Bo", () => Templates.Register("Rock", () => new SceneObject("Rock")));
+        Assert.True(bo.Ask(() => SceneObject.Find("Rock") == null));
+    }
+
+    /// <summary>A peer in the room that has no game and makes what it likes.</summary>
+    SharedObjects JoinAsLoki()
+    {
         var loki = new RoomClient(new Gullible(), () => battle.Now, "id of Loki")
         {
             Regions = [new Region("here", _ => new LocalConnection(battle.Service, "id of Loki"))],
@@ -103,11 +120,7 @@ public sealed class MultiplayerTests : IDisposable
         battle.Until(() => Lives(loki.IsReady));
         loki.JoinOrCreate("Valhalla", new RoomOptions());
         battle.Until(() => Lives(loki.Room.IsJoined));
-
-        var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
-        loki.Room.Objects.Make(group: 0, isRooms, "SwarmGroup", default, record);
-        var bo = battle.Join("Bo", () => Templates.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
-        Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
+        return loki.Room.Objects;
     }
 
     /// <summary>A game that believes everything.</summary>
