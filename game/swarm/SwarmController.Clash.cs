@@ -22,6 +22,13 @@ public sealed partial class SwarmController
         OnClash?.Invoke(winner, loser);
     }
 
+    /// <summary>Between two fights, one or the other still strikes who happens to stand near enough.</summary>
+    public void Skirmish(SwarmController enemy)
+    {
+        if (TimeToVictory == 0 && boids.Count > 0)
+            boids[Dice.Effects.Int(0, boids.Count)].Meet(enemy.currentPosition, enemy.GetRadius());
+    }
+
     void Meet(SwarmController enemy)
     {
         for (var i = 0; i < boids.Count; i++)

@@ -55,6 +55,7 @@ sealed class FightFx : SceneObject
     readonly Particles[] dust = new Particles[Clouds], blows = new Particles[Clouds], scuffle = new Particles[Clouds];
     readonly UIDamageFeedback damage = new();
     float width;
+    int used;
     double landsAt = double.PositiveInfinity;
 
     public FightFx() : base("fight")
@@ -85,14 +86,17 @@ sealed class FightFx : SceneObject
     public void Clash(SwarmController one, SwarmController other)
     {
         Spread(one, other);
-        foreach (var cloud in dust)
-            cloud.Restart();
+        for (var i = 0; i < used; i++)
+            dust[i].Restart();
         landsAt = Time.Now + Boid.ImpactTime;
     }
 
     /// <summary>Is as wide as the smaller swarm at the start of a fight, though that shrinks by it.</summary>
-    void Spread(SwarmController one, SwarmController other) =>
+    void Spread(SwarmController one, SwarmController other)
+    {
         width = 2 * Math.Max(LeastReach, WidthShare * Math.Min(one.GetRadius(), other.GetRadius()));
+        used = Math.Clamp((int)(width / LeastReach) + 1, 2, Clouds);
+    }
 
     /// <summary>Lies where the two swarms meet.</summary>
     public void Follow(SwarmController one, SwarmController other)
@@ -100,7 +104,7 @@ sealed class FightFx : SceneObject
         Position = SwarmsController.GetArmyCollisionCenter(one, other);
         var along = Vector3.Cross((other.GetSwarmPosition() - one.GetSwarmPosition()).Direction(), Vector3.UnitY);
         for (var i = 0; i < Clouds; i++)
-            Children[i].LocalPosition = along * (width * (i / (Clouds - 1f) - 0.5f));
+            Children[i].LocalPosition = along * (width * (i % used / (used - 1f) - 0.5f));
     }
 
     /// <summary>Lets no more dust come. What is there may settle.</summary>
@@ -116,8 +120,8 @@ sealed class FightFx : SceneObject
         if (Time.Now >= landsAt)
         {
             landsAt = double.PositiveInfinity;
-            foreach (var cloud in blows)
-                cloud.Restart();
+            for (var i = 0; i < used; i++)
+                blows[i].Restart();
         }
         if (IsActiveSelf && !damage.IsShown && !IsAlive(scuffle) && !IsAlive(dust) && !IsAlive(blows))
             IsActiveSelf = false;

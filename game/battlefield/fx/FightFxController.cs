@@ -8,6 +8,9 @@ public sealed class FightFxController : Component, IFrame
     /// <summary>Seconds that a pair must have been apart before it gets another effect.</summary>
     const double MinTimeBetweenFx = 0.5;
 
+    /// <summary>So many soldiers of each side look whether an enemy stands before them.</summary>
+    const float SkirmishersPerSecond = 30;
+
     const int InitialFxPoolSize = 8;
 
     /// <param name="Swarm1">The one with the higher id.</param>
@@ -79,6 +82,11 @@ public sealed class FightFxController : Component, IFrame
         foreach (var (pair, fx) in fights)
         {
             fx.Follow(pair.Swarm1, pair.Swarm2);
+            if (Dice.Effects.Float() < SkirmishersPerSecond * Time.Delta)
+            {
+                pair.Swarm1.Skirmish(pair.Swarm2);
+                pair.Swarm2.Skirmish(pair.Swarm1);
+            }
             lastSeen[pair] = Time.Now;
         }
         foreach (var fx in fxPool)

@@ -50,8 +50,8 @@ public sealed class UIDamageFeedback : Component
     {
         const float seconds = 2;
         Text.PopUp();
-        Text.Place = new(0, 110);
-        Text.MoveTo(new Vector2(0, 190), seconds);
+        Text.Place = new(0, 180);
+        Text.MoveTo(new Vector2(0, 250), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
     }
 }
