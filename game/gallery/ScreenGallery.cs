@@ -16,7 +16,7 @@ static class ScreenGallery
         AddCover("Round end", logo =>
         {
             logo.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
-            logo.RoundFinishedTitleText.Text = Texts.Get("Panel.Match.Winner");
+            logo.RoundFinishedTitleText.Text = $"{Texts.Get("Panel.Match.Reached", 2000)} {Texts.Get("Panel.Match.Winner")}";
             logo.RoundFinishedWinnerText.Text = "RAGNHILD";
             logo.Object.Get<Animator>()!.Trigger("StartEndLoading");
         });

@@ -151,7 +151,7 @@ public sealed partial class LogoAnimationCanvas : Component
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
         // In the first battles nobody is to lose.
         const int firstWin = 6;
-        RoundFinishedTitleText.Text = TutorialController.Step < firstWin ? "" : Texts.Get("Panel.Match.Winner");
+        RoundFinishedTitleText.Text = TutorialController.Step < firstWin ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
         RoundFinishedWinnerText.Text = TutorialController.Step switch
         {
             < firstWin => "",
@@ -162,5 +162,11 @@ public sealed partial class LogoAnimationCanvas : Component
             GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
         Cancel(GoToIdle);
         After(TutorialController.IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
+    }
+
+    static string TellWhyOver()
+    {
+        var goal = Balancing.Instance.PointsNeededToWinRound;
+        return LeaderboardController.Instance?.GetLeaderScore() >= goal ? Texts.Get("Panel.Match.Reached", goal) : Texts.Get("Panel.Match.TimeUp");
     }
 }
