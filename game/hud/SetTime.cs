@@ -28,9 +28,13 @@ public sealed class SetTime : Component, IFrame
         Object.IsActiveSelf = TimeController.HasTimeLimit;
         if (leftTimeInSeconds == int.MaxValue)
             timerText.Text = Helpers.GetBattleTimeStringFromSeconds(TimeController.GetMaxRoundTimeInSeconds());
+        // While it was hidden, it stood.
+        ShowTime();
     }
 
-    void IFrame.Frame()
+    void IFrame.Frame() => ShowTime();
+
+    void ShowTime()
     {
         // Until the round begins, that is the end of the last one.
         if (TimeController.Instance is not { } time || leftTimeInSeconds == int.MaxValue && !time.IsGameRunning)

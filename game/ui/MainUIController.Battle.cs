@@ -48,7 +48,9 @@ public sealed partial class MainUIController : IFrame
     {
         if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
         {
-            if (GuiGame.Instance is { InGameButtonsAvailable: true })
+            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
+                questions.ExitLiveGame.Get<UILeaveLiveGame>()?.ActionClose();
+            else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
         }
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)

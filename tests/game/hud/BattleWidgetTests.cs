@@ -62,6 +62,26 @@ public sealed class BattleWidgetTests : HudTest
     }
 
     [Fact]
+    public void TheClockIsRightAsSoonAsItIsSeenAgain()
+    {
+        Begin();
+        var time = TimeController.Instance!;
+        Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] = Multiplayer.Client.Stamp;
+        time.StartBattleTimer();
+        var clock = SetTime.Build();
+        var controls = Show(clock);
+        foreach (var hidden in (double[])[0.5, 7])
+        {
+            controls.IsActiveSelf = false;
+            Pass(hidden);
+            controls.IsActiveSelf = true;
+            Assert.Equal([Helpers.GetBattleTimeStringFromSeconds(time.LeftTimeInSeconds)], Read(clock));
+            Pass(0.5);
+        }
+        Assert.InRange(time.LeftTimeInSeconds, 1, TimeController.GetMaxRoundTimeInSeconds() - 7);
+    }
+
+    [Fact]
     public void TheArmiesGoOnWhenTheHintIsClosed()
     {
         Begin();

@@ -44,6 +44,13 @@ public sealed class RunTests : PlayerTest
         Assert.False(Menu.PanelMainScreen.IsActive);
     }
 
+    static void PressBack()
+    {
+        Input.Press(Key.Escape);
+        Input.Release(Key.Escape);
+        Pass(0.5);
+    }
+
     /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
     static void GoOnFromResult()
     {
@@ -115,11 +122,10 @@ public sealed class RunTests : PlayerTest
             var panels = UIFeedbackController.Instance!;
             if (way == "leave")
             {
-                Battle.ShowLeaveGame();
-                Pass(0.5);
-                Assert.False(Battle.PanelGameUI!.IsActive);
-                panels.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionClose();
-                Assert.True(Battle.PanelGameUI!.IsActive);
+                PressBack();
+                Assert.True(panels.ExitLiveGame.IsActive && !Battle.PanelGameUI!.IsActive);
+                PressBack();
+                Assert.True(!panels.ExitLiveGame.IsActive && Battle.PanelGameUI!.IsActive);
 
                 Battle.ShowLeaveGame();
                 panels.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionLeaveGame();
@@ -166,8 +172,7 @@ public sealed class RunTests : PlayerTest
 
         server.Cable.IsCut = true;
         Until(() => UIFeedbackController.Instance!.ConnectionLost.IsActive, "The player isn't told");
-        Input.Press(Key.Escape);
-        Input.Release(Key.Escape);
+        PressBack();
         Pass(5);
         Assert.True(UIFeedbackController.Instance!.ConnectionLost.IsActive);
         Assert.Equal((GameScreen.Battle, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
