@@ -5,6 +5,8 @@ namespace Skirmora.Engine;
 /// <summary>What the player does with mouse, fingers and keys. The window reports it here, or a test.</summary>
 public static class Input
 {
+    const long Mouse = 0;
+
     enum Change { Press, Move, Release, KeyPress, KeyRelease }
 
     readonly record struct Report(Change Change, long Id, Vector2 Position = default)
@@ -16,6 +18,8 @@ public static class Input
     static readonly List<Pointer> Down = [];
     static readonly List<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
     static Element? selected;
+    static Vector2? mouse;
+    static Button? pointedAt;
 
     static Input() => App.OnRestart(Reset);
 
@@ -60,6 +64,17 @@ public static class Input
         while (done < Reports.Count && Take(Reports[done]))
             done++;
         Reports.RemoveRange(0, done);
+        Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Button { IsUsable: true, Picture: not null } button ? button : null);
+    }
+
+    /// <summary>Lets the button under the mouse know, and the last one.</summary>
+    static void Point(Button? button)
+    {
+        if (pointedAt == button)
+            return;
+        pointedAt?.IsPointedAt = false;
+        pointedAt = button;
+        pointedAt?.IsPointedAt = true;
     }
 
     /// <summary>False when the report would hide an earlier one of the same frame; then it waits for the next.</summary>
@@ -76,6 +91,8 @@ public static class Input
     {
         if (Find(report.Id) is { } known)
             return !known.WentUp;
+        // A finger points at nothing before it presses.
+        mouse = report.Id == Mouse ? report.Position : null;
         var pointer = new Pointer(report.Id, report.Position);
         Down.Add(pointer);
         selected = pointer.Button;
@@ -85,6 +102,8 @@ public static class Input
 
     static bool TakeMove(Report report)
     {
+        if (report.Id == Mouse)
+            mouse = report.Position;
         if (Find(report.Id) is { WentUp: false } pointer)
             pointer.MoveTo(report.Position);
         return true;
@@ -133,6 +152,6 @@ public static class Input
         HeldKeys.Clear();
         PressedKeys.Clear();
         ReleasedKeys.Clear();
-        selected = null;
+        (selected, mouse, pointedAt) = (null, null, null);
     }
 }

@@ -8,9 +8,13 @@ public class Button : Image
     /// <summary>How far beside the button a finger may slip and still hold it, in units.</summary>
     const float Slip = 16;
 
+    /// <summary>By how much a button grows and brightens under the mouse, and how fast.</summary>
+    const float Growth = 0.03f, Light = 0.12f, SecondsToNotice = 0.08f;
+
     static readonly Vector2 Depth = new(0, -6);
 
     readonly Picture? pressed, disabled;
+    Tween? noticing;
 
     /// <summary>A button that is one picture in all its states.</summary>
     public Button() => TakesPresses = true;
@@ -42,11 +46,42 @@ public class Button : Image
         private set => Move(ref field, value);
     }
 
+    /// <summary>The mouse is over the button.</summary>
+    internal bool IsPointedAt
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            noticing?.Stop();
+            noticing = this.Tween(() => Notice, value ? 1 : 0, SecondsToNotice, float.Lerp, notice => Notice = notice).InRealTime();
+        }
+    }
+
+    /// <summary>How far the button has answered to the mouse, from 0 to 1.</summary>
+    float Notice
+    {
+        get;
+        set => Move(ref field, value);
+    }
+
+    public override Color Flash => Color.White.WithAlpha(Light * Notice);
     public override Picture? Look => !IsUsable && disabled != null ? disabled : IsHeld && pressed != null ? pressed : Picture;
 
     // The picture of a pressed button has sunk already, so only what lies on it follows. Any other picture sinks as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
-    private protected override Placement Base => IsHeld && pressed == null ? base.Base.Place(new(Lay(Depth), 0, Vector3.One)) : base.Base;
+    private protected override Placement Base
+    {
+        get
+        {
+            var size = 1 + Growth * Notice;
+            var sunk = IsHeld && pressed == null ? Lay(Depth) : Vector3.Zero;
+            // The button grows where it is.
+            return base.Base.Place(new(sunk + LocalPosition * (1 - size), 0, new(size)));
+        }
+    }
 
     internal void Press()
     {

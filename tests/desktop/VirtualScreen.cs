@@ -39,7 +39,8 @@ sealed class VirtualScreen : IDisposable
         Assert.True(hand.ExitCode == 0, hand.StandardError.ReadToEnd());
     }
 
-    public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1");
+    /// <summary>The mouse doesn't stay, as buttons brighten under it.</summary>
+    public void Click(int x, int y) => Do("mousemove", $"{x}", $"{y}", "click", "1", "mousemove", "0", "0");
 
     /// <summary>Lets the game save what it shows, by its key, and reads that.</summary>
     public Bitmap TakePicture()

@@ -11,7 +11,7 @@ public class WindowTests
         var first = screen.TakePicture();
         Assert.Equal((1280, 720), (first.Width, first.Height));
 
-        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "960", "540", "mousemove", "480", "473");
+        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "960", "540", "mousemove", "480", "473", "sleep", "0.5");
         var released = screen.TakePicture();
         Assert.Equal((960, 540), (released.Width, released.Height));
 

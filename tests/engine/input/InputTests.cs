@@ -51,6 +51,24 @@ public class InputTests : EngineTest
     }
 
     [Fact]
+    public void OnlyTheMouseMakesAButtonGrowWhereItIs()
+    {
+        (button.Picture, button.Place) = (Pictures.Missing, new(40, 20));
+        var (place, scale) = (button.Position, button.Scale);
+        Input.Move(OnButton);
+        Frames(20);
+        Assert.True(button.Scale.X > scale.X && button.Flash.A > 0);
+        Assert.True(Vector3.Distance(place, button.Position) < 0.01f);
+
+        Input.Press(Beside, id: 7);
+        Frames(20);
+        Assert.Equal((scale, 0), (button.Scale, button.Flash.A));
+        Input.Move(OnButton, id: 7);
+        Frames(20);
+        Assert.Equal(scale, button.Scale);
+    }
+
+    [Fact]
     public void APressBesideAllControlsClearsTheSelectionBeforeTheRelease()
     {
         Input.Press(OnButton);
