@@ -21,13 +21,18 @@ static class Letters
             using var outline = PathOf(letter);
             var bounds = SKRect.Inflate(outline.Bounds, Outline + Room, Outline + Room);
             bounds.Bottom += Depth;
-            atlas.AddWhole($"title/{char.ToLowerInvariant(letter)}", SKRectI.Ceiling(bounds), canvas =>
-            {
-                using var path = PathOf(letter);
-                Draw(canvas, path);
-            });
+            Add(atlas, $"title/{char.ToLowerInvariant(letter)}", letter, bounds, Draw);
+            Add(atlas, $"title/{char.ToLowerInvariant(letter)}/outline", letter, bounds, DrawOutline);
         }
     }
+
+    static void Add(Atlas atlas, string name, char letter, SKRect bounds, Action<Brush, SKPath> draw) =>
+        atlas.AddWhole(name, SKRectI.Ceiling(bounds), canvas =>
+        {
+            using var path = PathOf(letter);
+            using var brush = new Brush(canvas, 0);
+            draw(brush, path);
+        });
 
     static SKPath PathOf(char letter)
     {
@@ -39,23 +44,29 @@ static class Letters
     }
 
     /// <summary>A thick golden letter: its edge below, its face lit from above.</summary>
-    static void Draw(SKCanvas canvas, SKPath path)
+    static void Draw(Brush brush, SKPath path)
     {
-        using var brush = new Brush(canvas, 0);
         using var block = Raised(path);
-        brush.Line(block, Palette.Outline, Outline * 2);
         brush.Fill(block, Edge);
 
         var (top, foot) = (path.Bounds.Top, path.Bounds.Bottom);
         using var gold = SKShader.CreateLinearGradient(new(0, top), new(0, foot), [Top, Middle, Foot], [0, .5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = gold };
-        canvas.DrawPath(path, paint);
+        brush.Canvas.DrawPath(path, paint);
         brush.Inside(path, () =>
         {
             brush.Line(path, SKColors.White.WithAlpha(150), 7);
             using var gloss = Shapes.Oval(-20, top + 4, 150, (foot - top) * .36f);
             brush.Fill(gloss, SKColors.White.WithAlpha(80));
         });
+    }
+
+    /// <summary>What is dark around a letter, and below it. It lies under all letters, so that it cuts none off.</summary>
+    static void DrawOutline(Brush brush, SKPath path)
+    {
+        using var block = Raised(path);
+        brush.Line(block, Palette.Outline, Outline * 2);
+        brush.Fill(block, Palette.Outline);
     }
 
     /// <summary>The shape of a letter with its edge, which is seen from a little above.</summary>

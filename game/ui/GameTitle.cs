@@ -3,35 +3,36 @@ namespace Skirmora.UI;
 /// <summary>The game's name in golden letters before two crossed axes.</summary>
 public sealed class GameTitle : Element
 {
-    const string Letters = "skirmora";
+    const string Word = "skirmora";
 
     /// <summary>By how much the dark edges of neighbours lie over each other.</summary>
-    const float Overlap = 26;
+    const float Overlap = 20;
 
     /// <summary>How far the middle of the name is raised above its ends, and by how many degrees the ends are turned.</summary>
     const float Rise = 26, Turn = 5;
 
-    readonly List<Image> letters = [];
-    readonly Image leftAxe = new("title/axe/left"), rightAxe = new("title/axe/right");
+    /// <summary>Degrees by which each axe leans.</summary>
+    const float Lean = 45;
+
+    readonly Image[] outlines = [.. Word.Select(letter => new Image($"title/{letter}/outline"))];
+    readonly Image[] letters = [.. Word.Select(letter => new Image($"title/{letter}"))];
+    readonly Image leftAxe = new("title/axe/left") { LocalAngle = -Lean }, rightAxe = new("title/axe/right") { LocalAngle = Lean };
 
     public GameTitle()
     {
-        Children.Add(leftAxe);
-        Children.Add(rightAxe);
-        foreach (var letter in Letters)
-            letters.Add(new Image($"title/{letter}"));
         Size = new(letters.Sum(letter => letter.Size.X - Overlap) + Overlap, 300);
-
         var x = -Size.X / 2;
-        foreach (var letter in letters)
+        for (var i = 0; i < letters.Length; i++)
         {
-            var side = (x + letter.Size.X / 2) / (Size.X / 2);
-            letter.Place = new(x + letter.Size.X / 2, -Rise * side * side);
-            letter.LocalAngle = Turn * side;
-            x += letter.Size.X - Overlap;
-            Children.Add(letter);
+            var width = letters[i].Size.X;
+            var side = (x + width / 2) / (Size.X / 2);
+            letters[i].Place = outlines[i].Place = new(x + width / 2, -Rise * side * side);
+            letters[i].LocalAngle = outlines[i].LocalAngle = Turn * side;
+            x += width - Overlap;
         }
-        (leftAxe.LocalAngle, rightAxe.LocalAngle) = (-42, 42);
+        // No letter is cut off by the outline of its neighbour.
+        foreach (var part in (Image[])[leftAxe, rightAxe, .. outlines, .. letters])
+            Children.Add(part);
     }
 
     /// <summary>Throws the axes in and lets the letters fall one by one.</summary>
@@ -43,13 +44,14 @@ public sealed class GameTitle : Element
         {
             axe.LocalScale = Vector3.Zero;
             sequence.At(0, axe.ScaleTo(1, axeSeconds).Eased(Ease.OutBack));
-            sequence.At(0, axe.Tween(-side * 240, side * 42, axeSeconds, angle => axe.LocalAngle = angle));
+            sequence.At(0, axe.Tween(-side * 240, side * Lean, axeSeconds, angle => axe.LocalAngle = angle));
         }
-        for (var i = 0; i < letters.Count; i++)
-        {
-            letters[i].LocalScale = Vector3.Zero;
-            sequence.At(axeSeconds / 2 + i * beat, letters[i].ScaleTo(1, letterSeconds).Eased(Ease.OutBack));
-        }
+        for (var i = 0; i < letters.Length; i++)
+            foreach (var part in (Image[])[outlines[i], letters[i]])
+            {
+                part.LocalScale = Vector3.Zero;
+                sequence.At(axeSeconds / 2 + i * beat, part.ScaleTo(1, letterSeconds).Eased(Ease.OutBack));
+            }
         return sequence;
     }
 }

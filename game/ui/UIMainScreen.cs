@@ -12,8 +12,8 @@ public sealed class UIMainScreen : Component
         (PlayScene.Level_03_ThunderIsland, "icon/cloud-with-lightning"),
     ];
 
-    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -250), LocalScale = new(0.88f) };
-    readonly Caption playerName = new("", 36) { Place = new(48, 22), Size = new(250, 44), Align = Spot.Left, IsPlain = true };
+    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -285), LocalScale = new(0.88f) };
+    readonly Caption playerName = new("", 36) { Place = new(34, 22), Size = new(250, 44), Align = Spot.Left, IsPlain = true };
     readonly LevelBar level = new() { Place = new(10, -18), Size = new(330, 34) };
     readonly Purse gold = new("coin", ""), rubies = new("gem-stone", ""), globes = new("globe-showing-europe-africa", "");
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
@@ -87,9 +87,9 @@ public sealed class UIMainScreen : Component
     {
         playerName.Text = Player.Instance?.PlayerName ?? "";
         level.Show(Level.PlayerLevel, Level.GetLevelProgress());
-        gold.Amount.Text = CurrencyGold.Gold.ToString("N0", GameController.CultureInfo);
-        rubies.Amount.Text = CurrencyRuby.Rubies.ToString("N0", GameController.CultureInfo);
-        globes.Amount.Text = CurrencyGlobe.Globes.ToString("N0", GameController.CultureInfo);
+        gold.Amount.Text = CurrencyGold.Gold.ToString();
+        rubies.Amount.Text = CurrencyRuby.Rubies.ToString();
+        globes.Amount.Text = CurrencyGlobe.Globes.ToString();
     }
 
     protected override void Deactivated()
