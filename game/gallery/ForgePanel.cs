@@ -59,8 +59,7 @@ static class ForgePanel
                         new TextButton("green", "TO BATTLE!")
                         {
                             Anchor = Spot.Bottom,
-                            Pivot = Spot.Middle,
-                            Place = new(0, 74),
+                            Place = new(0, Panel.Foot),
                             Size = new(420, 116),
                         },
                     },

@@ -1,4 +1,5 @@
 using Skirmora.UI;
+using PlayScene = Skirmora.NetworkController.PlayScene;
 
 namespace Skirmora;
 
@@ -10,7 +11,13 @@ static class ScreenGallery
 
     public static void Fill()
     {
-        Add("Main screen", () => new Canvas { Children = { UIMainScreen.Build() } });
+        Add("Main screen", BuildMainScreen);
+        foreach (var map in (PlayScene[])[PlayScene.Level_02_MagicForest, PlayScene.Level_03_ThunderIsland])
+            Add($"Main screen: {map}", () =>
+            {
+                NetworkController.Instance!.CurrentPlayScene = map;
+                return BuildMainScreen();
+            });
         AddCover("Match start", logo => logo.StartShowGameStart());
         AddCover("Match countdown", logo => logo.Object.Get<Animator>()!.Trigger("StartCountdown"));
         AddCover("Round end", logo =>
@@ -25,15 +32,19 @@ static class ScreenGallery
         AddPanel("Connection lost", FeedbackScreen.ConnectionLost);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
-        Add("Match result", () =>
-        {
-            var panel = new MatchResultPanel(() => { });
-            panel.Begin(playerLevel: 4, share: 0.3f);
-            var outcome = new MatchOutcome("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404);
-            var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
-            return new Canvas { Children = { panel }, Components = { cue } };
-        });
+        AddResult("Match result", new("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404));
+        AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116));
     }
+
+    static Canvas BuildMainScreen() => new() { Order = 10, Children = { UIMainScreen.Build() } };
+
+    static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
+    {
+        var panel = new MatchResultPanel(() => { });
+        panel.Begin(playerLevel: 4, share: 0.3f);
+        var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
+        return new Canvas { Children = { panel }, Components = { cue } };
+    });
 
     static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);
 

@@ -8,7 +8,7 @@ public sealed class GuiGameDefeatedPanel : Component
     static readonly (int Price, string Icon)[] Legions = [(200, "icon/coin"), (4, "icon/gem-stone"), (12, "icon/gem-stone")];
 
     readonly Button[] legionButtons = new Button[Legions.Length];
-    readonly TextButton continueButton = new("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 54), Size = new(360, 116) };
+    readonly TextButton continueButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 116) };
     readonly Image payCurrency = new() { Anchor = Spot.Left, Place = new(60, 5), Size = new(64, 64) };
 
     public static Element Build()

@@ -29,7 +29,7 @@ public sealed class GUIHintPanel : Component
         smaller.SetThreat(isStronger: false);
         Add(contentHintAttack, Soldier("soldier/blue"), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, Soldier("soldier/red"));
         Add(contentHintEnergy, Soldier("soldier/free"), new Image("mark/right") { Size = new(72, 72) }, Soldier("soldier/blue"));
-        var button = new TextButton("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 54), OnClick = CloseHint };
+        var button = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), OnClick = CloseHint };
         button.Caption.Says("Button.Continue");
         window.Children.Add(contentHintAttack);
         window.Children.Add(contentHintEnergy);

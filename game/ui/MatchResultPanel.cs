@@ -1,23 +1,46 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player how a match went, number by number.</summary>
-sealed class MatchResultPanel : Panel
+/// <summary>Tells the player how a match went, number by number. Who has won is celebrated.</summary>
+sealed class MatchResultPanel : Element
 {
-    readonly Caption winner = new("", 46) { Place = new(0, 212), Size = new(1000, 60), Color = Tone.Gold, IsPlain = true };
+    const float JumpHeight = 46, JumpSeconds = 0.32f;
+
+    static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
+
+    readonly Label winner = new() { Place = new(0, 208), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
     readonly Tally place = new("icon/trophy", "Result.Rank"), points = new("star/full", "Result.Points"),
         gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
-    readonly LevelBar level = new() { Place = new(30, -160), Size = new(760, 46) };
-    readonly TextButton next = new("green") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 66), Size = new(440, 124) };
+    readonly LevelBar level = new() { Place = new(30, -126), Size = new(660, 46) };
+    readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(440, 124) };
+
+    readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Veil, Alpha = 0 };
+    readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400), LocalScale = Vector3.Zero };
+    readonly Panel window = new() { Size = new(1240, 720), LocalScale = Vector3.Zero };
+    readonly Image[] vikings;
+    readonly Confetti confetti = new();
 
     public MatchResultPanel(Action goOn)
     {
-        (Size, LocalScale) = (new(1240, 720), Vector3.Zero);
+        Stretch = Vector2.One;
         next.Caption.Says("Button.Continue");
         next.OnClick = goOn;
-        Children.Add(winner);
-        Children.Add(new Grid { Place = new(0, 48), Spacing = new(26, 0), Children = { place, points, gold, xp } });
-        Children.Add(level);
-        Children.Add(next);
+        window.Children.Add(winner);
+        window.Children.Add(new Grid { Place = new(0, 56), Spacing = new(26, 0), Children = { place, points, gold, xp } });
+        window.Children.Add(level);
+        window.Children.Add(next);
+        vikings = [Viking("down-right", -480), Viking("down-left", 480)];
+        foreach (var part in (Element[])[veil, shine, window, confetti])
+            Children.Add(part);
+    }
+
+    /// <summary>One of the player's army, beside the button.</summary>
+    Image Viking(string facing, float x)
+    {
+        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, 10), LocalScale = new(3), IsActiveSelf = false };
+        var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
+        viking.Play(Pictures.Frames($"soldier/{army}/idle/{facing}"), Figure.FramesPerSecond).Repeat();
+        window.Children.Add(viking);
+        return viking;
     }
 
     /// <summary>The level before the match.</summary>
@@ -26,17 +49,36 @@ sealed class MatchResultPanel : Panel
     /// <summary>Pops up and counts all that the match has brought, up to the level after it.</summary>
     public Sequence Present(MatchOutcome outcome, int playerLevel, float share)
     {
-        Title.Text = Texts.Get(outcome.Title);
-        Ribbon.Picture = Pictures.Find(outcome.Place == 1 ? "ribbon/green" : "ribbon/red");
+        window.Title.Text = Texts.Get(outcome.Title);
         winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner);
         place.IsActiveSelf = outcome.Place != null;
-        var sequence = this.Sequence().Then(this.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
+        veil.FadeTo(1, 0.3f);
+        if (outcome.Place == 1)
+            Celebrate();
+        var sequence = this.Sequence().Then(window.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
         if (outcome.Place is { } rank)
+        {
+            place.Icon = Trophies.ElementAtOrDefault(rank - 1) ?? "icon/shield";
             sequence.Then(place.Count(rank));
+        }
         return sequence
             .Then(points.Count(outcome.Points))
             .Then(gold.Count(outcome.Gold))
             .Then(xp.Count(outcome.Xp))
             .Then(level.Rise(playerLevel, share));
+    }
+
+    void Celebrate()
+    {
+        window.Ribbon.Picture = Pictures.Find("ribbon/green");
+        confetti.Rain();
+        shine.ScaleTo(1, 0.7f).Eased(Ease.OutBack).After(0.2f);
+        shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
+        for (var i = 0; i < vikings.Length; i++)
+        {
+            vikings[i].IsActiveSelf = true;
+            vikings[i].MoveTo(vikings[i].Place + JumpHeight * Vector2.UnitY, JumpSeconds)
+                .Eased(Ease.OutQuad).ThereAndBack(Tween.Forever).After(0.8f + i * 0.4f * JumpSeconds);
+        }
     }
 }

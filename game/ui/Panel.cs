@@ -3,6 +3,9 @@ namespace Skirmora.UI;
 /// <summary>A wooden frame around parchment, with its title on a ribbon. What is added lies on the parchment.</summary>
 public class Panel : Image
 {
+    /// <summary>So high above the panel's lower edge buttons stand: the frame is seen below them.</summary>
+    public const float Foot = 30;
+
     public Panel(string title = "") : base("panel/wood")
     {
         TakesPresses = true;

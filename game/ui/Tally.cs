@@ -3,20 +3,22 @@ namespace Skirmora.UI;
 /// <summary>A number that counts up below its icon.</summary>
 sealed class Tally : Image
 {
+    readonly Image icon;
     readonly Caption number = new("", 62) { Place = new(0, -36), Size = new(206, 66) };
 
     /// <param name="key">Of the text below the number.</param>
     public Tally(string icon, string key) : base("panel/slot")
     {
         Size = new(240, 236);
-        Children.Add(new Image(icon) { Place = new(0, 52), Size = new(104, 104) });
+        Children.Add(this.icon = new(icon) { Place = new(0, 52), Size = new(104, 104) });
         Children.Add(number);
         Children.Add(new Label { Place = new(0, -86), Size = new(206, 36), FontSize = 28, Color = Tone.Ink }.Says(key));
     }
 
+    public string Icon { set => icon.Picture = Pictures.Find(value); }
+
     /// <summary>Counts to the number; a small one is there at once.</summary>
     public Sequence Count(int to) => this.Sequence()
         .At(0, this.PunchScale(0.1f, 0.3f, vibrato: 6))
-        .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0,
-            value => number.Text = MathF.Round(value).ToString("N0", GameController.CultureInfo)));
+        .At(0, this.Tween(0, to, to > 10 ? 0.5f : 0, value => number.Text = MathF.Round(value).ToString()));
 }

@@ -29,8 +29,8 @@ static class FeedbackPanels
     {
         var window = new Question("Panel.Leave", "icon/crossed-swords");
         var panel = new UILeaveLiveGame { GoWindow = window };
-        window.Children.Add(new Caption("", 44) { Place = new(110, 134), Size = new(600, 54), Components = { new GuiLeaveGame() } });
-        panel.Chests.Place = new(110, -112);
+        window.Children.Add(new Label { Place = new(110, 150), Size = new(600, 54), FontSize = 44, Color = Tone.Ink, Components = { new GuiLeaveGame() } });
+        panel.Chests.Place = new(110, -106);
         window.Children.Add(panel.Chests);
         window.Offer("red", "Button.Leave", panel.ActionLeaveGame);
         window.Offer("green", "Button.FightOn", panel.ActionClose);

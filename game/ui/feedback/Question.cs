@@ -3,15 +3,15 @@ namespace Skirmora.UI;
 /// <summary>The window of a panel that asks or tells something: an icon, a text and the answers.</summary>
 sealed class Question : Panel
 {
-    readonly Grid answers = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 54), Spacing = new(40, 0) };
+    readonly Grid answers = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Foot), Spacing = new(40, 0) };
 
     /// <param name="key">Of the title among the texts; with ".Text" that of what is below it.</param>
     public Question(string key, string icon)
     {
-        Size = new(1000, 520);
+        Size = new(1000, 560);
         Title.Says(key);
-        Children.Add(new Image(icon) { Place = new(-330, 6), Size = new(190, 190) });
-        Children.Add(new Label { Place = new(110, 6), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true }.Says(key + ".Text"));
+        Children.Add(new Image(icon) { Place = new(-330, 14), Size = new(190, 190) });
+        Children.Add(new Label { Place = new(110, 14), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true }.Says(key + ".Text"));
         Children.Add(answers);
     }
 
@@ -27,7 +27,7 @@ sealed class Question : Panel
     public Element Over(UIFeedbackPanelBase panel) => new Image
     {
         Stretch = Vector2.One,
-        Color = Tone.Ink.WithAlpha(0.55f),
+        Color = Tone.Veil,
         TakesPresses = true,
         IsActiveSelf = false,
         Children = { this },
