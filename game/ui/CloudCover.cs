@@ -23,7 +23,7 @@ sealed class CloudCover : Element
         var places = new Dice(7);
         Children.Add(left = Half(places, -1));
         Children.Add(right = Half(places, 1));
-        Closed = 1;
+        Alpha = 0;
     }
 
     /// <summary>How much of the way they have come, from 0 to 1.</summary>

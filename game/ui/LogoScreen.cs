@@ -5,11 +5,11 @@ namespace Skirmora.UI;
 /// <summary>Builds what <see cref="LogoAnimationCanvas"/> shows, and how it comes and goes.</summary>
 sealed class LogoScreen
 {
-    const float FadeSeconds = 0.3f, CloudSeconds = 0.55f;
+    const float FadeSeconds = 0.3f, CloudSeconds = 0.55f, NightSeconds = 0.6f;
 
-    readonly CloudCover clouds = new() { TakesPresses = true };
+    readonly CloudCover clouds = new() { TakesPresses = true, Closed = 1 };
     readonly Element shield = new() { Stretch = Vector2.One, TakesPresses = true };
-    readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Ink, Alpha = 0 };
+    readonly Image veil = new() { Stretch = Vector2.One, Color = Color.Of(0x141A2C), Alpha = 0 };
     readonly GameTitle title = new() { Place = new(0, 190) };
 
     readonly Caption goal = new("", 54) { Place = new(0, 66), Size = new(900, 80) };
@@ -20,7 +20,7 @@ sealed class LogoScreen
 
     readonly Caption number = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
-    readonly Image shine = new("shine") { Size = new(900, 900), Place = new(0, -20) };
+    readonly Image shine = new("shine") { Size = new(1500, 1500), Place = new(0, -20) };
     readonly Caption roundTitle = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
     readonly Caption winnerTitle = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
     readonly Caption winner = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
@@ -64,7 +64,7 @@ sealed class LogoScreen
             Order = 100,
             Children =
             {
-                screen.shield, screen.veil, screen.clouds, screen.title, screen.marchers, screen.waiting, screen.number, screen.end, screen.bar,
+                screen.shield, screen.veil, screen.end, screen.clouds, screen.title, screen.marchers, screen.waiting, screen.number, screen.bar,
             },
             Components = { screen.logo, screen.Animate() },
         };
@@ -158,8 +158,11 @@ sealed class LogoScreen
             .At(0.9f, shine.FadeTo(1, 0.6f))
             .At(1.3f, scores.FadeTo(1, FadeSeconds))
             .At(0, shine.TurnTo(120, 7).Eased(Ease.Linear))
-            // Behind the clouds the battlefield goes.
-            .At(1.9f, clouds.Tween(0, 1, CloudSeconds, value => clouds.Closed = value));
+            // Night falls before the armies go, and the battlefield after them.
+            .At(1.8f, veil.FadeTo(1, NightSeconds))
+            .At(1.8f + NightSeconds, () => Visuals.AreCovered = true)
+            .At(5.2f, clouds.Tween(0, 1, CloudSeconds, value => clouds.Closed = value))
+            .At(5.2f + CloudSeconds, () => veil.Alpha = end.Alpha = 0);
     }
 
     static Action Sound(SoundId sound) => () => AudioLocator.GetAudio().PlaySound(sound);
