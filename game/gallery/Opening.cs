@@ -2,13 +2,10 @@ using Skirmora.Environments;
 
 namespace Skirmora;
 
-/// <summary>The scene behind the first screen: armies on their way over the island.</summary>
+/// <summary>The scene behind the menu: armies on their way over the island of the next battle.</summary>
 public static class Opening
 {
     public const string Name = "Opening";
-
-    const string Island = "volcano-island";
-    const string Ground = "ground/" + Island;
 
     /// <summary>Of all who march, in units a second.</summary>
     const float Speed = 9;
@@ -25,37 +22,11 @@ public static class Opening
         Color = Color.White.WithAlpha(0.8f),
     };
 
-    /// <summary>Everywhere the same island.</summary>
-    static readonly Dice Places = new(11);
-
-    public static IEnumerable<SceneObject> Build()
-    {
-        Places.Seed(11);
-        return
-        [
-            new("camera") { LocalPosition = new(-22, 21, -60 - 20), Components = { new Camera { Size = 35 } } },
-            new("ground") { Components = { new Sprite(Ground) { Lies = true, Order = -10 } } },
-            new("sea") { Components = { new Sea(Ground, Coast.Read(Island), Color.Of(0x2E9BC7)) } },
-            new("gulls") { Components = { new Gulls(new(135, 105)) } },
-            .. Things(),
-            .. Armies(),
-        ];
-    }
-
-    static IEnumerable<SceneObject> Things() =>
+    public static IEnumerable<SceneObject> Build() =>
     [
-        Standing("volcano", 27, -43, scale: 0.8f),
-        new("camp fire") { LocalPosition = new(-60, 0, -50), Components = { new Sprite(), new PictureLoop("effect/fire", 10) } },
-        Standing("camp", -66, -43),
-        Standing("treasure", 30, -74),
-        Standing("longship", 20, -101),
-        Standing("shrine/full", -68, -76),
-        .. Grove("fir", -72, -24, 12, 9),
-        .. Grove("fir", 6, -24, 9, 7),
-        .. Grove("leaf", -86, -78, 4, 5),
-        .. Grove("leaf", 44, -72, 4, 5),
-        .. Grove("palm", 36, -92, 3, 5),
-        .. Grove("palm", -52, -92, 3, 5),
+        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 35 } } },
+        new("island") { Components = { new MenuIsland() } },
+        .. Armies(),
     ];
 
     static IEnumerable<SceneObject> Armies()
@@ -79,7 +50,7 @@ public static class Opening
     }
 
     static March March(string figure, int count, float ahead) =>
-        new March(Figure.Find(figure), count, Speed, middle: new(-22, 0, -33), radii: new(75, 33)).Ahead(ahead);
+        new March(Figure.Find(figure), count, Speed, middle: new(0, 0, 27), radii: new(75, 33)).Ahead(ahead);
 
     static SceneObject Swarm(March march, Color color) => new("swarm")
     {
@@ -89,23 +60,4 @@ public static class Opening
             new Ring { Radius = march.Radius + 2, Width = 0.4f, Color = color, Fill = color.WithAlpha(0.15f) },
         },
     };
-
-    static SceneObject Standing(string picture, float x, float z, float scale = 1)
-    {
-        var thing = Scenery.Build(picture, Places);
-        (thing.LocalPosition, thing.LocalScale) = (new(x, 0, z), new(scale));
-        return thing;
-    }
-
-    /// <summary>Trees of one kind around a place.</summary>
-    static IEnumerable<SceneObject> Grove(string kind, float x, float z, int count, float radius)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var away = Places.InCircle(radius);
-            var tree = Standing($"tree/{kind}", x + away.X, z + away.Y);
-            tree.Add(new Foliage(tree.Get<Sprite>()!));
-            yield return tree;
-        }
-    }
 }

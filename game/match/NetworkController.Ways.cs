@@ -36,6 +36,10 @@ public sealed partial class NetworkController
     /// <summary>The map of this battle or of the next one.</summary>
     public PlayScene CurrentPlayScene { get; set; }
 
+    /// <summary>The map of the battle that the player could start now. Others decide online: it changes by the hour, the same for all.</summary>
+    public PlayScene NextPlayScene =>
+        (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
+
     /// <summary>The last battle's room; empty once the player has given it up.</summary>
     public string RoomName { get; private set; } = "";
 
@@ -47,17 +51,15 @@ public sealed partial class NetworkController
     /// <summary>Starts a battle with whoever else is looking for one.</summary>
     public void StartBattle()
     {
-        var isChosen = UseOfflineMode && CurrentPlayScene != PlayScene.SwarmPrototype_scene;
-        SetOut(BattleMode, isChosen ? CurrentPlayScene : GetMapOfTheHour(), PauseBeforeRoom, () => EnterRoom(null, []));
+        DebugController.Log($"Map: {NextPlayScene}");
+        SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
     }
 
     /// <summary>The map on which everybody plays who starts in this hour.</summary>
     static PlayScene GetMapOfTheHour()
     {
         var time = TimeController.GetServerOrLocalUtcTime();
-        var map = (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
-        DebugController.Log($"Map: {map}");
-        return map;
+        return (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
     }
 
     /// <summary>Starts a battle in a friend's room, or in a new one into which friends are invited.</summary>

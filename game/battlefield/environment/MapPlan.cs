@@ -17,6 +17,8 @@ public sealed class MapPlan
         Woods = SpotsOf(file.Object("woods"));
         Places = SpotsOf(file.Object("places"));
         Scenery = SpotsOf(file.Object("scenery"));
+        MenuView = PlaceOf(file.Object("menu").List("view"));
+        MenuScenery = SpotsOf(file.Object("menu").Object("scenery"));
         Strewn = [.. (file.Object("strewn") ?? []).Select(entry => (entry.Key, entry.Value.AsInt()))];
     }
 
@@ -52,6 +54,12 @@ public sealed class MapPlan
 
     /// <summary>Small plants and stones that lie about everywhere, and how many.</summary>
     public IReadOnlyList<(string Kind, int Count)> Strewn { get; }
+
+    /// <summary>The point of the island on which the menu looks.</summary>
+    public Vector3 MenuView { get; }
+
+    /// <summary>What stands around that point, as seen from there. With a radius, many that fill it.</summary>
+    public IReadOnlyList<MapSpot> MenuScenery { get; }
 
     public static MapPlan Read(string name) => new(Content.ReadJson($"maps/{name}.json"));
 

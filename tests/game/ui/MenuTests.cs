@@ -45,6 +45,21 @@ public sealed class MenuTests : PlayerTest
     }
 
     [Fact]
+    public void TheIslandBehindTheMenuIsTheChosenOne()
+    {
+        Scenes.Load(NetworkController.EmptyScene);
+        Pass(1);
+        NetworkController.Instance!.CurrentPlayScene = NetworkController.PlayScene.Level_02_MagicForest;
+        Pass(0.6);
+        Assert.True(Visuals.AreCovered);
+        NetworkController.Instance.CurrentPlayScene = NetworkController.PlayScene.Level_03_ThunderIsland;
+        Pass(5);
+        Assert.False(Visuals.AreCovered);
+        Assert.NotNull(SceneObject.Find("Level_03_ThunderIsland"));
+        Assert.Null(SceneObject.Find("Level_02_MagicForest"));
+    }
+
+    [Fact]
     public void AScreenThatCannotBeLoadedLeadsBackToTheMainScreen()
     {
         Scenes.Register("Upgrade_Scene", () => throw new InvalidDataException("torn"));

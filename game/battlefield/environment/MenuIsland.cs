@@ -1,0 +1,105 @@
+using Skirmora.UI;
+using PlayScene = Skirmora.NetworkController.PlayScene;
+
+namespace Skirmora.Environments;
+
+/// <summary>A piece of shore behind the menu, always of the island on which the next battle would be. Clouds hide the change.</summary>
+sealed class MenuIsland : Component, IFrame
+{
+    const float CloudSeconds = 0.4f;
+
+    /// <summary>The longest time that the clouds wait for the new island's picture. Without a window it never comes.</summary>
+    const float Patience = 3;
+
+    /// <summary>The distance between things of which there are many.</summary>
+    const float Spacing = 4.6f;
+
+    readonly CloudCover clouds = new();
+    readonly Dice places = new(11);
+    Sprite ground = new();
+    SceneObject? island;
+    PlayScene map;
+    bool isChanging;
+
+    static PlayScene NextMap => NetworkController.Instance?.NextPlayScene ?? default;
+
+    protected override void Created()
+    {
+        // Below the menu.
+        Object.Children.Add(new Canvas("clouds") { Order = 5, Children = { clouds } });
+        Show(NextMap);
+    }
+
+    void IFrame.Frame()
+    {
+        if (NextMap == map)
+            return;
+        if (Visuals.AreCovered)
+            Show(NextMap);
+        else if (!isChanging)
+            Run(Change());
+    }
+
+    IEnumerator<Wait> Change()
+    {
+        isChanging = true;
+        yield return Wait.For(clouds.Tween(0, 1, CloudSeconds, closed => clouds.Closed = closed));
+        yield return Wait.Frame;
+        for (var end = Time.Now + Patience; ground.Picture!.Texture == null && Time.Now < end;)
+            yield return Wait.Frame;
+        // On the way into a battle there is nothing more to see.
+        while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
+            yield return Wait.Frame;
+        yield return Wait.For(clouds.Tween(1, 0, CloudSeconds, closed => clouds.Closed = closed));
+        isChanging = false;
+    }
+
+    void Show(PlayScene next)
+    {
+        map = next;
+        island?.Destroy();
+        var plan = MapPlan.Read(map.ToString());
+        var picture = "ground/" + plan.Ground;
+        ground = new(picture) { Lies = true, Order = -10 };
+        // The camera stays where it is.
+        Object.Children.Add(island = new(map.ToString())
+        {
+            Children =
+            {
+                new("ground") { LocalPosition = -plan.MenuView, Components = { ground } },
+                new("sea") { LocalPosition = -plan.MenuView, Components = { new Sea(picture, Coast.Read(plan.Ground), plan.Sea) } },
+                new("gulls") { Components = { new Gulls(new(135, 105)) } },
+            },
+        });
+        if (plan.Weather != "")
+            island.Children.Add(new("weather") { Components = { new Weather(plan.Weather) } });
+        places.Seed(11);
+        foreach (var spot in plan.MenuScenery)
+            if (spot.Radius > 0)
+                Fill(spot);
+            else
+                Place(spot.Kind, spot.Place);
+    }
+
+    void Fill(MapSpot spot)
+    {
+        var taken = new List<Vector3>();
+        for (var tries = 0; tries < 10 * spot.Radius; tries++)
+        {
+            var place = spot.Place + Helpers.Vector2ToVector3(places.InCircle(spot.Radius));
+            if (taken.Exists(other => Vector3.Distance(other, place) < Spacing))
+                continue;
+            taken.Add(place);
+            Place(spot.Kind, place);
+        }
+    }
+
+    void Place(string kind, Vector3 place)
+    {
+        var thing = Scenery.Build(kind, places);
+        thing.LocalPosition = place;
+        if (kind.StartsWith("tree"))
+            thing.Add(new Foliage(thing.Get<Sprite>()!));
+        island!.Children.Add(thing);
+    }
+}
