@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>Draws shapes in the common manner: dark outline around, flat colour, one darker shade on the lower right.</summary>
-/// <param name="outline">Width of the outline; about 4 to 5 % of the object's height.</param>
+/// <param name="outline">Width of the outline; about 4 to 5 % of the object's height, and 0 for what only adorns the ground.</param>
 sealed class Brush(SKCanvas canvas, float outline) : IDisposable
 {
     readonly SKPaint line = new()
@@ -21,7 +21,8 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
     /// <summary>An outlined shape, lit from the upper left; the shade is as wide as given, or has the outline's width.</summary>
     public void Shape(SKPath path, SKColor colour, float? shade = null)
     {
-        Line(path, Palette.Outline, outline * 2);
+        if (outline > 0)
+            Line(path, Palette.Outline, outline * 2);
         Fill(path, colour.Shaded());
         var width = shade ?? outline;
         Inside(path, () =>
@@ -81,7 +82,8 @@ sealed class Brush(SKCanvas canvas, float outline) : IDisposable
     /// <summary>An outlined pole, rope or whatever else is a line.</summary>
     public void Pole(string path, SKColor colour, float width)
     {
-        Line(path, Palette.Outline, width + 2 * outline);
+        if (outline > 0)
+            Line(path, Palette.Outline, width + 2 * outline);
         Line(path, colour, width);
     }
 

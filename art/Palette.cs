@@ -11,12 +11,17 @@ static class Palette
         Stone = new(0x9A, 0xA4, 0xAE), Grass = new(0x7C, 0xB5, 0x4B), Cloth = new(0xD8, 0x3F, 0x36), Trousers = new(0x5B, 0x4A, 0x55),
         Trail = new(0xFF, 0xFF, 0xFF, 200);
 
-    /// <summary>The armies' colours by name, in the order of the game's colour slots.</summary>
-    public static readonly (string Name, SKColor Colour)[] Armies =
+    /// <summary>
+    /// The armies' colours by name, in the order of the game's colour slots, each with one for its borders: deep beside a light colour, light
+    /// beside a dark one, so that no army fades into the ground.
+    /// </summary>
+    public static readonly (string Name, SKColor Colour, SKColor Border)[] Armies =
     [
-        ("blue", new(170, 200, 240)), ("brown", new(90, 50, 5)), ("orange", new(255, 121, 0)), ("purple", new(124, 92, 255)),
-        ("yellow", new(248, 190, 22)), ("green", new(40, 120, 60)), ("cyan", new(54, 216, 198)), ("pink", new(210, 30, 110)),
-        ("gray", new(152, 150, 164)), ("red", new(185, 58, 50)),
+        ("blue", new(170, 200, 240), new(36, 92, 214)), ("brown", new(90, 50, 5), new(250, 200, 60)),
+        ("orange", new(255, 121, 0), new(160, 44, 0)), ("purple", new(124, 92, 255), new(58, 26, 160)),
+        ("yellow", new(248, 190, 22), new(196, 92, 0)), ("green", new(40, 120, 60), new(206, 250, 180)),
+        ("cyan", new(54, 216, 198), new(0, 98, 120)), ("pink", new(210, 30, 110), new(255, 186, 216)),
+        ("gray", new(152, 150, 164), new(62, 62, 80)), ("red", new(185, 58, 50), new(255, 206, 170)),
     ];
 
     /// <summary>The same colour in the shade that every object has on its lower right.</summary>

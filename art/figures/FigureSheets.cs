@@ -16,8 +16,8 @@ static class FigureSheets
     public static void Soldiers(Atlas atlas)
     {
         atlas.Strides["soldier/run"] = Units(Moves.RunStride, SoldierScale);
-        foreach (var (army, colour) in Palette.Armies)
-            Add(atlas, $"soldier/{army}", SoldierScale, Moves.All, (puppet, pose) => new Soldier(puppet, pose, colour).Draw());
+        foreach (var (army, colour, border) in Palette.Armies)
+            Add(atlas, $"soldier/{army}", SoldierScale, Moves.All, (puppet, pose) => new Soldier(puppet, pose, colour, border).Draw());
         Add(atlas, "soldier/free", FreeManScale, Moves.FreeMan, (puppet, pose) => new FreeMan(puppet, pose).Draw());
     }
 

@@ -55,11 +55,13 @@ sealed class Puppet(Brush brush, float facing)
         Add(Middle(balls.Select(ball => ball.Centre)), closer, () => DrawChain(balls, colour));
 
     /// <summary>A flat piece with rounded corners: cloth, a wing.</summary>
-    public void Plate(Vector3[] corners, SKColor colour, float closer = 0) =>
+    public void Plate(Vector3[] corners, SKColor colour, float closer = 0, Action? pattern = null) =>
         Add(Middle(corners), closer, () =>
         {
             using var path = Shapes.Rounded(corners.Select(OnScreen).ToArray());
             brush.Shape(path, colour);
+            if (pattern != null)
+                brush.Inside(path, pattern);
         });
 
     public void Draw()

@@ -4,23 +4,23 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>The common Viking. His cap, cloak and shield show his army from every side, even in a crowd.</summary>
-sealed class Soldier(Puppet puppet, Pose pose, SKColor cloth) : Warrior(puppet, pose, cloth)
+sealed class Soldier(Puppet puppet, Pose pose, SKColor cloth, SKColor border) : Warrior(puppet, pose, cloth)
 {
     protected override void Clothes()
     {
-        Cloak(cloth);
+        Cloak(cloth, border);
         foreach (var side in Puppet.Sides)
             Horn(side);
     }
 
     void Horn(int side) => puppet.Chain(
-        [(OnHead(side * 19, 9, 0), 5.5f), (OnHead(side * 27, 11, 1), 4.5f), (OnHead(side * 31, 19, 2), 3), (OnHead(side * 30, 27, 2), 1)],
+        [(OnHead(side * 19, 9, 0), 4.8f), (OnHead(side * 25, 11, 1), 3.8f), (OnHead(side * 28, 17, 2), 2.6f), (OnHead(side * 27, 24, 2), 1)],
         Palette.Horn, HeadCloser);
 
     protected override void Head()
     {
         HeadWithBeard(Palette.Beard, 25);
-        Cap(cloth, Palette.Steel);
+        Cap(cloth, border);
     }
 
     protected override void Weapon(Vector3 hand, Vector3 aim)
@@ -29,5 +29,5 @@ sealed class Soldier(Puppet puppet, Pose pose, SKColor cloth) : Warrior(puppet, 
         puppet.Blade(hand + 24 * aim, aim, Edge, Gear.Axe);
     }
 
-    protected override void Shield(Vector3 hand, Vector3 aim) => puppet.RoundShield(hand, aim, 21, cloth, Palette.White);
+    protected override void Shield(Vector3 hand, Vector3 aim) => puppet.RoundShield(hand, aim, 21, cloth, border);
 }

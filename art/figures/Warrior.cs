@@ -115,11 +115,12 @@ abstract class Warrior
         Brush.Inside(body, () => Brush.Line(belt, Palette.Leather, 5));
     }
 
-    protected void Cloak(SKColor colour) => puppet.Plate(
-        [
-            OnTrunk(-14, 28, -4), OnTrunk(14, 28, -4), OnTrunk(21, 6, -14), OnTrunk(17, -10, -19),
-            OnTrunk(0, -15, -21), OnTrunk(-17, -10, -19), OnTrunk(-21, 6, -14)
-        ], colour, -2);
+    protected void Cloak(SKColor colour, SKColor? hem = null)
+    {
+        Vector3[] lowerEdge =
+            [OnTrunk(21, 6, -14), OnTrunk(17, -10, -19), OnTrunk(0, -15, -21), OnTrunk(-17, -10, -19), OnTrunk(-21, 6, -14)];
+        puppet.Plate([OnTrunk(-14, 28, -4), OnTrunk(14, 28, -4), .. lowerEdge], colour, -2, () => puppet.DrawLine(hem ?? SKColor.Empty, 17, lowerEdge));
+    }
 
     protected void FurCollar(SKColor colour) => puppet.Chain(
         [.. Enumerable.Range(0, 9).Select(eighth =>

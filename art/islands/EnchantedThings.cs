@@ -20,9 +20,9 @@ static class EnchantedThings
         atlas.AddStanding("tree/mushroom/0", 2.8f, brush => DrawMushroom(brush, 44, 104, Cap, SKColors.White));
         atlas.AddStanding("tree/mushroom/1", 2.8f, brush => DrawMushroom(brush, 36, 84, Violet, Glow));
         atlas.AddStanding("tree/mushroom/2", 2.8f, brush => DrawMushroom(brush, 40, 122, Turquoise, Glow));
-        atlas.AddStanding("glow/0", 1.5f, DrawBellflower);
-        atlas.AddStanding("glow/1", 1.5f, DrawCrystals);
-        atlas.AddStanding("glow/2", 1.5f, DrawSmallMushrooms);
+        atlas.AddStanding("glow/0", outline: 0, DrawBellflower);
+        atlas.AddStanding("glow/1", outline: 0, DrawCrystals);
+        atlas.AddStanding("glow/2", outline: 0, DrawSmallMushrooms);
         atlas.AddLandmark("great-tree", 3.6f, DrawGreatTree);
         atlas.AddLandmark("ruin", 3, DrawRuin);
         atlas.AddLandmark("pond", 3, brush => IslandThings.DrawPool(brush, 112, Marble.Times(.8f), Water, DrawLilies));

@@ -15,11 +15,11 @@ static class StormyThings
         atlas.AddStanding("tree/storm/1", 2.8f, brush => DrawFir(brush, 34, 96, 3, DarkFir));
         atlas.AddStanding("tree/storm/2", 2.8f, brush => DrawFir(brush, 42, 138, 4, DarkFir));
         atlas.AddStanding("tree/storm/3", 2.8f, DrawDeadTree);
-        atlas.AddStanding("heath/0", 1.4f, brush =>
+        atlas.AddStanding("heath/0", outline: 0, brush =>
             brush.Shape("M-13,0 L-17,-11 L-8,-6 L-5,-17 L0,-7 L6,-19 L9,-6 L16,-12 L13,0 Z", Grass, 2.5f));
-        atlas.AddStanding("heath/1", 1.4f, brush => brush.Shape("M-8,0 L-11,-9 L-3,-5 L1,-14 L4,-4 L10,-8 L8,0 Z", Grass, 2.5f));
-        atlas.AddStanding("heath/2", 1.4f, DrawHeather);
-        atlas.AddStanding("heath/3", 1.4f, brush => brush.Shape("M-10,1 L-8,-7 L2,-10 L9,-5 L10,1 Q0,4 -10,1 Z", Slate, 3));
+        atlas.AddStanding("heath/1", outline: 0, brush => brush.Shape("M-8,0 L-11,-9 L-3,-5 L1,-14 L4,-4 L10,-8 L8,0 Z", Grass, 2.5f));
+        atlas.AddStanding("heath/2", outline: 0, DrawHeather);
+        atlas.AddStanding("heath/3", outline: 0, brush => brush.Shape("M-10,1 L-8,-7 L2,-10 L9,-5 L10,1 Q0,4 -10,1 Z", Slate, 3));
         atlas.AddLandmark("rock/crag/0", 3, brush =>
             DrawCrag(brush, [(-16, -8, 22, 104), (18, -10, 20, 78), (0, 10, 26, 56), (34, 12, 14, 30)]));
         atlas.AddLandmark("rock/crag/1", 3, brush =>

@@ -27,11 +27,18 @@ static class GroundMarks
         AddMark(atlas, "ground/target", DrawTarget);
         AddMark(atlas, "ground/goal", brush =>
         {
-            using var ring = Shapes.Circle(0, 0, 22);
-            brush.Line(ring, SKColors.White, 6);
-            brush.Oval(default, 8, 8, SKColors.White);
+            using var ring = Shapes.Circle(0, 0, 28);
+            brush.Line(ring, Palette.Outline, 17);
+            brush.Line(ring, SKColors.White, 8);
+            brush.Oval(default, 14, 14, Palette.Outline);
+            brush.Oval(default, 9.5f, 9.5f, SKColors.White);
         });
-        AddMark(atlas, "ground/way", brush => brush.Fill("M0,-34 L28,-2 L11,-2 L11,30 L-11,30 L-11,-2 L-28,-2 Z", SKColors.White));
+        AddMark(atlas, "ground/way", brush =>
+        {
+            const string arrow = "M0,-36 L31,-2 L12,-2 L12,30 L-12,30 L-12,-2 L-31,-2 Z";
+            brush.Line(arrow, Palette.Outline, 10);
+            brush.Fill(arrow, SKColors.White);
+        });
         AddMark(atlas, "ground/heading", brush => brush.Fill("M-21,13 L0,-15 L21,13 Q0,3 -21,13 Z", SKColors.White));
         AddMark(atlas, "ground/scorch", brush =>
         {

@@ -25,7 +25,7 @@ sealed class DepthOrder
             Grow();
         var nearness = (uint)Math.Clamp((int)(32768 - depth * StepsPerUnit), 0, 65535);
         var order = (uint)(Math.Clamp((int)visual.Order, -16384, 16383) + 16384);
-        keys[items.Count] = (visual.Lies ? 0 : 1u << 31) | order << 16 | nearness;
+        keys[items.Count] = (visual.Lies && visual.Order <= 0 ? 0 : 1u << 31) | order << 16 | nearness;
         items.Add(visual);
     }
 

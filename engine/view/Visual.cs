@@ -10,7 +10,7 @@ public abstract class Visual : Component
     /// <summary>A higher order is drawn over a lower one; of the same order, the nearer covers the farther.</summary>
     public short Order { get; set; }
 
-    /// <summary>Flat on the ground, under everything that stands.</summary>
+    /// <summary>Flat on the ground, under everything that stands unless its order is above 0.</summary>
     public virtual bool Lies { get; set; }
 
     /// <summary>Whether the camera's view held any of it when the last frame ended, also when there is no window.</summary>

@@ -18,7 +18,7 @@ public sealed class InputController : Component, IFrame
 
     readonly List<Volume> found = [];
     readonly TapMarker tapEffectFX = new("ground/way", 1.3f);
-    readonly TapMarker tapCenterEffectFX = new("ground/goal", 0.8f);
+    readonly TapMarker tapCenterEffectFX = new("ground/goal", 1.1f);
     bool isDelayActive;
     bool isTapAllowed;
     double actionFreezeCoolDownTime;
@@ -110,12 +110,12 @@ public sealed class InputController : Component, IFrame
         if (IsGatherPoint(point))
         {
             army.MoveToSwarmCenter(point);
-            tapCenterEffectFX.Show(point, army.GroupColor);
+            tapCenterEffectFX.Show(point);
         }
         else
         {
             army.MoveToPoint(point);
-            tapEffectFX.Show(point, (point - army.GroupCenter).Direction(), army.GroupColor);
+            tapEffectFX.Show(point, (point - army.GroupCenter).Direction());
         }
     }
 

@@ -3,7 +3,8 @@ namespace Skirmora;
 /// <summary>Shows on the ground what the last order was: an arrow in the direction in which the army runs, or the point where it gathers.</summary>
 public sealed class TapMarker : SceneObject
 {
-    const float AppearTime = 0.25f;
+    const float BounceTime = 0.4f;
+    const float FadeTime = 0.25f;
     const float FadeDelay = 0.7f;
 
     /// <summary>How far an arrow flies while it is seen.</summary>
@@ -20,22 +21,22 @@ public sealed class TapMarker : SceneObject
         Components.Add(sprite);
     }
 
-    public void Show(Vector3 point, Color color)
+    public void Show(Vector3 point)
     {
         Position = point;
         IsActiveSelf = true;
         this.StopTweens();
         LocalScale = new(2 * size);
-        sprite.Color = color;
-        this.ScaleTo(size, AppearTime).Eased(Ease.OutBack);
-        sprite.FadeTo(0, AppearTime).After(FadeDelay);
+        sprite.Alpha = 1;
+        this.ScaleTo(size, BounceTime).Eased(Ease.OutBounce);
+        sprite.FadeTo(0, FadeTime).After(FadeDelay);
     }
 
     /// <summary>Lets the marker fly on in a direction.</summary>
-    public void Show(Vector3 point, Vector3 direction, Color color)
+    public void Show(Vector3 point, Vector3 direction)
     {
-        Show(point, color);
+        Show(point);
         LocalAngle = direction.Angle();
-        this.MoveTo(LocalPosition + Way * direction, AppearTime + FadeDelay).Eased(Ease.OutSine);
+        this.MoveTo(LocalPosition + Way * direction, FadeTime + FadeDelay).Eased(Ease.OutSine);
     }
 }

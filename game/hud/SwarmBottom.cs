@@ -3,7 +3,7 @@ using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 namespace Skirmora.UI;
 
 /// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge where it faces.</summary>
-public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
+public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Component
 {
     /// <summary>By so much the marker is wider than the swarm, as soldiers stand on the edge too.</summary>
     const float Margin = 1.2f;
@@ -11,10 +11,14 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     /// <summary>By so much the circle's line swells.</summary>
     const float FocusWidth = 0.45f;
 
+    /// <summary>By so much the dark rim, without which the circle would fade into sand and light grass, is wider than the circle.</summary>
+    const float RimWidth = 0.2f;
+
     const float GrowTime = 0.8f;
     const float ShrinkTime = 3;
     const float SplitTime = 2;
 
+    const float RimAlpha = 0.6f;
     const float FlickerAlpha = 0.3f;
     const float FlickerTime = 0.3f;
 
@@ -35,7 +39,11 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     float Width => isOwn ? 0.75f : 0.35f;
     float FillAlpha => isOwn ? 0.36f : 0.18f;
 
-    protected override void Created() => Object.Children.Add(arrows);
+    protected override void Created()
+    {
+        rim.Width = 2 * RimWidth;
+        Object.Children.Add(arrows);
+    }
 
     /// <summary>A swarm that comes into view is at once as wide as it is.</summary>
     protected override void Deactivated()
@@ -67,6 +75,7 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
     void SetTargetSize(float radius)
     {
         circle.Radius = radius + Margin;
+        rim.Radius = circle.Radius + RimWidth;
         heading.Object.LocalPosition = new(0, 0, circle.Radius);
     }
 
@@ -116,5 +125,6 @@ public sealed class SwarmBottom(Ring circle, Sprite heading) : Component
         var color = subSwarmState == SubSwarmState.PowerStar ? Color.White : swarmColor;
         circle.Color = heading.Color = (isOwn ? Color.White : color).WithAlpha(alpha);
         circle.Fill = color.WithAlpha(alpha * FillAlpha);
+        rim.Color = Color.Black.WithAlpha(alpha * RimAlpha);
     }
 }

@@ -13,8 +13,8 @@ public static class PlayerColors
         new(40, 120, 60), new(54, 216, 198), new(210, 30, 110), new(152, 150, 164), new(185, 58, 50),
     ];
 
-    /// <summary>The colours of the armies as texts on dark ground have them: all can be read there, and told apart.</summary>
-    public static IReadOnlyList<Color> TextColors { get; } =
+    /// <summary>The colours of the armies as texts and rings have them: none fades into dark ground or grass, and all can be told apart.</summary>
+    public static IReadOnlyList<Color> BrightColors { get; } =
     [
         new(140, 190, 255), new(200, 142, 90), new(255, 130, 20), new(164, 136, 255), new(255, 215, 40),
         new(86, 194, 100), new(54, 222, 204), new(255, 84, 164), new(200, 198, 202), new(244, 86, 72),

@@ -18,6 +18,9 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>The share of its way that a unit gives way to the sea in a second, at first.</summary>
     const float ShoreHaste = 8;
 
+    /// <summary>The share of what he lacks in size that a soldier gains in a second, at first.</summary>
+    const float GrowthHaste = 4;
+
     /// <summary>All kinds but the soldiers, who wear the colour of their army.</summary>
     static readonly Dictionary<BoidPool.PoolType, Figure> Others = new()
     {
@@ -132,6 +135,8 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Object.LocalPosition -= pushed;
         Act();
         Feel();
+        if (swarm != null && (isHero || kind == BoidPool.PoolType.Soldier1))
+            sprite.Stretch = Vector2.Lerp(sprite.Stretch, new(swarm.SoldierSize), 1 - MathF.Exp(-GrowthHaste * Time.Delta));
     }
 
     void Act()

@@ -78,7 +78,7 @@ public sealed partial class SwarmController
         var oldCount = boidCount;
         BoidCount += GetTempBoidCountToAdd(boidCountToAdd);
         var missing = SoldiersToDraw(boidCount) - boids.Count;
-        var kept = Balancing.Instance.VisibleStartBoids[loser.strength];
+        var kept = LeastToDraw(loser.strength);
         var deserters = Math.Min(missing, loser.boids.Count - kept);
         for (var i = 0; i < deserters; i++)
             TakeOver(loser.boids, StruckAfter(i, deserters));

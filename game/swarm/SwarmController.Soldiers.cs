@@ -10,18 +10,20 @@ public sealed partial class SwarmController
     const float HeroHeight = 5.5f;
 
     /// <summary>Places that are tried for a soldier before the freest is taken.</summary>
-    const int Tries = 6;
+    const int Tries = 8;
 
-    /// <summary>Degrees from the place of one soldier to that of the next, so that even a few stand all around the middle.</summary>
-    const float GoldenAngle = 137.5f;
+    /// <summary>So many units apart, soldiers nearly touch. Where they stand farther apart they are drawn larger, up to a limit.</summary>
+    const float CrowdSpacing = 2.1f, LargestSoldier = 1.4f;
 
     readonly List<Boid> boids = [];
     readonly List<Boid> specialBoids = [];
     Boid? hero;
-    float latestAngle;
 
     /// <summary>The radius of the circle in which the soldiers stand.</summary>
     float room = LeastRoom;
+
+    /// <summary>How large soldiers and hero are drawn.</summary>
+    internal float SoldierSize => Math.Clamp(room * MathF.Sqrt(MathF.PI / Math.Max(1, boids.Count)) / CrowdSpacing, 1, LargestSoldier);
 
     /// <summary>Below it the drawn units keep their places.</summary>
     internal SceneObject BoidParent => body.Soldiers;
@@ -47,22 +49,37 @@ public sealed partial class SwarmController
         return (int)Math.Clamp(drawn, 0, atLast);
     }
 
-    /// <summary>The same, but never fewer than on a lower level. On lower qualities half of the soldiers would vanish when a small swarm grows.</summary>
+    /// <summary>
+    /// The same, but never more than there are and find room, and never fewer than on a lower level: on lower qualities half of the soldiers
+    /// would vanish when a small swarm grows.
+    /// </summary>
     static int SoldiersToDraw(int currentBoidCount)
     {
         var level = GetSwarmStrength(currentBoidCount);
-        var drawn = GetVisibleBoidCountOfGivenBoidCount(currentBoidCount);
-        return level == 0 ? drawn : Math.Max(drawn, SoldiersToDraw(Balancing.Instance.MaxCollectableBoids[level - 1]));
+        var most = Math.Min(currentBoidCount, PlacesIn(RoomOf(level)));
+        return Math.Max(LeastToDraw(level), Math.Min(most, GetVisibleBoidCountOfGivenBoidCount(currentBoidCount)));
     }
+
+    /// <summary>How many soldiers are drawn at least for a swarm of that strength.</summary>
+    static int LeastToDraw(int level) => level == 0 ? 1 : SoldiersToDraw(Balancing.Instance.MaxCollectableBoids[level - 1]);
+
+    /// <summary>How many soldiers can be told apart in a circle. A large one is seen from farther away, so they need more room there.</summary>
+    static int PlacesIn(float radius)
+    {
+        var spacing = 2 + radius / 48;
+        return (int)(MathF.PI * radius * radius / (spacing * spacing));
+    }
+
+    /// <summary>The radius of the circle in which the soldiers of a swarm of that strength stand.</summary>
+    static float RoomOf(int level) => Math.Max(LeastRoom, Balancing.Instance.SwarmRadius[level]);
 
     /// <summary>A place for one more soldier, as free as chance finds one.</summary>
     Vector3 GetRandomBoidLocalPosition()
     {
-        latestAngle = (latestAngle + GoldenAngle) % 360;
         var (freest, most) = (Vector3.Zero, -1f);
         for (var i = 0; i < Tries; i++)
         {
-            var place = Helpers.PolarToCartVec3(latestAngle, room * MathF.Sqrt(Dice.Effects.Float(0, 1)));
+            var place = Helpers.Vector2ToVector3(Dice.Effects.InCircle(room));
             var free = float.MaxValue;
             for (var j = 0; j < boids.Count; j++)
                 free = Math.Min(free, Vector3.DistanceSquared(boids[j].CurrentLocalPosition, place));
@@ -200,7 +217,7 @@ public sealed partial class SwarmController
         body.Center.TurnTo(SwarmDirection, boidCount);
         if (IsVisible)
             body.Bottom.SetSwarmBottomSprite(radius, isSplitting: CurrentSwarmState == SwarmState.Split);
-        SpreadSoldiers(Math.Max(LeastRoom, radius));
+        SpreadSoldiers(RoomOf(strength));
         UpdateSpecialBoidPosition();
     }
 

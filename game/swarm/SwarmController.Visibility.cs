@@ -61,7 +61,7 @@ public sealed partial class SwarmController
     {
         if (!IsVisible || ParentGroup is not { } army)
             return;
-        body.Bottom.SetSwarmBottomColor(army.GroupColor, IsOwnPlayerSwarm);
+        body.Bottom.SetSwarmBottomColor(PlayerColors.BrightColors[army.UsedColorId], IsOwnPlayerSwarm);
         body.Label.Strength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
     }
 

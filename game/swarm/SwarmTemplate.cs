@@ -16,9 +16,9 @@ public static class SwarmTemplate
 
     public static SceneObject Build()
     {
-        var ring = new Ring { Order = -1 };
+        var (ring, rim) = (new Ring { Order = -1 }, new Ring { Order = -2 });
         var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
-        var bottom = new SwarmBottom(ring, heading);
+        var bottom = new SwarmBottom(ring, rim, heading);
         var center = new SwarmCenter(bottom);
         var body = new SwarmBody
         {
@@ -34,7 +34,7 @@ public static class SwarmTemplate
         body.Display.Children.Add(new("marker")
         {
             LocalPosition = Middle,
-            Components = { bottom, ring, new SetSwarmIndicator(bottom) },
+            Components = { bottom, ring, rim, new SetSwarmIndicator(bottom) },
             Children = { new("heading") { Components = { heading } } },
         });
         body.Display.Children.Add(body.Soldiers);

@@ -66,7 +66,7 @@ public sealed class UIKilledBy : Component, IFrame
 
         var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
-        enemyNameText.Color = PlayerColors.TextColors[enemySwarmGroupController.UsedColorId];
+        enemyNameText.Color = PlayerColors.BrightColors[enemySwarmGroupController.UsedColorId];
         portrait.Picture = PortraitOf(enemySwarmGroupController.HeroId);
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);

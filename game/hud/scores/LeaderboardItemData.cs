@@ -46,7 +46,7 @@ public sealed class LeaderboardItemData : Image
         if (SwarmsController.Instance?.GetSwarmGroupByID(score.SwarmGroupID) is not { } army)
             return;
         ShowSoldier(army.SoldierFigure);
-        rankText.Color = nameText.Color = scoreText.Color = PlayerColors.TextColors[army.UsedColorId];
+        rankText.Color = nameText.Color = scoreText.Color = PlayerColors.BrightColors[army.UsedColorId];
     }
 
     void ShowSoldier(Figure figure) => (soldier.Picture, soldier.IsActiveSelf) = (figure.Portrait, true);

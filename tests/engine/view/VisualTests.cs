@@ -36,12 +36,13 @@ public class VisualTests : EngineTest
         Add("flag", new(0, 0, 5), new Sprite { Order = 1 });
         Add("ground", new(0, 0, -5), new Sprite { Lies = true, Order = -1 });
         Add("ring", new(0, 0, 2), new Ring());
+        Add("pointer", new(0, 0, 4), new Sprite { Lies = true, Order = 1 });
         App.Frame();
 
         var names = new List<string>();
         foreach (var visual in Visuals.InView)
             names.Add(visual.Object.Name);
-        Assert.Equal(["ground", "ring", "far", "flying", "near", "flag"], names);
+        Assert.Equal(["ground", "ring", "far", "flying", "near", "flag", "pointer"], names);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class PlayerColorsTests
     [Fact]
     public void NamesOfArmiesCanBeReadAndToldApart()
     {
-        var colors = PlayerColors.TextColors;
+        var colors = PlayerColors.BrightColors;
         Assert.Equal(PlayerColors.Colors.Count, colors.Count);
         for (var i = 0; i < colors.Count; i++)
         {

@@ -27,7 +27,12 @@ public sealed class SwarmTests : BattleTest
     [InlineData(11, 11)]
     [InlineData(40, 45)]
     [InlineData(501, 140)]
-    public void FewerSoldiersAreDrawnThanCount(int soldiers, int drawn) => Assert.Equal(drawn, GetVisibleBoidCountOfGivenBoidCount(soldiers));
+    public void FewerSoldiersAreDrawnThanCount(int soldiers, int drawn)
+    {
+        Balancing.Instance.VisibleStartBoids = [1, 10, 30, 50, 65, 80, 95, 110, 125, 140];
+        Balancing.Instance.MaxAdditionalVisibleBoids = [9, 19, 15, 10, 10, 10, 10, 10, 10, 0];
+        Assert.Equal(drawn, GetVisibleBoidCountOfGivenBoidCount(soldiers));
+    }
 
     [Theory]
     [InlineData(Enums.Quality.Medium)]
@@ -46,7 +51,7 @@ public sealed class SwarmTests : BattleTest
             swarm.Object.CollectInChildren(drawn);
             Assert.True(drawn.Count >= most, $"Of {most} soldiers {drawn.Count} are left.");
         }
-        Assert.True(most > 15);
+        Assert.InRange(most, 40, 100);
     }
 
     // Per cent of the tuning record are quarters of a unit a second: 64 for up to 10 soldiers, 44 for 150.
