@@ -8,6 +8,8 @@ static class Sheets
         new("screens", DoubleSize: true, ScreenSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),
         new("islands", DoubleSize: true, IslandThings.Draw),
+        new("shores", DoubleSize: true, ShoreSheet.Draw),
+        new("shallows", DoubleSize: false, Shallows.Draw),
         new("soldiers", DoubleSize: true, FigureSheets.Soldiers),
         new("heroes", DoubleSize: true, FigureSheets.Heroes),
         new("companions", DoubleSize: true, FigureSheets.Companions),

@@ -5,7 +5,7 @@ namespace Skirmora.Art;
 /// <summary>Mossy ground in pale greens, with a lilac beach and bays on all sides.</summary>
 static class MagicForest
 {
-    static readonly Beach Beach = new(
+    public static readonly Beach Beach = new(
         Water: new(0x3F, 0xA9, 0xB4), Shallows: new(0x7F, 0xD2, 0xC6), Foam: new(0xE4, 0xF8, 0xEE),
         Bank: new(0x8F, 0x74, 0x92), Sand: new(0xE9, 0xD6, 0xDC));
 
@@ -27,8 +27,8 @@ static class MagicForest
     static void Paint(GroundPainter ground)
     {
         Beach.Paint(ground);
-        ground.Land(-7, 2.4f, MossEdge, down: 1.2f, blades: 1.2f);
-        ground.Land(-7, 2.4f, Moss, blades: 1.2f, details: () =>
+        ground.Land(-9.5f, 2.4f, MossEdge, down: 1.2f, blades: 1.2f);
+        ground.Land(-9.5f, 2.4f, Moss, blades: 1.2f, details: () =>
         {
             ground.Blotches(190, 4, 17, LightMoss, DarkMoss);
             ground.Blotches(70, 2, 7, Clover, Lilac);

@@ -21,8 +21,8 @@ static class VolcanoIsland
     static void Paint(GroundPainter ground)
     {
         Beach.Golden.Paint(ground);
-        ground.Land(-9, 1.9f, MeadowEdge, down: 1.1f, blades: 1.5f);
-        ground.Land(-9, 1.9f, Meadow, blades: 1.5f, details: () =>
+        ground.Land(-11, 1.9f, MeadowEdge, down: 1.1f, blades: 1.5f);
+        ground.Land(-11, 1.9f, Meadow, blades: 1.5f, details: () =>
         {
             ground.Blotches(150, 5, 19, LightMeadow, DarkMeadow);
             ground.Blotches(60, 3, 8, YellowMeadow, LushMeadow);

@@ -5,9 +5,11 @@ namespace Skirmora.Art;
 /// <summary>Giant mushrooms, trees in colours that no other forest has, and what somebody built there long ago.</summary>
 static class EnchantedThings
 {
-    static readonly SKColor Bark = new(0x7C, 0x5C, 0x74), Turquoise = new(0x4F, 0xB8, 0xA8), Lilac = new(0xA8, 0x84, 0xD0),
-        Rose = new(0xE0, 0x8C, 0xB4), Stem = new(0xF2, 0xE6, 0xD4), Cap = new(0xD8, 0x4C, 0x58), Violet = new(0x8A, 0x62, 0xC8),
-        Glow = new(0xB8, 0xFF, 0xE8), Marble = new(0xD2, 0xD0, 0xDC), Ivy = new(0x5E, 0xA8, 0x62), Water = new(0x3E, 0xA4, 0xBC);
+    public static readonly SKColor Bark = new(0x7C, 0x5C, 0x74), Turquoise = new(0x4F, 0xB8, 0xA8), Lilac = new(0xA8, 0x84, 0xD0),
+        Marble = new(0xD2, 0xD0, 0xDC), Ivy = new(0x5E, 0xA8, 0x62);
+
+    static readonly SKColor Rose = new(0xE0, 0x8C, 0xB4), Stem = new(0xF2, 0xE6, 0xD4), Cap = new(0xD8, 0x4C, 0x58), Violet = new(0x8A, 0x62, 0xC8),
+        Glow = new(0xB8, 0xFF, 0xE8), Water = new(0x3E, 0xA4, 0xBC);
 
     public static void Add(Atlas atlas)
     {
@@ -160,7 +162,7 @@ static class EnchantedThings
     }
 
     /// <summary>A column that may have lost its upper part.</summary>
-    static void DrawColumn(Brush brush, float x, float y, float height)
+    public static void DrawColumn(Brush brush, float x, float y, float height)
     {
         brush.Shape($"M{x - 13},{y + 2} V{y - 8} H{x + 13} V{y + 2} Q{x},{y + 8} {x - 13},{y + 2} Z", Marble, 0);
         brush.Shape($"""
@@ -176,15 +178,21 @@ static class EnchantedThings
         brush.Line("M-50,-30 Q-40,-36 -28,-31 M24,44 Q36,38 48,43 M50,-10 Q58,-14 66,-10", SKColors.White.WithAlpha(170), 3);
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)
             [(-46, 6, 18), (-22, 28, 13), (34, -28, 16), (52, 20, 14), (-14, -36, 12)])
-            brush.Shape($"M{x},{y} L{x + size},{y - size * .3f} A{size},{size * .7f} 0 1 1 {x + size * .7f},{y - size * .5f} Z", Ivy, 3);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-48, 2), (36, -32)])
-        {
-            brush.Shape($"""
-                M{x},{y} Q{x - 15},{y - 2} {x - 13},{y - 12} Q{x - 7},{y - 9} {x - 5},{y - 16} L{x},{y - 20} L{x + 5},{y - 16}
-                Q{x + 7},{y - 9} {x + 13},{y - 12} Q{x + 15},{y - 2} {x},{y} Z
-                """, Rose, 3);
-            brush.Oval(new(x, y - 7), 3.5f, 3, Palette.Gold);
-        }
+            DrawLily(brush, x, y, size);
+        DrawBlossom(brush, -48, 2);
+        DrawBlossom(brush, 36, -32);
+    }
+
+    public static void DrawLily(Brush brush, float x, float y, float size) =>
+        brush.Shape($"M{x},{y} L{x + size},{y - size * .3f} A{size},{size * .7f} 0 1 1 {x + size * .7f},{y - size * .5f} Z", Ivy, 3);
+
+    public static void DrawBlossom(Brush brush, float x, float y)
+    {
+        brush.Shape($"""
+            M{x},{y} Q{x - 15},{y - 2} {x - 13},{y - 12} Q{x - 7},{y - 9} {x - 5},{y - 16} L{x},{y - 20} L{x + 5},{y - 16}
+            Q{x + 7},{y - 9} {x + 13},{y - 12} Q{x + 15},{y - 2} {x},{y} Z
+            """, Rose, 3);
+        brush.Oval(new(x, y - 7), 3.5f, 3, Palette.Gold);
     }
 
     static void DrawBellflower(Brush brush)

@@ -10,7 +10,6 @@ static class IslandThings
     public static void Draw(Atlas atlas)
     {
         atlas.Room = 8;
-        ShoreThings.Add(atlas);
         VolcanicThings.Add(atlas);
         EnchantedThings.Add(atlas);
         StormyThings.Add(atlas);

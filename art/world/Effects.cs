@@ -7,7 +7,7 @@ static class Effects
 {
     const int Frames = 6;
 
-    static readonly SKColor Dust = new(0xF2, 0xE4, 0xC2), Smoke = new(0x8B, 0x87, 0x8C),
+    static readonly SKColor Dust = new(0xF2, 0xE4, 0xC2), Smoke = new(0x8B, 0x87, 0x8C), Steam = new(0xF4, 0xFA, 0xFF),
         Flame = new(0xF5, 0x72, 0x26), FlameHeart = new(0xFF, 0xD2, 0x4A);
 
     static readonly SKColor[] Leaves = [new(0x6F, 0xB5, 0x3E), new(0xB4, 0xC2, 0x3C), new(0x4A, 0x9C, 0x52)];
@@ -28,6 +28,7 @@ static class Effects
             var time = frame / (float)Frames;
             atlas.AddCentred($"effect/dust/{frame}", 0, brush => DrawPuff(brush, time, Dust, rise: 8));
             atlas.AddCentred($"effect/smoke/{frame}", 0, brush => DrawPuff(brush, time, Smoke, rise: 26));
+            atlas.AddCentred($"effect/steam/{frame}", 0, brush => DrawPuff(brush, time, Steam, rise: 26));
             atlas.AddStanding($"effect/fire/{frame}", 2.4f, brush => DrawFire(brush, time));
             atlas.AddCentred($"effect/spark/{frame}", 1.8f, brush => DrawSpark(brush, time));
         }

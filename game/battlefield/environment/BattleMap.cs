@@ -15,7 +15,7 @@ public sealed class BattleMap
     const float PatchRadius = 6.5f;
 
     /// <summary>Where nothing grows, from the coast inwards.</summary>
-    const float BeachWidth = 11;
+    const float BeachWidth = 13;
 
     readonly MapPlan plan;
     readonly Coast coast;

@@ -3,7 +3,7 @@ namespace Skirmora.Environments;
 /// <summary>Builds what stands on maps, by the name of its picture.</summary>
 public static class Scenery
 {
-    static readonly Burst Smoke = new("effect/smoke")
+    public static readonly Burst Smoke = new("effect/smoke")
     {
         Rate = 1.6f,
         Duration = 1,
@@ -17,7 +17,7 @@ public static class Scenery
         Color = Color.White.WithAlpha(0.7f),
     };
 
-    static readonly Burst Embers = new("effect/spark")
+    public static readonly Burst Embers = new("effect/spark")
     {
         Rate = 7,
         Duration = 1,
@@ -33,7 +33,7 @@ public static class Scenery
         Glows = true,
     };
 
-    static readonly Burst Fireflies = Embers with
+    public static readonly Burst Fireflies = Embers with
     {
         Rate = 3,
         Life = new(3, 5),
@@ -70,21 +70,27 @@ public static class Scenery
                 thing.Children.Add(Above(0, Fireflies));
                 break;
             case "lightning-rod":
-                var bolt = new Sprite();
                 thing.Children.Add(Above(22, Sparks));
-                thing.Children.Add(new("bolt") { LocalPosition = new(0, 23, -0.2f), Components = { bolt, new Lightning(bolt) } });
+                thing.Children.Add(BuildBolt(23));
                 break;
             case "storm-hammer":
                 thing.Children.Add(Above(10, Sparks));
                 break;
-            case "longship":
-                thing.Add(new Afloat());
+            default:
+                Seascape.Complete(thing, kind, dice);
                 break;
         }
         return thing;
     }
 
-    static SceneObject Above(float height, params Burst[] bursts)
+    /// <summary>Lightning that strikes now and then, down to this height.</summary>
+    public static SceneObject BuildBolt(float height)
+    {
+        var bolt = new Sprite();
+        return new("bolt") { LocalPosition = new(0, height, -0.2f), Components = { bolt, new Lightning(bolt) } };
+    }
+
+    public static SceneObject Above(float height, params Burst[] bursts)
     {
         var place = new SceneObject("effects") { LocalPosition = new(0, height, -0.1f) };
         foreach (var burst in bursts)

@@ -55,6 +55,20 @@ public class MapPlanTests : GameTest
         Assert.DoesNotContain(field, point => !coast.Surrounds(new(point.X, point.Z)) && !CrowdedBy(map, point, 0, -100).Any());
     }
 
+    /// <summary>What looks as if one could walk up to it lies on the beach, all else out in the water.</summary>
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void TheSeaHoldsWhatBelongsThere(string name)
+    {
+        string[] ashore = ["shell", "starfish", "driftwood", "rack", "boat/ashore", "jetty", "dummy", "weapon-rack", "flag"];
+        var map = MapPlan.Read(name);
+        var coast = Coast.Read(map.Ground);
+
+        Assert.DoesNotContain(map.Scenery, spot => ashore.Contains(spot.Kind)
+            ? !coast.Surrounds(new(spot.Place.X, spot.Place.Z))
+            : !coast.IsWater(new(spot.Place.X, spot.Place.Z), 2));
+    }
+
     /// <summary>Whoever walks straight on and gives way to what stands there must arrive, the smallest swarm and the largest.</summary>
     [Theory]
     [MemberData(nameof(Maps))]

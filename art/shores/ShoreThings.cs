@@ -5,7 +5,9 @@ namespace Skirmora.Art;
 /// <summary>What stands in the shallow water and shows where land ends.</summary>
 static class ShoreThings
 {
-    static readonly SKColor Light = new(0xB0, 0xB8, 0xC2), Dark = new(0x72, 0x78, 0x88), Planks = new(0xB4, 0x80, 0x4C);
+    public static readonly SKColor Dark = new(0x72, 0x78, 0x88);
+
+    static readonly SKColor Light = new(0xB0, 0xB8, 0xC2), Planks = new(0xB4, 0x80, 0x4C);
 
     public static void Add(Atlas atlas)
     {
@@ -17,12 +19,10 @@ static class ShoreThings
     }
 
     /// <summary>Rocks with foam around their feet, the farthest first: place, half width and height.</summary>
-    static void DrawRocks(Brush brush, SKColor colour, (float X, float Y, float Half, float Height)[] rocks)
+    public static void DrawRocks(Brush brush, SKColor colour, (float X, float Y, float Half, float Height)[] rocks)
     {
         foreach (var (x, y, half, _) in rocks)
-            brush.Oval(new(x, y + 2), half + 13, half * .42f + 8, SKColors.White.WithAlpha(120));
-        foreach (var (x, y, half, _) in rocks)
-            brush.Oval(new(x, y + 2), half + 7, half * .42f + 4, SKColors.White.WithAlpha(210));
+            brush.Foam(x, y + 2, half, half * .42f);
         foreach (var (x, y, half, height) in rocks)
         {
             brush.Shape($"""

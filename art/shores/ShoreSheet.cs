@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>What there is to see along the coasts, on the beach and in the water. What stands in the sea has its foot at the waterline.</summary>
+static class ShoreSheet
+{
+    public static void Draw(Atlas atlas)
+    {
+        atlas.Room = 8;
+        ShoreThings.Add(atlas);
+        FireIslet.Add(atlas);
+        SeaStacks.Add(atlas);
+        SunkenThings.Add(atlas);
+        FishingThings.Add(atlas);
+        Whale.Add(atlas);
+    }
+
+    /// <summary>What the water leaves around whatever stands in it.</summary>
+    public static void Foam(this Brush brush, float x, float y, float halfWidth, float halfDepth)
+    {
+        brush.Oval(new(x, y), halfWidth + 12, halfDepth + 9, SKColors.White.WithAlpha(80));
+        brush.Oval(new(x, y), halfWidth + 5, halfDepth + 4, SKColors.White.WithAlpha(190));
+    }
+}

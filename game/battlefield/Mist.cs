@@ -1,0 +1,18 @@
+namespace Skirmora.Environments;
+
+/// <summary>Lets its object's sprite drift to and fro over the water, now thicker, now thinner.</summary>
+public sealed class Mist : Component, IFrame
+{
+    const float Drift = 9;
+
+    Vector3 home;
+
+    protected override void Created() => home = Object.LocalPosition;
+
+    void IFrame.Frame()
+    {
+        var time = (float)Time.Now + home.X;
+        Object.LocalPosition = home + Vector3.UnitX * (Drift * MathF.Sin(time * 0.11f));
+        Object.Get<Sprite>()!.Alpha = 0.7f + 0.3f * MathF.Sin(time * 0.4f);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Skirmora.Environments;
+
+/// <summary>Shows a whale from time to time: it comes up near its place, blows, swims on, and dives with its tail in the air.</summary>
+public sealed class Whale : Component, IFrame
+{
+    /// <summary>In seconds: how long it swims, then how long the tail stays, and how long either takes to come and go.</summary>
+    const float Swim = 8, Tail = 3, Rise = 0.9f;
+
+    /// <summary>How long it stays below, and units around its place where it may come up.</summary>
+    const float ShortestDive = 5, LongestDive = 16, Range = 7;
+
+    const float Speed = 1.7f;
+
+    static readonly Burst Blow = new("effect/steam")
+    {
+        Rate = 16,
+        Duration = 0.9f,
+        Life = new(0.5f, 0.9f),
+        Radius = 0.2f,
+        Speed = new(0.2f, 1.2f),
+        Rise = new(8, 11),
+        Gravity = 9,
+        Size = new(0.4f, 0.8f),
+    };
+
+    readonly Picture[] pictures = Pictures.Frames("whale");
+    readonly SceneObject blow = new("blow") { IsActiveSelf = false, Components = { new Particles(Blow) } };
+    Sprite body = null!;
+    Vector3 home;
+
+    /// <summary>Since it last came up; below zero while it dives.</summary>
+    float time = -Dice.Effects.Float(0, LongestDive);
+
+    protected override void Created()
+    {
+        (body, home) = (Object.Get<Sprite>()!, Object.LocalPosition);
+        Object.Children.Add(blow);
+        body.Picture = null;
+    }
+
+    void IFrame.Frame()
+    {
+        var before = time;
+        time += Time.Delta;
+        if (before < 0 && time >= 0)
+            ComeUp();
+        else if (time > Swim + Tail)
+            time = -Dice.Effects.Float(ShortestDive, LongestDive);
+        var (since, left) = time < Swim ? (time, Swim - time) : (time - Swim, Swim + Tail - time);
+        body.Picture = time < 0 ? null : pictures[time < Swim ? 0 : 1];
+        body.Stretch = new(1, Math.Clamp(Math.Min(since, left) / Rise, 0, 1));
+        blow.IsActiveSelf = time is > 1.4f and < Swim;
+        if (time is > 0 and < Swim)
+            Object.LocalPosition += new Vector3(body.IsMirrored ? -Speed : Speed, 0, 0) * Time.Delta;
+    }
+
+    void ComeUp()
+    {
+        Object.LocalPosition = home + Helpers.Vector2ToVector3(Dice.Effects.InCircle(Range));
+        body.IsMirrored = Dice.Effects.Chance(0.5f);
+        blow.LocalPosition = new(body.IsMirrored ? -2.2f : 2.2f, 2.6f, -0.1f);
+    }
+}
