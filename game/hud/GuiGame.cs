@@ -142,6 +142,7 @@ public sealed partial class GuiGame : Component, IFrame
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
+        splitButton.IsActiveSelf = !isAiming && !isGoatRunning && !isSpectator && SwarmGroupController.Instance is not { IsGoldenGoat: true };
         // As long as there are no potions, there is nothing to press the button for.
         powerUpButton.IsActiveSelf =
             MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;

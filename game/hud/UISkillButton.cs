@@ -2,12 +2,22 @@ using Skirmora.ActiveSkills;
 
 namespace Skirmora.UI;
 
-/// <summary>The button of a skill.</summary>
-public class UISkillButton : Component
+/// <summary>Uses a skill of the player's army, also by a key. Its button can be pressed while the skill would do something.</summary>
+public abstract class UISkillButton(ActiveSkillType skillButtonType) : Component, IFrame
 {
-    public ActiveSkillType GetActiveSkillType() => ActiveSkillType.None;
+    public Key KeyCode { get; init; }
 
-    public virtual void UseButton()
+    protected abstract bool CanUse { get; }
+
+    public ActiveSkillType GetActiveSkillType() => skillButtonType;
+
+    public abstract void UseButton();
+
+    void IFrame.Frame()
     {
+        var button = (Button)Object;
+        button.IsUsable = CanUse;
+        if (button.IsUsable && Input.WentDown(KeyCode))
+            UseButton();
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Skirmora.ActiveSkills;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
 using Skirmora.UI.Feedback;
@@ -7,8 +8,9 @@ namespace Skirmora.Tests;
 
 public sealed class BattleWidgetTests : HudTest
 {
-    sealed class CountingSkill : UISkillButton
+    sealed class CountingSkill() : UISkillButton(ActiveSkillType.Split)
     {
+        protected override bool CanUse => true;
         public int Uses { get; private set; }
 
         public override void UseButton() => Uses++;
@@ -39,6 +41,33 @@ public sealed class BattleWidgetTests : HudTest
         Assert.Equal(uses, skill.Uses);
         Assert.Equal(panels, Lines.Count(line => line.Contains("QuickEquipSkillCard")));
         Assert.Equal(0, ((Image)button.Children.Single()).Fill);
+    }
+
+    [Fact]
+    public void ThePlayerSplitsAnArmyThatIsLargeEnough()
+    {
+        Begin();
+        var skill = new UISkillSplitButton { KeyCode = Key.W };
+        var button = new Button { Components = { skill } };
+        Show(button);
+        Pass(0.1);
+        Assert.False(button.IsUsable);
+        Own.GetSwarms()[0].AddBoids(4 * Balancing.Instance.MinSizeForSplit);
+        var soldiers = Own.GetGroupBoidCount();
+        Split();
+        Assert.Equal((2, soldiers), (Own.GetSwarmCount(), Own.GetGroupBoidCount()));
+        Split();
+        Assert.InRange(Own.GetSwarmCount(), 3, Balancing.Instance.MaxSplitAmount);
+        Assert.False(button.IsUsable);
+
+        void Split()
+        {
+            Pass(0.1);
+            Assert.True(button.IsUsable);
+            Input.Press(Key.W);
+            Input.Release(Key.W);
+            Pass(0.2);
+        }
     }
 
     [Fact]

@@ -18,9 +18,9 @@ public class GuiGameTests : HudTest
     string[] Buttons => [.. controls.Children.Where(child => child is Button && child.IsActive).Select(button => button.Name)];
 
     [Theory]
-    [InlineData(LiveMissionType.None, "leave")]
-    [InlineData(LiveMissionType.CampRace, "leave")]
-    [InlineData(LiveMissionType.MineMarathon, "leave", "bomb")]
+    [InlineData(LiveMissionType.None, "leave", "split")]
+    [InlineData(LiveMissionType.CampRace, "leave", "split")]
+    [InlineData(LiveMissionType.MineMarathon, "leave", "split", "bomb")]
     [InlineData(LiveMissionType.LastManStanding, "leave", "watch another army")]
     public void AFallenPlayerHasTheButtonsOfTheContest(LiveMissionType contest, params string[] buttons)
     {
@@ -36,11 +36,11 @@ public class GuiGameTests : HudTest
         Open();
         var own = Own.GetGroupID();
         PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own + 1, true);
-        Assert.Equal(["leave"], Buttons);
+        Assert.Equal(["leave", "split"], Buttons);
         PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own, true);
         Assert.Empty(Buttons);
         PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own, false);
-        Assert.Equal(["leave"], Buttons);
+        Assert.Equal(["leave", "split"], Buttons);
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public class GuiGameTests : HudTest
         controls.IsActiveSelf = false;
         PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, Own.GetGroupID(), false);
         controls.IsActiveSelf = true;
-        Assert.Equal(["leave"], Buttons);
+        Assert.Equal(["leave", "split"], Buttons);
     }
 
     [Fact]
