@@ -47,6 +47,8 @@ static class Effects
             brush.Canvas.ClipRect(new(-40, -20, 13, 20));
             DrawArrow(brush);
         });
+        atlas.AddCentred("gear/axe", 2.2f, DrawAxe);
+        atlas.AddCentred("gear/helmet", 2.2f, DrawHelmet);
         foreach (var (number, colour) in Leaves.Index())
             atlas.AddCentred($"effect/leaf/{number}", 1.6f, brush =>
             {
@@ -112,6 +114,20 @@ static class Effects
         using var hole = Shapes.Star(8, reach * .72f, inner * .9f);
         using var ring = star.Op(hole, SKPathOp.Difference);
         brush.Fill(ring, new(0xFF, 0xE6, 0x9A));
+    }
+
+    static void DrawAxe(Brush brush)
+    {
+        brush.Shape("M-2,-14 H2 V15 H-2 Z", Palette.Wood);
+        brush.Shape("M-3,-12 Q6,-13 11,-17 Q16,-7 11,3 Q6,-2 -3,-3 Z", Palette.Steel);
+    }
+
+    static void DrawHelmet(Brush brush)
+    {
+        brush.Shape("M-8,1 Q-21,0 -18,-15 Q-13,-7 -7,-7 Z", Palette.Horn);
+        brush.Shape("M8,1 Q21,0 18,-15 Q13,-7 7,-7 Z", Palette.Horn);
+        brush.Shape("M-11,7 Q-12,-12 0,-12 Q12,-12 11,7 Z", Palette.Steel);
+        brush.Shape("M-12,4 H12 V9 H-12 Z", Palette.Gold);
     }
 
     /// <summary>Flies to the right.</summary>

@@ -5,6 +5,25 @@ namespace Skirmora.FX;
 /// <summary>Builds the effects of fights and deaths that come from the pool.</summary>
 public static class FightEffects
 {
+    /// <summary>Helmets or axes that whirl through the air and lie for a moment where they come down.</summary>
+    /// <param name="rate">So many a second.</param>
+    public static Burst Gear(string picture, float rate, float seconds) => new(picture)
+    {
+        Rate = rate,
+        Duration = seconds,
+        Life = new(0.7f, 1.1f),
+        Radius = 1.5f,
+        Height = 2,
+        Speed = new(2, 7),
+        Rise = new(17, 25),
+        Gravity = 60,
+        Size = new(0.7f, 0.9f),
+        EndSize = 0.7f,
+        EndColor = Color.White,
+        Roll = new(0, 360),
+        Spin = new(-900, 900),
+    };
+
     public static SceneObject BuildTransfer()
     {
         var ring = new Ring { Width = 0.6f };
@@ -53,8 +72,9 @@ public static class FightEffects
             Size = new(1, 1.6f),
             EndSize = 1.3f,
         });
+        Particles helmets = new(Gear("gear/helmet", 7, SwarmController.LastBlow)), axes = new(Gear("gear/axe", 7, SwarmController.LastBlow));
         var wave = new Ring { Width = 1.2f };
-        return new("death cloud") { Components = { dust, blows, blast, wave, new DeathCloudFx(blast, wave) } };
+        return new("death cloud") { Components = { dust, blows, helmets, axes, blast, wave, new DeathCloudFx(blast, wave) } };
     }
 
     /// <summary>Glitter over a swarm of that radius.</summary>

@@ -52,7 +52,9 @@ sealed class FightFx : SceneObject
         Roll = new(0, 360),
     };
 
-    readonly Particles[] dust = new Particles[Clouds], blows = new Particles[Clouds], scuffle = new Particles[Clouds];
+    static readonly Burst[] Gear = [FightEffects.Gear("gear/helmet", 5, 0.3f), FightEffects.Gear("gear/axe", 5, 0.3f)];
+
+    readonly Particles[] dust = new Particles[Clouds], blows = new Particles[Clouds], gear = new Particles[Clouds], scuffle = new Particles[Clouds];
     readonly UIDamageFeedback damage = new();
     float width;
     int used;
@@ -63,8 +65,8 @@ sealed class FightFx : SceneObject
         IsActiveSelf = false;
         for (var i = 0; i < Clouds; i++)
         {
-            (dust[i], blows[i], scuffle[i]) = (new(Dust), new(Blows) { Order = 1 }, new(Scuffle));
-            Children.Add(new("cloud") { Components = { dust[i], blows[i], scuffle[i] } });
+            (dust[i], blows[i], gear[i], scuffle[i]) = (new(Dust), new(Blows) { Order = 1 }, new(Gear[i % Gear.Length]), new(Scuffle));
+            Children.Add(new("cloud") { Components = { dust[i], blows[i], gear[i], scuffle[i] } });
         }
         Children.Add(new Canvas("damage") { InWorld = Vector3.Zero, Children = { new Caption("", 76) { Components = { damage } } } });
     }
@@ -78,6 +80,7 @@ sealed class FightFx : SceneObject
         {
             dust[i].StopEmitting();
             blows[i].StopEmitting();
+            gear[i].StopEmitting();
         }
         damage.Init(one.GetSwarmId(), other.GetSwarmId());
     }
@@ -121,9 +124,12 @@ sealed class FightFx : SceneObject
         {
             landsAt = double.PositiveInfinity;
             for (var i = 0; i < used; i++)
+            {
                 blows[i].Restart();
+                gear[i].Restart();
+            }
         }
-        if (IsActiveSelf && !damage.IsShown && !IsAlive(scuffle) && !IsAlive(dust) && !IsAlive(blows))
+        if (IsActiveSelf && !damage.IsShown && !IsAlive(scuffle) && !IsAlive(dust) && !IsAlive(blows) && !IsAlive(gear))
             IsActiveSelf = false;
     }
 
