@@ -35,6 +35,15 @@ public sealed class Coast(Vector2[] points, float drop)
         return isInside;
     }
 
+    /// <summary>Whether the line runs through the picture, when the island stands at that object.</summary>
+    public bool IsSeenBy(Camera camera, SceneObject island)
+    {
+        foreach (var point in points)
+            if (camera.Sees(island.ToWorld(Helpers.Vector2ToVector3(point))))
+                return true;
+        return false;
+    }
+
     /// <summary>The corner of the line that is nearest to a point.</summary>
     public Vector2 NearestTo(Vector2 point) => points[IndexNearTo(point)];
 

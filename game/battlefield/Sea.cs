@@ -26,7 +26,7 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
     }
 
     readonly Picture[] waveFrames = Pictures.Frames("water/wave"), surfFrames = Pictures.Frames("water/surf");
-    readonly Sprite[] swells = new Sprite[SwellCount];
+    readonly Sprite[] swells = new Sprite[(int)MathF.Ceiling(SwellCount * OptionController.DrawnShare)];
     readonly Wave[] waves = new Wave[WaveCount];
 
     protected override void Created()
@@ -47,11 +47,15 @@ public sealed class Sea(string island, Coast coast, Color water) : Component, IF
 
     void IFrame.Frame()
     {
-        if (Camera.Main is { } camera)
-            camera.Background = water;
-        for (var i = 0; i < SwellCount; i++)
+        if (Camera.Main is not { } camera)
+            return;
+        camera.Background = water;
+        // They are as large as the island. Where only land is in view, drawing them under it would take most of the time.
+        var isSeen = coast.IsSeenBy(camera, Object) || !coast.Surrounds(Helpers.Vector3ToVector2(Object.ToLocal(camera.Center)));
+        for (var i = 0; i < swells.Length; i++)
         {
-            var way = (float)(Time.Now / SwellSeconds + (float)i / SwellCount) % 1;
+            var way = (float)(Time.Now / SwellSeconds + (float)i / swells.Length) % 1;
+            swells[i].IsEnabled = isSeen;
             swells[i].Object.LocalScale = new(float.Lerp(SwellStart, 1, way));
             swells[i].Alpha = Math.Min(1, way * 3) * 0.55f;
         }

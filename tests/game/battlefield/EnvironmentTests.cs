@@ -23,6 +23,20 @@ public sealed class EnvironmentTests : GameTest
             Assert.Equal((-normalZ * 95, -normalZ * 95), (from.Y, to.Y));
     }
 
+    /// <summary>They are as large as the island, so they cost much.</summary>
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(0, -100, true)]
+    [InlineData(0, -300, true)]
+    public void SwellsAreDrawnOnlyWhereWaterIsInView(float x, float z, bool areDrawn)
+    {
+        const string island = "volcano-island";
+        Add(new Camera { Size = 20 }).Object.Position = new(x, 0, z);
+        var sea = Add(new Sea("ground/" + island, Coast.Read(island), Color.Black));
+        Pass(Time.Step);
+        Assert.Equal(areDrawn, sea.Object.Children.Any(child => child.Get<Sprite>() is { IsEnabled: true, Picture.Name: "ground/" + island }));
+    }
+
     [Fact]
     public void EverybodySeesTheSameTrees()
     {
