@@ -18,7 +18,7 @@ public static class Registry
         Scenes.Register("FeedbackPanels_Scene", FeedbackPanels.Build);
         Scenes.Register("GameUI_Scene", MenuScreens.BuildControls);
         foreach (var map in MapPlan.Names)
-            Scenes.Register(map, () => Battlefield.Build(map));
+            Multiplayer.RegisterMap(map, () => Battlefield.Build(map));
         Templates.Register("Forge panel", ForgePanel.Build);
         ScreenGallery.Fill();
         BattleGallery.Fill();

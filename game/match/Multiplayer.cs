@@ -9,7 +9,7 @@ namespace Skirmora;
 /// </summary>
 public sealed class Multiplayer : Component, IFrame, IRoomScene
 {
-    /// <summary>The templates from which players may make objects on each other's battlefields.</summary>
+    /// <summary>The maps and templates that may come from outside.</summary>
     static readonly HashSet<string> Shared = [];
 
     static RoomClient? client;
@@ -24,7 +24,14 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
-    /// <summary>Names a template from which a player makes objects for all. Nothing else comes from outside.</summary>
+    /// <summary>Names a scene that the master of a room may load for all players.</summary>
+    public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)
+    {
+        Shared.Add(map);
+        Scenes.Register(map, content);
+    }
+
+    /// <summary>Names a template from which a player may make objects for all.</summary>
     public static void Register(string template, Func<SceneObject> build)
     {
         Shared.Add(template);
@@ -39,7 +46,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     static IEnumerator<Wait> Load(string map, Action loaded)
     {
-        if (Scenes.Load(map) is { } load)
+        if (!Shared.Contains(map))
+            Log.Error($"No map is named '{map}'.");
+        else if (Scenes.Load(map) is { } load)
             yield return Wait.For(load);
         loaded();
     }

@@ -35,7 +35,7 @@ public sealed class MultiplayerTests : IDisposable
     {
         Scout.Story.Clear();
         Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
-        Scenes.Register("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView(1) } }]);
+        Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView(1) } }]);
     }
 
     static Scout? Find() => SceneObject.Find("Scout")?.Get<Scout>();
@@ -91,21 +91,28 @@ public sealed class MultiplayerTests : IDisposable
     public void AnArmyBelongsToWhoMakesIt(byte type, int ownerId, bool isRooms, bool isTaken)
     {
         var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
-        JoinAsLoki().Make(group: 0, isRooms, "SwarmGroup", default, record);
+        JoinAsLoki().Objects.Make(group: 0, isRooms, "SwarmGroup", default, record);
         var bo = battle.Join("Bo", () => Multiplayer.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
         Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
     }
 
     [Fact]
-    public void NobodyPutsRocksBeforeAnothersArmy()
+    public void NobodyPutsRocksBeforeAnothersArmyNorAnotherScreenBeforeItsPlayer()
     {
-        JoinAsLoki().Make("Rock", default);
-        var bo = battle.Join("Bo", () => Templates.Register("Rock", () => new SceneObject("Rock")));
+        var loki = JoinAsLoki();
+        loki.LoadMap("Settings");
+        loki.Objects.Make("Rock", default);
+        var bo = battle.Join("Bo", () =>
+        {
+            Scenes.Register("Settings", () => []);
+            Templates.Register("Rock", () => new SceneObject("Rock"));
+        });
         Assert.True(bo.Ask(() => SceneObject.Find("Rock") == null));
+        Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
     }
 
-    /// <summary>A peer in the room that has no game and makes what it likes.</summary>
-    SharedObjects JoinAsLoki()
+    /// <summary>A peer who is the room's master, has no game, and does what it likes.</summary>
+    CurrentRoom JoinAsLoki()
     {
         var loki = new RoomClient(new Gullible(), () => battle.Now, "id of Loki")
         {
@@ -120,7 +127,7 @@ public sealed class MultiplayerTests : IDisposable
         battle.Until(() => Lives(loki.IsReady));
         loki.JoinOrCreate("Valhalla", new RoomOptions());
         battle.Until(() => Lives(loki.Room.IsJoined));
-        return loki.Room.Objects;
+        return loki.Room;
     }
 
     /// <summary>A game that believes everything.</summary>

@@ -15,7 +15,7 @@ sealed class Session : Component
         Settings.SetInt("TutorialStep", TutorialController.DoneStep);
         Settings.SetText("PlayerName", Multiplayer.Client.Nick);
         foreach (var map in (string[])[.. Enum.GetNames<NetworkController.PlayScene>(), "Empty"])
-            Scenes.Register(map, () => [new SceneObject(map)]);
+            Multiplayer.RegisterMap(map, () => [new SceneObject(map)]);
         Scenes.Lasting.Add(new SceneObject("Game")
         {
             Components =

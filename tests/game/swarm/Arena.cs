@@ -16,7 +16,7 @@ static class Arena
     public static void Prepare()
     {
         Registry.FillBattlefield();
-        Scenes.Register(Name, () => Build());
+        Multiplayer.RegisterMap(Name, () => Build());
         Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
     }
 
@@ -24,7 +24,7 @@ static class Arena
     public static void ReplaceMaps()
     {
         foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
-            Scenes.Register(map, () => [.. Build(spawnsBots: true), new("soldiers") { Components = { new BoidPool() } }]);
+            Multiplayer.RegisterMap(map, () => [.. Build(spawnsBots: true), new("soldiers") { Components = { new BoidPool() } }]);
     }
 
     public static IEnumerable<SceneObject> Build(bool spawnsBots = false)
