@@ -31,5 +31,15 @@ static class Islets
         Band(57, edge, down: 8);
         Band(57, grass);
         Band(30, grass.Mixed(SKColors.White, .12f), down: -10);
+        for (var i = 0; i < 13; i++)
+        {
+            var at = Shapes.Polar(i * 137.5f, 13 * MathF.Sqrt(i + .5f));
+            brush.Line($"M{at.X * 1.3f - 5},{at.Y - 5} l3,6 m2,-9 v9 m5,-7 l-3,7", i % 3 == 0 ? edge : edge.Mixed(grass, .45f), 2.4f);
+        }
+        foreach (var angle in (ReadOnlySpan<int>)[20, 75, 140, 205, 250, 320])
+        {
+            var at = Shapes.Polar(angle, 68);
+            brush.Line($"M{at.X * 1.3f - 8},{at.Y} q4,-4 8,0 t8,0", beach.Sand.Times(.88f), 2.6f);
+        }
     }
 }

@@ -6,10 +6,11 @@ public sealed class Whale : Component, IFrame
     /// <summary>In seconds: how long it swims, then how long the tail stays, and how long either takes to come and go.</summary>
     const float Swim = 8, Tail = 3, Rise = 0.9f;
 
-    /// <summary>How long it stays below, and units around its place where it may come up.</summary>
-    const float ShortestDive = 5, LongestDive = 16, Range = 7;
+    /// <summary>How long it stays below.</summary>
+    const float ShortestDive = 5, LongestDive = 16;
 
-    const float Speed = 1.7f;
+    /// <summary>Units a second, and by how many it may miss its place on the way past it.</summary>
+    const float Speed = 1.7f, Range = 4;
 
     static readonly Burst Blow = new("effect/steam")
     {
@@ -31,6 +32,8 @@ public sealed class Whale : Component, IFrame
     /// <summary>Since it last came up; below zero while it dives.</summary>
     float time = -Dice.Effects.Float(0, LongestDive);
 
+    Vector3 Way => new(body.IsMirrored ? -Speed : Speed, 0, 0);
+
     protected override void Created()
     {
         (body, home) = (Object.Get<Sprite>()!, Object.LocalPosition);
@@ -51,13 +54,13 @@ public sealed class Whale : Component, IFrame
         body.Stretch = new(1, Math.Clamp(Math.Min(since, left) / Rise, 0, 1));
         blow.IsActiveSelf = time is > 1.4f and < Swim;
         if (time is > 0 and < Swim)
-            Object.LocalPosition += new Vector3(body.IsMirrored ? -Speed : Speed, 0, 0) * Time.Delta;
+            Object.LocalPosition += Way * Time.Delta;
     }
 
     void ComeUp()
     {
-        Object.LocalPosition = home + Helpers.Vector2ToVector3(Dice.Effects.InCircle(Range));
         body.IsMirrored = Dice.Effects.Chance(0.5f);
+        Object.LocalPosition = home - Way * (Swim / 2) + Helpers.Vector2ToVector3(Dice.Effects.InCircle(Range));
         blow.LocalPosition = new(body.IsMirrored ? -2.2f : 2.2f, 2.6f, -0.1f);
     }
 }

@@ -15,7 +15,7 @@ public class SeascapeTests : GameTest
         {
             Pass(1);
             seen.Add(whale.Get<Sprite>()!.Picture != null);
-            Assert.InRange(whale.Position.X, 178, 222);
+            Assert.InRange(whale.Position.X, 189, 211);
         }
         Assert.Contains(true, seen);
         Assert.Contains(false, seen);
