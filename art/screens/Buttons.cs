@@ -23,6 +23,7 @@ static class Buttons
     static (string State, SKColor Tint, bool Pressed)[] States(SKColor colour) =>
     [
         ("normal", colour, false),
+        ("pointed", colour.Times(1.12f), false),
         ("pressed", colour.Times(.9f), true),
         ("disabled", colour.Mixed(new(0x8C, 0x8A, 0x88), .78f), false),
     ];

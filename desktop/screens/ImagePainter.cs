@@ -10,7 +10,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
     // What is being drawn.
     Plane plane;
     TexturePart? part;
-    Tint tint, flash;
+    Tint tint;
 
     public void Paint(Image image, Canvas canvas, float alpha)
     {
@@ -19,7 +19,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         plane = Plane.Of(image, canvas);
         if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null)
             plane = plane.BetweenPixels(image.Extent);
-        (tint, flash) = (image.Color.WithAlpha(image.Color.A * alpha / 255), image.Flash);
+        tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
 
         if (image.Look is not { } picture)
         {
@@ -45,7 +45,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         else
         {
             var (from, to) = Filled(image);
-            plane.Draw(batch, part?.Texture, place + from * size, place + to * size, InTexture(from), InTexture(to), tint, flash);
+            plane.Draw(batch, part?.Texture, place + from * size, place + to * size, InTexture(from), InTexture(to), tint);
         }
     }
 
@@ -79,7 +79,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
     /// <summary>The corners lie at 1/8, 3/8, 5/8 and 7/8 of a turn; the way begins and ends at the top.</summary>
     static float TurnsTo(int corner) => Math.Clamp((2 * corner - 1) / 8f, 0, 1);
 
-    Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, flash);
+    Corner At(Vector2 spot, Vector2 place, Vector2 size) => new(plane.At(place + spot * size), 0, InTexture(spot), tint, default);
 
     /// <summary>The spot on the picture's edge at so many turns from the top.</summary>
     static Vector2 OnEdge(float turns, int side)
@@ -108,7 +108,7 @@ sealed class ImagePainter(Batch batch, Textures textures)
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
                 plane.Draw(batch, part?.Texture, new(places[x].X, places[y].Y), new(places[x + 1].X, places[y + 1].Y),
-                    InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(spots[x + 1].X, spots[y + 1].Y)), tint, flash);
+                    InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(spots[x + 1].X, spots[y + 1].Y)), tint);
     }
 
     /// <summary>Beyond the part lie others.</summary>

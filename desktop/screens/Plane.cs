@@ -29,14 +29,13 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
     }
 
     /// <summary>Draws a part of a texture, or just a colour, into a rectangle, each from upper left to lower right.</summary>
-    public void Draw(Batch batch, Texture2D? texture, Vector2 from, Vector2 to, Vector2 sourceFrom, Vector2 sourceTo, Tint tint,
-        Tint flash = default)
+    public void Draw(Batch batch, Texture2D? texture, Vector2 from, Vector2 to, Vector2 sourceFrom, Vector2 sourceTo, Tint tint)
     {
         var quad = batch.Next(texture);
-        quad[0] = new(At(from), 0, sourceFrom, tint, flash);
-        quad[1] = new(At(new(to.X, from.Y)), 0, new(sourceTo.X, sourceFrom.Y), tint, flash);
-        quad[2] = new(At(to), 0, sourceTo, tint, flash);
-        quad[3] = new(At(new(from.X, to.Y)), 0, new(sourceFrom.X, sourceTo.Y), tint, flash);
+        quad[0] = new(At(from), 0, sourceFrom, tint, default);
+        quad[1] = new(At(new(to.X, from.Y)), 0, new(sourceTo.X, sourceFrom.Y), tint, default);
+        quad[2] = new(At(to), 0, sourceTo, tint, default);
+        quad[3] = new(At(new(from.X, to.Y)), 0, new(sourceFrom.X, sourceTo.Y), tint, default);
     }
 
     static Vector2 Round(Vector2 pixel) => new(MathF.Round(pixel.X), MathF.Round(pixel.Y));

@@ -8,21 +8,22 @@ public class Button : Image
     /// <summary>How far beside the button a finger may slip and still hold it, in units.</summary>
     const float Slip = 16;
 
-    /// <summary>By how much a button grows and brightens under the mouse, and how fast.</summary>
-    const float Growth = 0.03f, Light = 0.12f, SecondsToNotice = 0.08f;
+    /// <summary>By how much a button grows under the mouse, and how fast.</summary>
+    const float Growth = 0.03f, SecondsToNotice = 0.08f;
 
     static readonly Vector2 Depth = new(0, -6);
 
-    readonly Picture? pressed, disabled;
+    readonly Picture? pointed, pressed, disabled;
     Tween? noticing;
 
     /// <summary>A button that is one picture in all its states.</summary>
     public Button() => TakesPresses = true;
 
-    /// <summary>A button with the pictures LOOK/normal, LOOK/pressed and LOOK/disabled.</summary>
+    /// <summary>A button with the pictures LOOK/normal, LOOK/pointed, LOOK/pressed and LOOK/disabled.</summary>
     public Button(string look) : base(look + "/normal")
     {
         TakesPresses = true;
+        pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");
         disabled = Pictures.Find(look + "/disabled");
     }
@@ -67,8 +68,8 @@ public class Button : Image
         set => Move(ref field, value);
     }
 
-    public override Color Flash => Color.White.WithAlpha(Light * Notice);
-    public override Picture? Look => !IsUsable && disabled != null ? disabled : IsHeld && pressed != null ? pressed : Picture;
+    public override Picture? Look =>
+        (!IsUsable ? disabled : IsHeld ? pressed : IsPointedAt ? pointed : null) ?? Picture;
 
     // The picture of a pressed button has sunk already, so only what lies on it follows. Any other picture sinks as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;

@@ -25,9 +25,6 @@ public class Image : Element
     /// <summary>Colours the picture as if light of that colour fell on it.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>A colour that covers the picture as strongly as its alpha says.</summary>
-    public virtual Color Flash => Color.Clear;
-
     /// <summary>The share of the picture that is seen: 0 or less for nothing, 1 or more for all.</summary>
     public float Fill { get; set; } = 1;
     public FillWay FillWay { get; set; }

@@ -57,12 +57,12 @@ public class InputTests : EngineTest
         var (place, scale) = (button.Position, button.Scale);
         Input.Move(OnButton);
         Frames(20);
-        Assert.True(button.Scale.X > scale.X && button.Flash.A > 0);
+        Assert.True(button.Scale.X > scale.X);
         Assert.True(Vector3.Distance(place, button.Position) < 0.01f);
 
         Input.Press(Beside, id: 7);
         Frames(20);
-        Assert.Equal((scale, 0), (button.Scale, button.Flash.A));
+        Assert.Equal(scale, button.Scale);
         Input.Move(OnButton, id: 7);
         Frames(20);
         Assert.Equal(scale, button.Scale);
