@@ -24,7 +24,7 @@ public static class Opening
 
     public static IEnumerable<SceneObject> Build() =>
     [
-        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 35 } } },
+        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera() } },
         new("island") { Components = { new MenuIsland() } },
         .. Armies(),
     ];

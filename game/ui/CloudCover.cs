@@ -12,6 +12,9 @@ sealed class CloudCover : Element
     /// <summary>The largest half of a screen that they cover.</summary>
     const int Reach = 1800, Height = 1300;
 
+    /// <summary>For a taller one the clouds are larger.</summary>
+    const float TallestScreen = 1200;
+
     static readonly Vector2 Grid = new(290, 128);
     static readonly Color Sky = Color.Of(0xA9D8F2);
 
@@ -53,10 +56,12 @@ sealed class CloudCover : Element
         return half;
     }
 
-    /// <summary>Follows the width of the window, and sways a little.</summary>
+    /// <summary>Follows the size of the window, and sways a little.</summary>
     public override void Arrange()
     {
-        var way = (1 - Closed) * (Extent.X / 2 + Overhang);
+        var scale = Math.Max(1, Extent.Y / TallestScreen);
+        left.LocalScale = right.LocalScale = new(scale);
+        var way = (1 - Closed) * (Extent.X / 2 + Overhang * scale);
         var sway = Sway * MathF.Sin((float)Time.Real * 0.8f);
         left.Place = new(sway - way, 0);
         right.Place = new(way - sway, 0);

@@ -39,7 +39,12 @@ sealed class LogoScreen
         waiting = new("panel/night") { Place = new(0, -158), Size = new(980, 290), Alpha = 0, Children = { goal, how, patience } };
         ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { roundTitle } };
         (scores.Place, scores.IsActiveSelf) = (new(0, -214), false);
-        end = new() { Stretch = Vector2.One, Alpha = 0, Children = { shine, ribbon, crown, winnerTitle, winner, scores, confetti } };
+        end = new TallStage(1.8f)
+        {
+            Stretch = Vector2.One,
+            Alpha = 0,
+            Children = { shine, ribbon, crown, winnerTitle, winner, scores, confetti },
+        };
         bar = new() { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 6), Color = Tone.Ink.WithAlpha(0.4f), Children = { fill } };
         logo = new()
         {
@@ -64,7 +69,14 @@ sealed class LogoScreen
             Order = 100,
             Children =
             {
-                screen.shield, screen.veil, screen.end, screen.clouds, screen.title, screen.marchers, screen.waiting, screen.number, screen.bar,
+                screen.shield,
+                screen.veil,
+                screen.end,
+                screen.clouds,
+                new TallStage(1.2f) { Stretch = Vector2.One, Children = { screen.title, screen.waiting } },
+                screen.marchers,
+                screen.number,
+                screen.bar,
             },
             Components = { screen.logo, screen.Animate() },
         };

@@ -29,7 +29,7 @@ sealed class MatchResultPanel : Element
         window.Children.Add(level);
         window.Children.Add(next);
         vikings = [Viking("down-right", -480), Viking("down-left", 480)];
-        foreach (var part in (Element[])[veil, shine, window, confetti])
+        foreach (var part in (Element[])[veil, new TallStage(1.25f) { Stretch = Vector2.One, Children = { shine, window } }, confetti])
             Children.Add(part);
     }
 

@@ -59,7 +59,13 @@ public sealed class UIMainScreen : Component
         return new Element("Main screen")
         {
             Stretch = Vector2.One,
-            Children = { screen.title, screen.player, screen.purses, screen.battle, screen.map, screen.others },
+            Children =
+            {
+                new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { screen.title } },
+                screen.player,
+                screen.purses,
+                new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { screen.battle, screen.map, screen.others } },
+            },
             Components = { screen },
         };
     }

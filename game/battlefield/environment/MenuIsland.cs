@@ -8,6 +8,9 @@ sealed class MenuIsland : Component, IFrame
 {
     const float CloudSeconds = 0.4f;
 
+    /// <summary>Half the height of the view, and half its width at least.</summary>
+    const float UsualView = 35, NarrowestView = 38;
+
     /// <summary>The longest time that the clouds wait for the new island's picture. Without a window it never comes.</summary>
     const float Patience = 3;
 
@@ -32,6 +35,7 @@ sealed class MenuIsland : Component, IFrame
 
     void IFrame.Frame()
     {
+        Camera.Main?.Size = Math.Max(UsualView, NarrowestView / Screen.Aspect);
         if (NextMap == map)
             return;
         if (Visuals.AreCovered)

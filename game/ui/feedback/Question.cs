@@ -30,7 +30,7 @@ sealed class Question : Panel
         Color = Tone.Veil,
         TakesPresses = true,
         IsActiveSelf = false,
-        Children = { this },
+        Children = { new TallStage(1.5f) { Stretch = Vector2.One, Children = { this } } },
         Components = { panel },
     };
 }

@@ -73,7 +73,7 @@ public sealed class FeedbackTests : PlayerTest
         for (var i = 0; i < 2; i++)
         {
             Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
-            var window = Panels.ExitScreen.Children[0];
+            var window = Panels.ExitScreen.Get<UIFeedbackPanelBase>()!.GoWindow;
             Assert.Equal(0, window.LocalScale.X);
             Pass(0.3);
             Assert.True(window.LocalScale.X > 1);
