@@ -113,4 +113,51 @@ public sealed class FightTests : BattleTest
         Pass(1);
         Assert.Equal(speed, SpeedOf(loser), 0.01);
     }
+
+    /// <summary>The drawn soldiers who will fall, or have fallen.</summary>
+    static SceneObject[] Fallen => [.. BoidPool.Instance!.Object.Children.Where(unit => unit.IsActive)];
+
+    static (SwarmController Winner, SwarmController Loser) PlaceInView(int winners, int losers)
+    {
+        Add(new BoidPool());
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 60 } } });
+        var swarms = (Place(winners, new(-15, 0)), Place(losers, new(15, 0)));
+        Pass(0.5);
+        return swarms;
+    }
+
+    static void Fight(SwarmController winner, SwarmController loser) =>
+        winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
+
+    [Fact]
+    public void TheBeatenFallOneAfterTheOtherWhereTheWinnerStands()
+    {
+        var (winner, loser) = PlaceInView(60, 60);
+        Fight(winner, loser);
+        var (fallen, left) = (Fallen, new List<Boid>());
+        loser.Object.CollectInChildren(left);
+        Assert.True(fallen.Length > 3 && left.Count > 3);
+        float Way(SceneObject unit) => Vector3.Distance(unit.Position, winner.GetSwarmPosition());
+        Assert.True(fallen.Max(Way) <= left.Where(unit => !BoidPool.IsHero(unit.Kind)).Min(unit => Way(unit.Object)));
+
+        // Who lies is drawn below the living.
+        int Lying() => fallen.Count(unit => unit.Get<Sprite>()!.Order < 0);
+        Pass(0.3);
+        Assert.InRange(Lying(), 1, fallen.Length - 1);
+        Pass(0.3);
+        Assert.Equal(fallen.Length, Lying());
+        Pass(1.5);
+        Assert.Empty(Fallen);
+    }
+
+    [Fact]
+    public void NobodyVanishesWhenAnArmyIsWipedOut()
+    {
+        var (winner, loser) = PlaceInView(60, 5);
+        var drawn = new List<Boid>();
+        loser.Object.CollectInChildren(drawn);
+        Fight(winner, loser);
+        Assert.False(loser.ParentGroup!.IsAlive());
+        Assert.All(drawn, unit => Assert.True(unit.Object.IsActive));
+    }
 }

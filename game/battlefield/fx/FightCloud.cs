@@ -1,0 +1,79 @@
+namespace Skirmora.FX;
+
+/// <summary>A piece of the line where two swarms fight: dust, blows, and what flies off the fighters.</summary>
+sealed class FightCloud : SceneObject
+{
+    /// <summary>As long as the swarms touch.</summary>
+    static readonly Burst Scuffle = new("effect/dust")
+    {
+        Rate = 3,
+        Duration = 0.5f,
+        Loops = true,
+        Life = new(0.4f, 0.7f),
+        Radius = 2,
+        Rise = new(0.5f, 2),
+        Size = new(0.6f, 1),
+        EndSize = 1.4f,
+    };
+
+    /// <summary>As both sides rush at each other. It is gone before the beaten fall.</summary>
+    static readonly Burst Rush = new("effect/dust")
+    {
+        Rate = 26,
+        Duration = 0.2f,
+        Life = new(0.25f, 0.45f),
+        Radius = 1.8f,
+        Height = new(0, 1),
+        Speed = new(1, 4),
+        Rise = new(0.5f, 2.5f),
+        Drag = 1.5f,
+        Size = new(0.9f, 1.5f),
+        EndSize = 1.4f,
+    };
+
+    static readonly Burst Hits = new("effect/hit")
+    {
+        Rate = 8,
+        Duration = 0.35f,
+        Life = 0.25f,
+        Radius = 2,
+        Height = new(1, 3.5f),
+        Size = new(0.6f, 1.1f),
+        Roll = new(0, 360),
+    };
+
+    readonly Particles scuffle = new(Scuffle), rush = new(Rush) { Order = 1 }, hits = new(Hits) { Order = 2 }, gear;
+
+    /// <param name="gear">The picture of what flies off.</param>
+    public FightCloud(string gear) : base("cloud")
+    {
+        this.gear = new(FightEffects.Gear(gear, 5, 0.3f)) { Order = 1 };
+        Components.Add(scuffle);
+        Components.Add(rush);
+        Components.Add(hits);
+        Components.Add(this.gear);
+    }
+
+    public bool IsAlive => scuffle.IsAlive || rush.IsAlive || hits.IsAlive || gear.IsAlive;
+
+    /// <summary>The swarms touch, and so far that is all.</summary>
+    public void Begin()
+    {
+        rush.StopEmitting();
+        hits.StopEmitting();
+        gear.StopEmitting();
+    }
+
+    /// <summary>Both sides rush at each other.</summary>
+    public void Clash() => rush.Restart();
+
+    /// <summary>The blows land.</summary>
+    public void Strike()
+    {
+        hits.Restart();
+        gear.Restart();
+    }
+
+    /// <summary>Lets no more dust come. What is there may settle.</summary>
+    public void End() => scuffle.StopEmitting();
+}
