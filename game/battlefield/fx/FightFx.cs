@@ -10,15 +10,24 @@ sealed class FightFx : SceneObject
     /// <summary>The line's half, as a share of the smaller swarm's radius, and what it has at least.</summary>
     const float WidthShare = 0.8f, LeastReach = 2.4f;
 
+    /// <summary>Clouds that lie farther apart are larger.</summary>
+    const float Gap = 3.5f;
+
     /// <summary>So many units the winners break into the ranks of the beaten.</summary>
     const float Advance = 2;
 
     /// <summary>Each lies at its own depth, between the rows.</summary>
     readonly FightCloud[] clouds =
-        [new("gear/helmet"), new("gear/axe"), new("gear/helmet"), new("gear/axe"), new("gear/helmet")];
+        [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
+
+    /// <summary>Stands at the far end of the line, where it hides neither the fight nor the labels.</summary>
+    readonly Canvas number = new("damage") { InWorld = Vector3.Zero };
 
     readonly UIDamageFeedback damage = new();
-    SwarmController? beaten;
+    SwarmController one = null!, other = null!;
+
+    /// <summary>Where the line lies on the way from one swarm to the other: at a share of it, and so many units on.</summary>
+    float share, advance;
     float width;
     int used;
     double strikesAt = double.PositiveInfinity;
@@ -28,14 +37,13 @@ sealed class FightFx : SceneObject
         IsActiveSelf = false;
         foreach (var cloud in clouds)
             Children.Add(cloud);
-        Children.Add(new Canvas("damage") { InWorld = Vector3.Zero, Children = { new Caption("", 76) { Components = { damage } } } });
+        number.Children.Add(new Caption("", 76) { Components = { damage } });
+        Children.Add(number);
     }
 
     public void Begin(SwarmController one, SwarmController other)
     {
-        beaten = null;
-        Spread(one, other);
-        Follow(one, other);
+        Spread(one, other, advance: 0);
         IsActiveSelf = true;
         foreach (var cloud in clouds)
             cloud.Begin();
@@ -45,30 +53,36 @@ sealed class FightFx : SceneObject
     /// <summary>Both sides rush at each other, and a moment later their blows land.</summary>
     public void Clash(SwarmController winner, SwarmController loser)
     {
-        Spread(winner, loser);
-        beaten = loser;
+        Spread(winner, loser, Advance);
         for (var i = 0; i < used; i++)
             clouds[i].Clash();
         strikesAt = Time.Now + Boid.ImpactTime;
     }
 
-    /// <summary>Is as wide as the smaller swarm at the start of a fight, though that shrinks by it.</summary>
-    void Spread(SwarmController one, SwarmController other)
+    /// <summary>Fits the line to the swarms as they are at the start of a fight, though they grow and shrink by it.</summary>
+    void Spread(SwarmController one, SwarmController other, float advance)
     {
+        (this.one, this.other, this.advance) = (one, other, advance);
+        share = one.GetRadius() / (one.GetRadius() + other.GetRadius());
         width = 2 * Math.Max(LeastReach, WidthShare * Math.Min(one.GetRadius(), other.GetRadius()));
         used = Math.Clamp((int)(width / LeastReach) + 1, 2, clouds.Length);
+        var scale = Math.Clamp(width / (used - 1) / Gap, 1, 1.7f);
+        foreach (var cloud in clouds)
+            cloud.LocalScale = new(scale);
+        Follow();
     }
 
-    /// <summary>Lies where the two swarms meet.</summary>
-    public void Follow(SwarmController one, SwarmController other)
+    /// <summary>Keeps the line where the two swarms meet.</summary>
+    public void Follow()
     {
         Position = SwarmsController.GetArmyCollisionCenter(one, other);
-        var way = (other.GetSwarmPosition() - one.GetSwarmPosition()).Direction();
-        if (beaten != null)
-            Position += way * (beaten == other ? Advance : -Advance);
+        var (from, to) = (one.GetSwarmPosition(), other.GetSwarmPosition());
+        var way = (to - from).Direction();
+        var middle = Vector3.Lerp(from, to, share) + way * advance;
         var along = Vector3.Cross(way, Vector3.UnitY);
         for (var i = 0; i < clouds.Length; i++)
-            clouds[i].LocalPosition = along * (width * (i % used / (used - 1f) - 0.5f));
+            clouds[i].Position = middle + along * (width * (i % used / (used - 1f) - 0.5f));
+        number.Position = middle + Vector3.UnitZ * (width / 2);
     }
 
     /// <summary>Lets what is there settle.</summary>

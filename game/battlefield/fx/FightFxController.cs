@@ -81,7 +81,7 @@ public sealed class FightFxController : Component, IFrame
     {
         foreach (var (pair, fx) in fights)
         {
-            fx.Follow(pair.Swarm1, pair.Swarm2);
+            fx.Follow();
             if (Dice.Effects.Float() < SkirmishersPerSecond * Time.Delta)
             {
                 pair.Swarm1.Skirmish(pair.Swarm2);

@@ -50,8 +50,8 @@ public sealed class UIDamageFeedback : Component
     {
         const float seconds = 2;
         Text.PopUp();
-        Text.Place = new(0, 180);
-        Text.MoveTo(new Vector2(0, 250), seconds);
+        Text.Place = new(0, 215);
+        Text.MoveTo(new Vector2(0, 275), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
     }
 }
