@@ -51,7 +51,7 @@ public sealed class BoidPool : Component, IFrame
     /// <summary>Units of a kind that are there from the start.</summary>
     static int FirstUnits(PoolType kind) => kind switch
     {
-        PoolType.Soldier1 => 500,
+        PoolType.Soldier1 => 1000,
         PoolType.GoldenGoat => 2,
         _ => IsHero(kind) ? 10 : 5,
     };

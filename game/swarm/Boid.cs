@@ -21,6 +21,9 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>The share of what he lacks in size that a soldier gains in a second, at first.</summary>
     const float GrowthHaste = 4;
 
+    /// <summary>A difference in size that nobody sees.</summary>
+    const float LeastGrowth = 0.01f;
+
     /// <summary>All kinds but the soldiers, who wear the colour of their army.</summary>
     static readonly Dictionary<BoidPool.PoolType, Figure> Others = new()
     {
@@ -97,7 +100,10 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     void WearColor(SwarmController parent)
     {
         figure = FigureIn(parent);
-        Show(parent.SwarmAtTarget ? SwarmAnimation.Idle : SwarmAnimation.Move, parent.Facing);
+        if (parent.SwarmAtTarget)
+            Show(SwarmAnimation.Idle, Figure.AnyFrontFacing());
+        else
+            Show(SwarmAnimation.Move, parent.Facing);
     }
 
     Figure FigureIn(SwarmController parent) => Others.GetValueOrDefault(kind) ?? parent.ParentGroup!.SoldierFigure;
@@ -135,7 +141,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Object.LocalPosition -= pushed;
         Act();
         Feel();
-        if (swarm != null && (isHero || kind == BoidPool.PoolType.Soldier1))
+        if (swarm != null && (isHero || kind == BoidPool.PoolType.Soldier1) && MathF.Abs(swarm.SoldierSize - sprite.Stretch.X) > LeastGrowth)
             sprite.Stretch = Vector2.Lerp(sprite.Stretch, new(swarm.SoldierSize), 1 - MathF.Exp(-GrowthHaste * Time.Delta));
     }
 

@@ -42,6 +42,7 @@ public sealed partial class SwarmController
         ObeyPendingOrder();
         currentPosition = Advance(currentPosition);
         LookForCamera();
+        MeasureSoldiers();
         body.Center.Turn();
         KeepApart();
         LookForShore();

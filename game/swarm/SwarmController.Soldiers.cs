@@ -23,13 +23,13 @@ public sealed partial class SwarmController
     float room = LeastRoom;
 
     /// <summary>How large soldiers and hero are drawn.</summary>
-    internal float SoldierSize => Math.Clamp(room * MathF.Sqrt(MathF.PI / Math.Max(1, boids.Count)) / CrowdSpacing, 1, LargestSoldier);
+    internal float SoldierSize { get; private set; } = 1;
 
     /// <summary>Below it the drawn units keep their places.</summary>
     internal SceneObject BoidParent => body.Soldiers;
 
-    /// <summary>The hero's place, as seen from the middle.</summary>
-    internal Vector3 FrontEdge => SwarmDirection * GetRadius();
+    /// <summary>The hero's place, as seen from the middle: ahead of all, and before the first order where nobody hides him from the player.</summary>
+    internal Vector3 FrontEdge => (SwarmDirection == default ? -Vector3.UnitZ : SwarmDirection) * GetRadius();
 
     /// <summary>The facing of the drawn units as they walk.</summary>
     internal int Facing => Figure.FacingOf(SwarmDirection);
@@ -87,6 +87,12 @@ public sealed partial class SwarmController
                 (freest, most) = (place, free);
         }
         return freest;
+    }
+
+    void MeasureSoldiers()
+    {
+        if (boids.Count > 0)
+            SoldierSize = Math.Clamp(room * MathF.Sqrt(MathF.PI / boids.Count) / CrowdSpacing, 1, LargestSoldier);
     }
 
     /// <summary>Draws all that belongs to the swarm.</summary>
