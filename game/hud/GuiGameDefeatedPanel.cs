@@ -14,11 +14,11 @@ public sealed class GuiGameDefeatedPanel : Component
     public static Element Build()
     {
         var panel = new GuiGameDefeatedPanel();
-        var choice = new Grid { Spacing = new(24, 0), Place = new(0, 20) };
+        var choice = new Grid { Spacing = new(24, 0), Place = new(0, 34) };
         for (var i = 0; i < Legions.Length; i++)
             choice.Children.Add(panel.legionButtons[i] = panel.BuildLegionButton(i));
         panel.continueButton.Children.Add(panel.payCurrency);
-        var window = new Panel { Size = new(960, 520), Children = { choice, panel.continueButton }, Components = { panel } };
+        var window = new Panel { Size = new(960, 600), Children = { choice, panel.continueButton }, Components = { panel } };
         window.Title.Says("Panel.Defeated");
         return window;
     }
