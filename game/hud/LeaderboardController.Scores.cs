@@ -14,10 +14,19 @@ public sealed partial class LeaderboardController
     /// <param name="score">Counted in full for a live mission, else by <see cref="Balancing.ScoreToPointsFactor"/>.</param>
     public void AddScoreToPlayer(int swarmGroupId, string playerID, int score, int kill, int death, byte status, PointIncreaseSource source)
     {
+        // Each player's own peer adds up: of two that did so at the same moment, one would undo what the other has added.
+        if (playerID != Room.Local.UserId && Room.Players.FirstOrDefault(player => player.UserId == playerID) is { } other)
+        {
+            shared.Call("OnScoreGiven", other, swarmGroupId, score, kill, death, status, (byte)source);
+            return;
+        }
         var row = currentLeaderboard.LastOrDefault(row => row.Key.UserId == playerID).Value;
         if (Sum(row, score, kill, death, source) is { } sum)
             SendPlayer(To.All, Helpers.GetKey(playerID), sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
     }
+
+    void OnScoreGiven(int swarmGroupId, int score, int kill, int death, byte status, byte source) =>
+        AddScoreToPlayer(swarmGroupId, Room.Local.UserId, score, kill, death, status, (PointIncreaseSource)source);
 
     /// <summary>Adds to the totals of a bot. Only the master may.</summary>
     public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)

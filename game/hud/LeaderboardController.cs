@@ -44,6 +44,7 @@ public sealed partial class LeaderboardController : Component
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
         shared.Receive<RoomPlayer, int, int, int, int, int, byte, byte>("OnPlayerScore", From.Anybody, OnPlayerScore);
+        shared.Receive<int, int, int, int, byte, byte>("OnScoreGiven", From.Master, OnScoreGiven);
         shared.Receive<int, byte, int, int, int, byte>("OnBotScore", From.Master, OnBotScore);
         shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, (sender, _) => Remove(row => row == sender));
         shared.Receive<int, string, int[]>("OnRoundDecided", From.Master, OnRoundDecided);

@@ -92,6 +92,22 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void NoPointsAreLostThatComeFromTwoSidesAtOnce()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        for (var fight = 0; fight < 3; fight++)
+        {
+            Score(bo, 50);
+            Score(cleo, 20);
+            Kill(anna, killer: "BO", victim: "CLEO");
+            battle.Wait(Time.Step);
+        }
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo, cleo })
+            Assert.Equal("BO 450/3/0, CLEO 60/0/3, ANNA 0/0/0", Table(player));
+    }
+
+    [Fact]
     public void WhenTheTimeIsUpTheMasterDecidesForAll()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
