@@ -59,13 +59,18 @@ sealed class WorldPainter(Batch batch, Textures textures)
     void Draw(Ring ring)
     {
         var (corner, across, down) = ring.Area;
-        var line = -Math.Clamp(ring.Width / ring.Radius, 1e-3f, 1);
+        var line = ring.Width / ring.Radius;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(ring.Object.Angle));
+        var front = line * ring.Front * new Vector2(sin, -cos);
         Tint color = ring.Color, fill = ring.Fill;
         var quad = batch.Next(null);
-        quad[0] = new(corner, line, new(-1, -1), color, fill);
-        quad[1] = new(corner + across, line, new(1, -1), color, fill);
-        quad[2] = new(corner + across + down, line, new(1, 1), color, fill);
-        quad[3] = new(corner + down, line, new(-1, 1), color, fill);
+        quad[0] = CornerAt(corner, new(-1, -1));
+        quad[1] = CornerAt(corner + across, new(1, -1));
+        quad[2] = CornerAt(corner + across + down, new(1, 1));
+        quad[3] = CornerAt(corner + down, new(-1, 1));
+
+        Corner CornerAt(Vector2 place, Vector2 side) =>
+            new(place, -Math.Clamp(line + Vector2.Dot(front, side), 1e-3f, 1), side, color, fill);
     }
 
     void Draw(Particles particles)

@@ -13,6 +13,9 @@ public sealed class Ring : Visual
     /// <summary>The width of the line, in units.</summary>
     public float Width { get; set; } = 0.4f;
 
+    /// <summary>By this share the line is wider where the object faces, and narrower behind it.</summary>
+    public float Front { get; set; }
+
     /// <summary>The colour of the line.</summary>
     public Color Color { get; set; } = Color.White;
 

@@ -47,7 +47,8 @@ public sealed partial class SwarmGroupController
         if (damage > 0 && winner.IsVisible && loser.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.FightTransferFx, loser.GetSwarmPosition())?.Get<FightTransferFx>()!.Init(winner, loser);
         winner.AddBoidsAfterFight(damage, loser);
-        ReportDamage(winner, loser, damage, isCritical: isSwarmStunned && damageOverride < 0 && fightType == FightType.Direct);
+        loser.WasStruckFromBehind = isSwarmStunned && damageOverride < 0 && fightType == FightType.Direct;
+        ReportDamage(winner, loser, damage);
         loser.ReduceBoidCount(damage);
         loser.StartFight(true, true, fightType);
         GiveBackInTutorial(winner, loser, damage);
@@ -70,13 +71,13 @@ public sealed partial class SwarmGroupController
         return Math.Min(Math.Max(1, damage), left);
     }
 
-    static void ReportDamage(SwarmController winner, SwarmController loser, int damage, bool isCritical)
+    static void ReportDamage(SwarmController winner, SwarmController loser, int damage)
     {
         if (winner.IsOwnPlayerSwarm)
         {
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Soldier, damage);
             OnSwarmDealDamage?.Invoke(winner, loser, damage);
-            if (isCritical)
+            if (loser.WasStruckFromBehind)
                 SwarmsController.ReportCriticalHit();
             if (damage >= loser.GetCurrentBoidCount())
                 CountLastBlow(winner);

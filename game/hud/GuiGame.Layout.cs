@@ -45,7 +45,8 @@ public sealed partial class GuiGame
         var waiting = GuiWaiting.Build();
         (waiting.Anchor, waiting.Place) = (Spot.Top, new(0, -140));
         panelTop.Children.Add(waiting);
-        (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Top, new(0, -190));
+        // The own army's label hangs above the middle of the screen.
+        (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Bottom, new(0, 170));
         var split = new UISkillSplitButton { KeyCode = Key.W };
         (splitButton.Anchor, splitButton.Place, splitButton.OnClick) = (Spot.BottomLeft, new(36, 36), split.UseButton);
         splitButton.Components.Add(split);

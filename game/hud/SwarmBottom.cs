@@ -25,6 +25,9 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Compone
     /// <summary>What is left of the circle around the player's own swarm while trees hide it from the others.</summary>
     const float LeastOwnAlpha = 0.65f;
 
+    /// <summary>By so much the wedge is larger that shows where the player's own swarm faces.</summary>
+    const float OwnHeading = 1.7f;
+
     readonly SwarmArrows arrows = new();
     bool isOwn;
     float lastRadius = -1;
@@ -86,6 +89,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Compone
     public void SetSwarmBottomColor(Color color, bool isOwn)
     {
         (swarmColor, this.isOwn) = (color, isOwn);
+        heading.Stretch = new(isOwn ? OwnHeading : 1);
         if (focusTween == null)
             circle.Width = Width;
         Paint(swarmAlpha);

@@ -2,7 +2,7 @@ using Skirmora.SwarmLogic;
 
 namespace Skirmora.UI;
 
-/// <summary>Keeps the badge of an enemy's swarm in the colour of who would win: the largest swarm of the player, or this one.</summary>
+/// <summary>Keeps the badge of an enemy's swarm in the colour of who would win: the strongest swarm of the player, or this one.</summary>
 public sealed class SwarmThreat : Component, IFrame
 {
     SwarmController? swarm;
@@ -13,9 +13,9 @@ public sealed class SwarmThreat : Component, IFrame
     {
         if (swarm is not { IsOwnPlayerSwarm: false } || SwarmGroupController.Instance is not { } own)
             return;
-        var strongest = 0;
+        var strongest = -1;
         foreach (var ownSwarm in own.GetSwarms())
-            strongest = Math.Max(strongest, ownSwarm.GetCurrentBoidCount());
-        ((SwarmStrength)Object).SetThreat(swarm.GetCurrentBoidCount() > strongest);
+            strongest = Math.Max(strongest, ownSwarm.GetSwarmStrength());
+        ((SwarmStrength)Object).SetThreat(strongest);
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class SwarmController
     /// <summary>It is invincible by its hero's protective shield, which strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield { get; private set; }
 
+    /// <summary>The last blow beat a swarm that would have won front to front.</summary>
+    public bool WasStruckFromBehind { get; internal set; }
+
     public bool IsInvincible() => currentSubSwarmState == SubSwarmState.Invincible;
 
     /// <summary>Begins a fight whose outcome is known.</summary>

@@ -15,7 +15,7 @@ public sealed class SwarmStrength : Image
     /// <summary>Seconds from the start of a change until the new level is seen.</summary>
     public const float SwellTime = 0.2f;
 
-    static readonly Picture Danger = Pictures.Find("badge/red"), Prey = Pictures.Find("badge/green");
+    static readonly Picture Danger = Pictures.Find("badge/red"), Rival = Pictures.Find("badge/yellow"), Prey = Pictures.Find("badge/green");
 
     readonly Caption level = new("1", 40);
     int targetLevel;
@@ -56,8 +56,13 @@ public sealed class SwarmStrength : Image
             .Then(this.ScaleTo(1, 0.35f).Eased(Ease.OutBack));
     }
 
-    /// <summary>Colours an enemy's badge by who would win: red for the enemy, green for the player.</summary>
-    public void SetThreat(bool isStronger) => (Picture, Size) = (isStronger ? Danger : Prey, new(54, 54));
+    /// <summary>
+    /// Colours an enemy's badge by who wins when both meet front to front: red for the enemy, green for the player. It is yellow on the same
+    /// level, where a few soldiers more decide.
+    /// </summary>
+    /// <param name="ownLevel">Of the player; -1 without an army.</param>
+    public void SetThreat(int ownLevel) =>
+        (Picture, Size) = (targetLevel > ownLevel ? Danger : targetLevel < ownLevel ? Prey : Rival, new(54, 54));
 
     void ShowLevel()
     {

@@ -14,9 +14,12 @@ public static class SwarmTemplate
     /// <summary>The middle of the circle in which a swarm fights and is seen. It lies a little up the screen, as soldiers rise above their places.</summary>
     static readonly Vector3 Middle = new(0, 0, 0.65f);
 
+    /// <summary>The circle is thick where the swarm strikes, and thin where nobody can hit back.</summary>
+    const float Front = 0.75f;
+
     public static SceneObject Build()
     {
-        var (ring, rim) = (new Ring { Order = -1 }, new Ring { Order = -2 });
+        var (ring, rim) = (new Ring { Order = -1, Front = Front }, new Ring { Order = -2 });
         var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
         var bottom = new SwarmBottom(ring, rim, heading);
         var center = new SwarmCenter(bottom);

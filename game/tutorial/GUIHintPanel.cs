@@ -26,7 +26,7 @@ public sealed class GUIHintPanel : Component
     {
         var (larger, smaller) = (new SwarmStrength(), new SwarmStrength());
         larger.SetSwarmStrength(Balancing.Instance.MaxCollectableBoids[3], SwarmStrength.SwarmStrengthChangeType.None);
-        smaller.SetThreat(isStronger: false);
+        smaller.SetThreat(ownLevel: 4);
         Add(contentHintAttack, Soldier("soldier/blue"), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, Soldier("soldier/red"));
         Add(contentHintEnergy, Soldier("soldier/free"), new Image("mark/right") { Size = new(72, 72) }, Soldier("soldier/blue"));
         var button = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), OnClick = CloseHint };

@@ -7,6 +7,9 @@ public sealed class UIDamageFeedback : Component
 {
     static readonly Color Won = Color.Of(0x9BF03C), Lost = Color.Of(0xFF5A46);
 
+    /// <summary>Words are smaller than numbers.</summary>
+    const string Small = "<size=46>", End = "</size>";
+
     int swarmID1, swarmID2;
     bool playedOnce;
     Tween? fading;
@@ -31,9 +34,17 @@ public sealed class UIDamageFeedback : Component
     public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);
 
     void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>
-        Show(swarm, otherSwarm, swarm.IsFull ? SwarmGain.Full : $"+{damage}", Won);
+        Show(swarm, otherSwarm, swarm.IsFull ? TellPoints(damage) : $"+{damage}", Won);
 
-    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage) => Show(swarm, otherSwarm, $"-{damage}", Lost);
+    /// <summary>An army that is full wins no soldiers any more, but still their points.</summary>
+    static string TellPoints(int soldiers)
+    {
+        var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);
+        return points > 0 ? $"{Small}{Texts.Get("Points").Replace("[value]", $"+{points}")}{End}" : "";
+    }
+
+    void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>
+        Show(swarm, otherSwarm, swarm.WasStruckFromBehind ? $"-{damage}\n{Small}{Texts.Get("FeedbackFight.Behind")}{End}" : $"-{damage}", Lost);
 
     void Show(SwarmController swarm, SwarmController otherSwarm, string text, Color color)
     {
@@ -50,8 +61,9 @@ public sealed class UIDamageFeedback : Component
     {
         const float seconds = 2;
         Text.PopUp();
-        Text.Place = new(0, 215);
-        Text.MoveTo(new Vector2(0, 275), seconds);
+        // Both sides carry their labels above them.
+        Text.Place = new(0, -170);
+        Text.MoveTo(new Vector2(0, -100), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
     }
 }

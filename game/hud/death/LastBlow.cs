@@ -10,7 +10,7 @@ public sealed class LastBlow : Component
         /// <summary>The enemy was larger.</summary>
         Larger,
 
-        /// <summary>The enemy wasn't, but came from behind.</summary>
+        /// <summary>The enemy was smaller, but came from behind.</summary>
         Behind,
 
         /// <summary>The army had only just come back.</summary>
@@ -48,11 +48,7 @@ public sealed class LastBlow : Component
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController enemy, int damage)
     {
         if (Time.Now - struckAt > Pause)
-            Why = Explain(swarm.GetCurrentBoidCount(), enemy.GetCurrentBoidCount() - damage);
+            Why = swarm.WasStruckFromBehind ? Reason.Behind : Time.Now - startedAt < StartTime ? Reason.Early : Reason.Larger;
         struckAt = Time.Now;
     }
-
-    /// <param name="enemyCount">Without those whom the blow has won.</param>
-    Reason Explain(int ownCount, int enemyCount) =>
-        enemyCount < ownCount ? Reason.Behind : Time.Now - startedAt < StartTime ? Reason.Early : Reason.Larger;
 }

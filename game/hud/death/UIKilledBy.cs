@@ -12,7 +12,8 @@ public sealed class UIKilledBy : Component, IFrame
     /// <summary>The panel on the left stands so low that the score table has room above it.</summary>
     const float LeftHeight = -84;
 
-    static readonly Color Waiting = Color.Of(0xCCCCCC);
+    /// <summary>The button's middle, from that of the screen: it has the room beside the panel for itself.</summary>
+    const float ButtonPlace = 305;
 
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
     readonly Image portrait = new() { Place = new(0, 118), Size = new(220, 176) };
@@ -70,7 +71,7 @@ public sealed class UIKilledBy : Component, IFrame
         portrait.Picture = PortraitOf(enemySwarmGroupController.HeroId);
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
-        enemyStrength.SetThreat(isStronger: true);
+        enemyStrength.SetThreat(ownLevel: -1);
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;
         enemyBoidCount.Text = boidCount.ToString();
         tip.TriggerTooltip();
@@ -101,13 +102,13 @@ public sealed class UIKilledBy : Component, IFrame
     void SetMovingObjectsToStartPosition()
     {
         (left.Place, left.Alpha) = (new(-StartPositionOffset, LeftHeight), 0);
-        (respawnButton.Place, respawnButton.Alpha) = (new(0, -StartPositionOffset), 0);
+        (respawnButton.Place, respawnButton.Alpha) = (new(ButtonPlace, -StartPositionOffset), 0);
     }
 
     void HideAndResetRespawnButton()
     {
         (respawnButton.IsUsable, wait.IsActiveSelf) = (false, true);
-        (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Waiting, Vector3.One);
+        (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Tone.Gold, Vector3.One);
     }
 
     IEnumerator<Wait> PlayAnimationSequence()
@@ -116,7 +117,7 @@ public sealed class UIKilledBy : Component, IFrame
         left.FadeTo(1, MoveInDuration);
         left.MoveTo(new Vector2(40, LeftHeight), MoveInDuration).Eased(Ease.OutSine);
         respawnButton.FadeTo(1, MoveInDuration);
-        respawnButton.MoveTo(new Vector2(0, 56), MoveInDuration).Eased(Ease.OutSine);
+        respawnButton.MoveTo(new Vector2(ButtonPlace, 56), MoveInDuration).Eased(Ease.OutSine);
         yield return Wait.Seconds(1);
         for (var count = 3; count > 0; count--)
         {

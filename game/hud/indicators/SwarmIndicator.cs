@@ -52,15 +52,16 @@ public class SwarmIndicator : Element
     }
 
     /// <summary>Shows an army's level, and beats if the army is larger than the player's.</summary>
-    public void UpdateIndicatorStrength(int newBoidCount, bool isBigger)
+    public void UpdateIndicatorStrength(int newBoidCount, int ownBoidCount)
     {
         if (strength == null)
             return;
         strength.SetSwarmStrength(newBoidCount, SwarmStrength.SwarmStrengthChangeType.None);
+        strength.SetThreat(SwarmStrength.GetSwarmStrength(ownBoidCount));
+        var isBigger = newBoidCount > ownBoidCount;
         if (isStronger == isBigger)
             return;
         isStronger = isBigger;
-        strength.SetThreat(isBigger);
         arrow.StopTweens();
         arrow.LocalScale = new(ArrowScale);
         if (isBigger)

@@ -119,7 +119,7 @@ public sealed class SwarmIndicatorController : Component, IFrame
         indicator.LocalScale = new(indicatorType == IndicatorType.LiveMissionMercenaryCamp
             ? CampScale
             : Helpers.FXLinear(distance, NearDistance, reach, tuning.IndicatorMaxScale, tuning.IndicatorMinScale, true));
-        indicator.UpdateIndicatorStrength(boidCount, isBigger: own.GetGroupBoidCount() < boidCount);
+        indicator.UpdateIndicatorStrength(boidCount, own.GetGroupBoidCount());
         PointAt(indicator, place, indicatorType == IndicatorType.EmojiReaction ? BorderOffsetOfEmojis : BorderOffset);
     }
 
@@ -142,6 +142,18 @@ public sealed class SwarmIndicatorController : Component, IFrame
         return Fits(shorter) ? shorter : Fits(longer) ? longer : Vector2.Zero;
 
         bool Fits(Vector2 way) => corner.X + way.X <= farthest.X && corner.Y + way.Y <= farthest.Y;
+    }
+
+    /// <summary>The shortest way on which a label comes clear of the indicators. All in pixels.</summary>
+    /// <param name="groupId">The label's army. Its own indicator is there only while nobody can read the label.</param>
+    public Vector2 FindWayOffIndicators(Vector2 middle, Vector2 room, int groupId)
+    {
+        var canvas = Area.GetInParents<Canvas>()!;
+        var way = Vector2.Zero;
+        foreach (var (id, indicator) in swarmIndicators)
+            if (id != groupId && indicator.IsActiveSelf)
+                way += LabelInView.FindWayOff(middle + way - canvas.ToPixel(indicator.PointAt(Spot.Middle)), room);
+        return way;
     }
 
     /// <summary>Whether the badge over one of the army's swarms can be read, though the swarm's middle is off the screen.</summary>

@@ -90,6 +90,21 @@ public sealed class BattleWidgetTests : HudTest
         Assert.NotEqual(1, button.LocalScale.X);
     }
 
+    [Theory]
+    [InlineData(81, "badge/red")]
+    [InlineData(80, "badge/yellow")] // Who has more soldiers wins, by a hair.
+    [InlineData(41, "badge/yellow")]
+    [InlineData(40, "badge/green")]
+    public void ABadgeTellsWhoWouldWin(int soldiers, string badge)
+    {
+        Begin();
+        var enemy = Enemy.GetSwarms()[0];
+        (Own.GetSwarms()[0].BoidCount, enemy.BoidCount) = (60, soldiers);
+        LookAt(enemy.GetSwarmPosition());
+        Pass(0.1);
+        Assert.Equal(Pictures.Find(badge), enemy.Object.GetInChildren<SwarmStrength>()!.Picture);
+    }
+
     [Fact]
     public void TheClockIsRightAsSoonAsItIsSeenAgain()
     {

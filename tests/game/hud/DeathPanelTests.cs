@@ -37,12 +37,15 @@ public class DeathPanelTests : HudTest
         if (isJustBack)
             PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), true);
         var (own, enemy) = (Own.GetSwarms()[0], Enemy.GetSwarms()[0]);
-        (isEnemyLarger ? enemy : own).AddBoids(50);
-        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), own, enemy, 5);
-        // What its first victims have made of the enemy doesn't count.
-        enemy.AddBoids(200);
-        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), own, enemy, 5);
+        own.AddBoids(100);
+        enemy.AddBoids(isEnemyLarger ? 300 : 50);
+        Strike(isFromBehind: !isEnemyLarger);
+        // The second blow of a fight follows from the first.
+        Strike(isFromBehind: isEnemyLarger);
         Assert.Equal(reason, memory.Why);
+
+        void Strike(bool isFromBehind) => Enemy.RequestFightSwarms(
+            enemy.GetSwarmId(), own.GetSwarmId(), isSwarmStunned: isFromBehind, damageOverride: -1, SwarmController.FightType.Direct);
     }
 
     [Fact]

@@ -93,6 +93,22 @@ public class FightEffectTests : HudTest
         Assert.Equal(0, Brawls);
     }
 
+    [Theory]
+    [InlineData(50, 90, false, "-30")]
+    [InlineData(90, 50, true, "-20\n<size=46>From behind!</size>")]
+    [InlineData(90, 50, false, "+30")]
+    [InlineData(400, 50, false, "<size=46>+5 points</size>")]
+    public void ThePlayerReadsWhatAFightHasBroughtAndWhy(int own, int enemy, bool isFromBehind, string text)
+    {
+        BeginFights();
+        (OwnSwarm.BoidCount, EnemySwarm.BoidCount) = (own, enemy);
+        Touch(OwnSwarm, EnemySwarm);
+        var (winner, loser) = own > enemy != isFromBehind ? (OwnSwarm, EnemySwarm) : (EnemySwarm, OwnSwarm);
+        winner.ParentGroup!.RequestFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), isFromBehind, -1, SwarmController.FightType.Direct);
+        Pass(0.5);
+        Assert.Equal([text], Read(effects.GetInChildren<Canvas>()!));
+    }
+
     [Fact]
     public void ThePlayerReadsOnceWhatAFightHasCost()
     {
