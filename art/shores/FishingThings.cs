@@ -5,7 +5,8 @@ namespace Skirmora.Art;
 /// <summary>What the islanders catch fish with, and ships of strangers.</summary>
 static class FishingThings
 {
-    static readonly SKColor Hull = new(0xB4, 0x7C, 0x48), Fish = new(0xC4, 0xD2, 0xDC), Drift = new(0xC0, 0xAC, 0x8E), Rope = new(0xE8, 0xD8, 0xB0);
+    static readonly SKColor Hull = new(0xB4, 0x7C, 0x48), Fish = new(0xC4, 0xD2, 0xDC),
+        Drift = new(0xC0, 0xAC, 0x8E), Rope = new(0xE8, 0xD8, 0xB0);
 
     public static void Add(Atlas atlas)
     {
@@ -61,8 +62,10 @@ static class FishingThings
             var ((x, y), (toX, toY)) = (stakes[i], stakes[i + 1]);
             var (middle, sag) = ((x + toX) / 2, (y + toY) / 2 - 16);
             brush.Fill($"M{x},{y - 30} Q{middle},{sag} {toX},{toY - 30} V{toY} L{x},{y} Z", Rope.WithAlpha(80));
-            brush.Line($"M{x},{y - 30} Q{middle},{sag} {toX},{toY - 30} M{x},{y - 18} Q{middle},{sag + 8} {toX},{toY - 18} M{x},{y - 7} L{toX},{toY - 7}",
-                Rope.WithAlpha(190), 1.8f);
+            brush.Line($"""
+                M{x},{y - 30} Q{middle},{sag} {toX},{toY - 30} M{x},{y - 18} Q{middle},{sag + 8} {toX},{toY - 18}
+                M{x},{y - 7} L{toX},{toY - 7}
+                """, Rope.WithAlpha(190), 1.8f);
             for (var mesh = 1; mesh < 5; mesh++)
             {
                 var (t, at) = (mesh / 5f, x + (toX - x) * mesh / 5f);

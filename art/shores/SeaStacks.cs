@@ -32,11 +32,12 @@ static class SeaStacks
     {
         var top = y - height;
         brush.Shape($"""
-            M{x - half},{y} L{x - half * .8f},{y - height * .5f} L{x - half * .92f},{top} H{x + half * .9f} L{x + half * .78f},{y - height * .6f}
-            L{x + half},{y} Q{x},{y + half * .5f} {x - half},{y} Z
+            M{x - half},{y} L{x - half * .8f},{y - height * .5f} L{x - half * .92f},{top} H{x + half * .9f}
+            L{x + half * .78f},{y - height * .6f} L{x + half},{y} Q{x},{y + half * .5f} {x - half},{y} Z
             """, Cliff, half * .4f);
         brush.Fill($"""
-            M{x - half * .8f},{top + half * .3f} L{x - half * .34f},{top + half * .5f} L{x - half * .44f},{y - height * .4f} L{x - half * .7f},{y - height * .3f} Z
+            M{x - half * .8f},{top + half * .3f} L{x - half * .34f},{top + half * .5f} L{x - half * .44f},{y - height * .4f}
+            L{x - half * .7f},{y - height * .3f} Z
             """, Light);
         using var head = Shapes.Patch(new Random((int)height), new(x, top), half, half * .44f);
         brush.Shape(head, Light, 0);
@@ -61,8 +62,10 @@ static class SeaStacks
     {
         ShoreThings.DrawRocks(brush, Cliff, [(-42, 2, 30, 44), (44, 0, 28, 34)]);
         brush.Shape("M-33,8 L-23,-132 H23 L33,8 Z", Mortar, 12);
-        brush.Line("M-27,-32 Q0,-24 27,-32 M-25,-56 Q0,-48 25,-56 M-24,-80 Q0,-72 24,-80 M-23,-104 Q0,-97 23,-104 M-6,-50 V-34 M8,-74 V-54 M-8,-98 V-78 M6,-122 V-102",
-            Mortar.Times(.7f), 3);
+        brush.Line("""
+            M-27,-32 Q0,-24 27,-32 M-25,-56 Q0,-48 25,-56 M-24,-80 Q0,-72 24,-80 M-23,-104 Q0,-97 23,-104
+            M-6,-50 V-34 M8,-74 V-54 M-8,-98 V-78 M6,-122 V-102
+            """, Mortar.Times(.7f), 3);
         brush.Shape("M-33,-146 H33 L28,-128 Q0,-120 -28,-128 Z", Mortar.Times(.9f), 5);
         ShoreThings.DrawRocks(brush, Cliff, [(26, 14, 34, 26), (-20, 18, 32, 34)]);
         brush.Shape("M-24,-164 H24 Q20,-144 0,-144 Q-20,-144 -24,-164 Z", Iron, 4);
@@ -73,12 +76,13 @@ static class SeaStacks
     {
         brush.Oval(new(-12, 0), 74, 24, new SKColor(0x0A, 0x18, 0x30).WithAlpha(80));
         var random = new Random(3);
-        for (var x = -72; x <= 72; x += 8)
+        for (var drop = 0; drop < 28; drop++)
         {
-            var (y, length) = (-150 + 112 * random.NextSingle(), 22 + 16 * random.NextSingle());
-            brush.Line($"M{x + y * .09f + 6},{y} l{-length * .2f},{length}", Rain, 2.4f);
+            var (x, y) = (drop % 14 * 11 - 68, drop / 14 * 66 - 170 + 44 * random.NextSingle());
+            brush.Line($"M{x - (y + 170) * .18f},{y} l-6,30", Rain, 2.4f);
         }
-        (float X, float Y, float Radius)[] balls = [(-74, -186, 24), (-38, -204, 34), (8, -214, 40), (50, -200, 32), (82, -186, 22), (4, -186, 30)];
+        (float X, float Y, float Radius)[] balls =
+            [(-74, -186, 24), (-38, -204, 34), (8, -214, 40), (50, -200, 32), (82, -186, 22), (4, -186, 30)];
         using var cloud = Shapes.Cloud(balls);
         brush.Shape(cloud, Storm, 13);
         foreach (var (x, y, radius) in balls)

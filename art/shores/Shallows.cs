@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What lies far out in the sea, or shows through the water, seen straight from above. As soft as the ground, it needs no double size.</summary>
+/// <summary>What lies on or under the water, seen straight from above. As soft as the ground, it needs no double size.</summary>
 static class Shallows
 {
     static readonly SKColor Deep = new(0x0E, 0x4A, 0x6A), Weed = new(0x1E, 0x6E, 0x5A), Light = new(0xB8, 0xF2, 0xEE);
@@ -93,7 +93,8 @@ static class Shallows
     {
         foreach (var (rise, alpha) in (ReadOnlySpan<(float, byte)>)[(0, 40), (-9, 55)])
         {
-            using var bank = Shapes.Cloud([(-108, rise, 24), (-70, rise - 8, 34), (-24, rise - 4, 30), (20, rise - 12, 38), (66, rise - 4, 32), (106, rise, 22)]);
+            using var bank = Shapes.Cloud(
+                [(-108, rise, 24), (-70, rise - 8, 34), (-24, rise - 4, 30), (20, rise - 12, 38), (66, rise - 4, 32), (106, rise, 22)]);
             brush.Fill(bank, SKColors.White.WithAlpha(alpha));
         }
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What there is to see along the coasts, on the beach and in the water. What stands in the sea has its foot at the waterline.</summary>
+/// <summary>What there is to see along the coasts. What stands in the sea has its foot at the waterline.</summary>
 static class ShoreSheet
 {
     public static void Draw(Atlas atlas)
