@@ -6,6 +6,9 @@ public sealed partial class SwarmController
     /// <summary>Seconds in which all fall whom a fight costs, one after the other.</summary>
     const float FallingTime = 0.3f;
 
+    /// <summary>When the last one of a beaten swarm is struck, in seconds from the start of the fight.</summary>
+    public const float LastBlow = Boid.ImpactTime + FallingTime;
+
     /// <summary>When the last blow of the latest fight lands.</summary>
     double fightsUntil;
 
@@ -35,9 +38,6 @@ public sealed partial class SwarmController
             boids[i].Meet(enemy.currentPosition, enemy.GetRadius());
         hero?.Meet(enemy.currentPosition, enemy.GetRadius());
     }
-
-    /// <summary>When the last one of a beaten swarm is struck, in seconds from the start of the fight.</summary>
-    public const float LastBlow = Boid.ImpactTime + FallingTime;
 
     /// <summary>When one of so many is struck, in seconds from the start of the fight.</summary>
     static float StruckAfter(int index, int count) => Boid.ImpactTime + FallingTime * index / count;

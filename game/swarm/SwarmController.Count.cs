@@ -69,6 +69,8 @@ public sealed partial class SwarmController
         for (var i = 0; i < added && other.boids.Count > 0; i++)
             TakeOver(other.boids);
         BoidCount += added;
+        // The army was as strong before.
+        Cancel(Celebrate);
         CheckVisibleBoidCount(false);
     }
 
