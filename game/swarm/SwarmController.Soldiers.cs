@@ -12,8 +12,8 @@ public sealed partial class SwarmController
     /// <summary>Places that are tried for a soldier before the freest is taken.</summary>
     const int Tries = 8;
 
-    /// <summary>So many units apart, soldiers nearly touch. Where they stand farther apart they are drawn larger, up to a limit.</summary>
-    const float CrowdSpacing = 2.1f, LargestSoldier = 1.4f;
+    /// <summary>So many units apart, soldiers nearly touch. Where they stand farther apart they are drawn larger.</summary>
+    const float CrowdSpacing = 2.1f;
 
     readonly List<Boid> boids = [];
     readonly List<Boid> specialBoids = [];
@@ -89,10 +89,11 @@ public sealed partial class SwarmController
         return freest;
     }
 
+    /// <summary>The larger the army, the more its soldiers may grow: nobody should shrink when others join.</summary>
     void MeasureSoldiers()
     {
         if (boids.Count > 0)
-            SoldierSize = Math.Clamp(room * MathF.Sqrt(MathF.PI / boids.Count) / CrowdSpacing, 1, LargestSoldier);
+            SoldierSize = Math.Clamp(room * MathF.Sqrt(MathF.PI / boids.Count) / CrowdSpacing, 1, 1 + room / 60);
     }
 
     /// <summary>Draws all that belongs to the swarm.</summary>
