@@ -114,6 +114,8 @@ public sealed partial class GUIController
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)
     {
+        // No question about the battle outlives it, not even that about a lost connection when the machine slept over it.
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         var isTraining = !TutorialController.IsInTutorial && GameState.IsTraining;
         Action next = isTraining ? LeaveBattle : ShowTreasureChamber;
         if (!isSkipWaitingTime)

@@ -114,6 +114,7 @@ public sealed class RunTests : PlayerTest
     [InlineData("leave")]
     [InlineData("lose the connection")]
     [InlineData("sleep")]
+    [InlineData("sleep without connection")]
     public void EveryWayOutOfABattleLeadsBackToTheStartScreen(string way)
     {
         for (var round = 0; round < 2; round++)
@@ -130,8 +131,10 @@ public sealed class RunTests : PlayerTest
                 Battle.ShowLeaveGame();
                 panels.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionLeaveGame();
             }
-            else if (way == "sleep")
+            else if (way.StartsWith("sleep"))
             {
+                if (way == "sleep without connection")
+                    Battle.ShowLostConnectionUI();
                 App.Pause();
                 App.Resume();
             }
