@@ -61,6 +61,9 @@ public sealed class GUIHintPanel : Component
 
     public void CloseHint()
     {
+        if (IsPending(Close))
+            return;
+        window.StopTweens();
         window.ScaleTo(0, CloseTime / 3).Eased(Ease.InBack);
         After(CloseTime, Close);
     }

@@ -144,7 +144,10 @@ public sealed class BattleWidgetTests : HudTest
         panel.IsActiveSelf = true;
         Assert.Contains(Texts.Get("Tutorial.Hint.Strength.Header"), Read(panel));
         panel.Get<GUIHintPanel>()!.CloseHint();
-        Pass(0.9);
+        Pass(0.1);
+        panel.Get<GUIHintPanel>()!.CloseHint();
+        Pass(0.8);
+        Assert.Equal(0, panel.Children[0].LocalScale.X);
         Assert.False(Own.GetSwarms()[0].CanMoveSwarm);
         Pass(0.2);
         Assert.True(Own.GetSwarms()[0].CanMoveSwarm);
