@@ -154,7 +154,7 @@ sealed class LogoScreen
     Tween EndRound()
     {
         ribbon.LocalScale = crown.LocalScale = winnerTitle.LocalScale = winner.LocalScale = Vector3.Zero;
-        shine.Alpha = scores.Alpha = 0;
+        shine.Alpha = shine.LocalAngle = scores.Alpha = 0;
         // Opened anew, it holds the table as it is now.
         scores.IsActiveSelf = false;
         scores.IsActiveSelf = true;

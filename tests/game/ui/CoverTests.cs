@@ -63,4 +63,21 @@ public sealed class CoverTests : PlayerTest
         Pass(0.2);
         Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
     }
+
+    [Fact]
+    public void TheRaysBehindTheWinnerTurnAtTheEndOfEveryRound()
+    {
+        Start();
+        var rays = Cover.RoundFinishedWinnerText.Parent!.Children[0];
+        for (var round = 0; round < 2; round++)
+        {
+            MainUIController.Instance!.OpenScreen(GameScreen.Battle);
+            Raise<LeaderboardController>("OnRoundFinished", new RoomPlayer(7, "id", "RAGNHILD"));
+            Pass(1);
+            var before = rays.LocalAngle;
+            Pass(1);
+            Assert.InRange(rays.LocalAngle, before + 10, before + 30);
+            Pass(6);
+        }
+    }
 }
