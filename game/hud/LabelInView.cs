@@ -14,11 +14,19 @@ public sealed class LabelInView : Component, IFrame
     /// <summary>Two labels whose middles lie so far apart, to one side or upwards, don't touch.</summary>
     static readonly Vector2 Room = new(190, 90);
 
+    /// <summary>So far a label goes out of the way.</summary>
+    const float Farthest = 130;
+
     /// <summary>The share of its way that the label covers in a second, at first.</summary>
     const float Haste = 10;
 
     /// <summary>All that are in view. Each gives way to those before it.</summary>
     static readonly List<LabelInView> Labels = [];
+
+    /// <summary>Where other things are that a label has to avoid, in pixels.</summary>
+    static readonly List<Vector2> Taken = [];
+
+    static readonly Vector2[] Directions = [-Vector2.UnitY, Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
     SwarmController? swarm;
 
@@ -43,7 +51,7 @@ public sealed class LabelInView : Component, IFrame
         label.LocalScale = new(Math.Min(1, camera.Size / Balancing.Instance.DefaultZoom[0]));
         var way = FindWay(swarm, screen, camera, canvas, label.LocalScale.X);
         if (!IsOwn)
-            way += GiveWay(canvas.ToPixel(Vector2.Zero) + way, Room * canvas.PixelsPerUnit * label.LocalScale.X, screen);
+            way += GiveWay(canvas.ToPixel(Vector2.Zero) + way, canvas.PixelsPerUnit * label.LocalScale.X, screen);
         way /= canvas.PixelsPerUnit;
         label.Place = Vector2.Lerp(label.Place, new(way.X, -way.Y), Math.Min(1, Haste * Time.Delta));
     }
@@ -60,27 +68,39 @@ public sealed class LabelInView : Component, IFrame
     }
 
     /// <summary>How many pixels the label has to go aside. It doesn't go far: in a crowd some touch nevertheless.</summary>
-    Vector2 GiveWay(Vector2 middle, Vector2 room, SwarmIndicatorController screen)
+    /// <param name="unit">Pixels for one unit of the label.</param>
+    Vector2 GiveWay(Vector2 middle, float unit, SwarmIndicatorController screen)
     {
-        var way = screen.FindWayOffIndicators(middle, room, swarm!.GetGroupId());
+        Taken.Clear();
+        screen.CollectIndicators(Taken, exceptOf: swarm!.GetGroupId());
         var isLater = false;
         foreach (var other in Labels)
         {
             isLater |= other == this;
             if (other != this && (!isLater || other.IsOwn))
-                way += FindWayOff(middle + way - other.Canvas.ToPixel(other.Label.Place), room);
+                Taken.Add(other.Canvas.ToPixel(other.Label.Place));
         }
-        return Vector2.Clamp(way, -room, room);
+        var shortest = new Vector2(float.PositiveInfinity);
+        foreach (var direction in Directions)
+            if (FindWay(direction, middle, Room * unit) is var way && way.LengthSquared() < shortest.LengthSquared())
+                shortest = way;
+        var farthest = new Vector2(Farthest * unit);
+        return Vector2.Clamp(shortest, -farthest, farthest);
     }
 
-    /// <summary>The shortest way on which two things come apart.</summary>
-    /// <param name="away">How far the one that moves lies from the other.</param>
-    /// <param name="room">How far it has to, to one side or upwards.</param>
-    internal static Vector2 FindWayOff(Vector2 away, Vector2 room)
+    /// <summary>How far the label has to go in a direction until it touches nothing.</summary>
+    static Vector2 FindWay(Vector2 direction, Vector2 middle, Vector2 room)
     {
-        var missing = room - Vector2.Abs(away);
-        return missing.X <= 0 || missing.Y <= 0 ? Vector2.Zero
-            : missing.X < missing.Y ? new(MathF.CopySign(missing.X, away.X), 0)
-            : new(0, MathF.CopySign(missing.Y, away.Y));
+        // Who gives way to one may come in the way of another.
+        const int attempts = 2;
+        var way = Vector2.Zero;
+        for (var i = 0; i < attempts; i++)
+            foreach (var place in Taken)
+            {
+                var away = middle + way - place;
+                if (Math.Abs(away.X) < room.X && Math.Abs(away.Y) < room.Y)
+                    way += direction * (Vector2.Dot(Vector2.Abs(direction), room) - Vector2.Dot(direction, away));
+            }
+        return way;
     }
 }

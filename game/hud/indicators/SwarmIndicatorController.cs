@@ -144,16 +144,14 @@ public sealed class SwarmIndicatorController : Component, IFrame
         bool Fits(Vector2 way) => corner.X + way.X <= farthest.X && corner.Y + way.Y <= farthest.Y;
     }
 
-    /// <summary>The shortest way on which a label comes clear of the indicators. All in pixels.</summary>
-    /// <param name="groupId">The label's army. Its own indicator is there only while nobody can read the label.</param>
-    public Vector2 FindWayOffIndicators(Vector2 middle, Vector2 room, int groupId)
+    /// <summary>Adds the pixels at which indicators are.</summary>
+    /// <param name="exceptOf">An army's id.</param>
+    public void CollectIndicators(List<Vector2> places, int exceptOf)
     {
         var canvas = Area.GetInParents<Canvas>()!;
-        var way = Vector2.Zero;
         foreach (var (id, indicator) in swarmIndicators)
-            if (id != groupId && indicator.IsActiveSelf)
-                way += LabelInView.FindWayOff(middle + way - canvas.ToPixel(indicator.PointAt(Spot.Middle)), room);
-        return way;
+            if (id != exceptOf && indicator.IsActiveSelf)
+                places.Add(canvas.ToPixel(indicator.PointAt(Spot.Middle)));
     }
 
     /// <summary>Whether the badge over one of the army's swarms can be read, though the swarm's middle is off the screen.</summary>

@@ -69,6 +69,28 @@ public class IndicatorTests : HudTest
         Assert.Equal(!hasBadge, Seen != null);
     }
 
+    [Fact]
+    public void LabelsMakeRoomForEachOtherAndThePlayersStays()
+    {
+        BeginLooking(bots: 2);
+        for (var i = 0; i < Armies.Count; i++)
+        {
+            Armies[i].RequestRespawn(new(2 * i, i == 1 ? 3 : 0), legions: 1, heroID: 100, isBot: Armies[i] != Own);
+            Armies[i].AiVision.DisableAi();
+        }
+        Pass(1);
+        var badges = Armies.Select(army => army.GetSwarms()[0].BadgePixel).ToList();
+        var own = Own.Object.GetInChildren<SwarmLabel>()!;
+        var unit = own.GetInParents<Canvas>()!.PixelsPerUnit * own.LocalScale.X;
+        for (var i = 0; i < badges.Count; i++)
+            for (var j = 0; j < i; j++)
+            {
+                var apart = Vector2.Abs(badges[i] - badges[j]) / unit;
+                Assert.True(apart.X > 180 || apart.Y > 80, $"{i} and {j} are only {apart} apart.");
+            }
+        Assert.Equal(Vector2.Zero, own.Place);
+    }
+
     /// <summary>The upper left corner of a label may move so far in each direction.</summary>
     [Theory]
     [InlineData(700, 40, 200, 0, 54)]
