@@ -46,7 +46,7 @@ public sealed partial class GuiGame
         (waiting.Anchor, waiting.Place) = (Spot.Top, new(0, -140));
         panelTop.Children.Add(waiting);
         // The own army's label hangs above the middle of the screen.
-        (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Bottom, new(0, 170));
+        (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Bottom, new(0, 110));
         var split = new UISkillSplitButton { KeyCode = Key.W };
         (splitButton.Anchor, splitButton.Place, splitButton.OnClick) = (Spot.BottomLeft, new(36, 36), split.UseButton);
         splitButton.Components.Add(split);
