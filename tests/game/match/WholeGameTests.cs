@@ -2,6 +2,7 @@ using Skirmora.Rooms;
 using Skirmora.Server.Tests;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
+using Skirmora.UI.Feedback;
 
 namespace Skirmora.Tests;
 

@@ -2,6 +2,7 @@ using System.Reflection;
 using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
+using Skirmora.UI.Feedback;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
 namespace Skirmora.Tests;
