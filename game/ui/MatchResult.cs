@@ -48,12 +48,16 @@ public sealed class MatchResult : Component
 
         game.GamePoints = 0;
         game.GoldCollectedInSession = game.BonusGoldCollectedInSession = game.XpGetSession = game.BonusXpGetSession = 0;
-        game.SaveValues();
         SaveController.Instance?.Save();
+        return Tell(game, (int)points, gold, xp);
+    }
+
+    static MatchOutcome Tell(GameController game, int points, int gold, int xp)
+    {
         // After a new start of the program only the points are known.
-        if (game.GameCanceled || game.CurrentRank < 1)
-            return new(game.GameCanceled ? "Result.Left" : "Result.Title", "", null, (int)points, gold, xp);
-        return new(game.CurrentRank == 1 ? "Result.Won" : "Result.Title", Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? ""),
-            game.CurrentRank, (int)points, gold, xp);
+        int? place = game is { GameCanceled: false, CurrentRank: >= 1 } ? game.CurrentRank : null;
+        var title = game.GameCanceled ? "Result.Left" : place == 1 ? "Result.Won" : "Result.Title";
+        var winner = place == null ? "" : Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? "");
+        return new(title, winner, place, points, gold, xp);
     }
 }
