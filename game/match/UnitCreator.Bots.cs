@@ -6,9 +6,6 @@ namespace Skirmora;
 // Bots: how many, how strong, and with which hero.
 public sealed partial class UnitCreator
 {
-    /// <summary>Until this step of the tutorial, bots go easy on the player.</summary>
-    const int FirstStepWithUsualBots = 6;
-
     /// <summary>The cards of a bot that was given none.</summary>
     static readonly int[] DefaultSkills = [1010, 1030];
 
@@ -102,7 +99,7 @@ public sealed partial class UnitCreator
     /// <summary>Gives an army what a bot needs to lead it.</summary>
     public SwarmGroupAIController PrepareSwarnGroupForBotAi(SwarmGroupController army)
     {
-        Func<BehaviorTree, AiTask> build = TutorialController.Step < FirstStepWithUsualBots ? BotTrees.BuildTutorialBot : BotTrees.BuildBot;
+        Func<BehaviorTree, AiTask> build = TutorialController.IsInFirstBattles ? BotTrees.BuildTutorialBot : BotTrees.BuildBot;
         var tree = new BehaviorTree(new(army, army.AiVision), build) { IsEnabled = false };
         army.AiVision.MainAiBehaviorTree ??= tree;
         var botAi = new SceneObject("botAi") { Components = { tree } };

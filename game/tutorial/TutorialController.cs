@@ -12,6 +12,9 @@ public sealed class TutorialController : Component
 
     const int MenuStep = 3;
 
+    /// <summary>From this step on, battles are nearly like all others.</summary>
+    public const int FirstUsualBattle = 6;
+
     /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
 
@@ -25,6 +28,9 @@ public sealed class TutorialController : Component
     public static int Step => Instance?.CurrentTutorialStep ?? DoneStep;
 
     public static bool IsInTutorial => Step < DoneStep;
+
+    /// <summary>The battles are still made easy for the player.</summary>
+    public static bool IsInFirstBattles => Step < FirstUsualBattle;
 
     public int CurrentTutorialStep
     {

@@ -74,7 +74,7 @@ public sealed partial class GUIController
         if (!IsBattleScreen)
             return;
         controls.Close();
-        if (TutorialController.Step < StepOfRealBattles)
+        if (TutorialController.IsInFirstBattles)
         {
             Reschedule(LeaveBattle, SecondsUntilResult);
             return;

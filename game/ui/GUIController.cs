@@ -7,9 +7,6 @@ namespace Skirmora.UI;
 /// <summary>Holds what lies above a battle: its controls, which come with a scene of their own, and the panels of special moments.</summary>
 public sealed partial class GUIController : Component
 {
-    /// <summary>From this step of the tutorial on, battles are like all others.</summary>
-    const int StepOfRealBattles = 6;
-
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
 
     /// <summary>The battle that a new match is going to replace.</summary>
@@ -71,7 +68,7 @@ public sealed partial class GUIController : Component
         yield return Wait.For(Run(controls.Open(Object.Parent!)));
         if (TutorialController.Step is 0 or 2)
             PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
-        else if (TutorialController.Step >= StepOfRealBattles)
+        else if (!TutorialController.IsInFirstBattles)
             PanelGameUI?.Get<GuiGame>()?.InitButtons(afterRespawn);
     }
 
@@ -131,7 +128,7 @@ public sealed partial class GUIController : Component
     /// <summary>Tells the player whom the own army has beaten.</summary>
     public void ShowKilledPlayer(string killedByName)
     {
-        if (IsKillScreenActive || TutorialController.Step < StepOfRealBattles)
+        if (IsKillScreenActive || TutorialController.IsInFirstBattles)
             return;
         PanelKilled.IsActiveSelf = true;
         PanelKilled.Get<SetKilledByName>()?.InitKilledPlayer(killedByName);

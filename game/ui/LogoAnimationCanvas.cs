@@ -149,19 +149,23 @@ public sealed partial class LogoAnimationCanvas : Component
         Play("StartEndLoading", LogoAnimationState.EndLoading);
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
-        // In the first battles nobody is to lose.
-        const int firstWin = 6;
-        RoundFinishedTitleText.Text = TutorialController.Step < firstWin ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
-        RoundFinishedWinnerText.Text = TutorialController.Step switch
-        {
-            < firstWin => "",
-            firstWin => Player.Instance?.PlayerName ?? "",
-            _ => Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick),
-        };
         BattleRoundFinishedTitleText.Text = Texts.Get(
             GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
+        NameWinner(playerWhoWon);
         Cancel(GoToIdle);
         After(TutorialController.IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
+    }
+
+    /// <summary>The first battles have no winner, and in the one after them it is the player.</summary>
+    void NameWinner(RoomPlayer winner)
+    {
+        RoundFinishedTitleText.Text = TutorialController.IsInFirstBattles ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
+        RoundFinishedWinnerText.Text = TutorialController.Step switch
+        {
+            < TutorialController.FirstUsualBattle => "",
+            TutorialController.FirstUsualBattle => Player.Instance?.PlayerName ?? "",
+            _ => Helpers.GetPlayerNameWithoutId(winner.Nick),
+        };
     }
 
     static string TellWhyOver()
