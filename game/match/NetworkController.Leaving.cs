@@ -1,0 +1,99 @@
+using Skirmora.Rooms;
+using Skirmora.UI;
+using MatchState = Skirmora.GameController.MatchState;
+
+namespace Skirmora;
+
+// How the player leaves a battle, or the way into it.
+public sealed partial class NetworkController
+{
+    /// <summary>Loaded between the battles.</summary>
+    public const string EmptyScene = "Empty";
+
+    /// <summary>So long after the end of a round the player is still in the room, and on the battlefield.</summary>
+    const float SecondsUntilLeaving = 2.5f, SecondsUntilEmpty = 3;
+
+    /// <summary>Leads the player out of whatever doesn't go on.</summary>
+    public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
+    {
+        DebugController.LogWarning("StopTryToConnectAndGoBackToMainScreen");
+        LogoAnimationCanvas.Instance?.StopLogoAnimationTimer();
+        GameController.Instance?.EndMatch();
+        GUIController.Instance?.DisablePanels(leaveGame: true);
+        yield return Wait.Seconds(0.5f);
+        LeaveRoom();
+        yield return Wait.Seconds(0.5f);
+        LoadEmptyScene();
+        yield return Wait.Seconds(0.5f);
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+        MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+        yield return Wait.Seconds(0.5f);
+        LogoAnimationCanvas.Instance?.HideClouds();
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen != GameScreen.MainScreen)
+            return;
+        DisarmMasterClientCheck();
+        if (TutorialController.IsInTutorial)
+            return;
+        GameController.Instance?.EndMatch();
+        Client.LeaveRoom();
+        ConnectToService(force: false);
+    }
+
+    protected override void AppPaused()
+    {
+        Client.LocalPlayer.Properties[InPauseKey] = true;
+        if (CurrentMatch == MatchState.Prepared)
+        {
+            StopAll();
+            Run(StopTryToConnectAndGoBackToMainScreen());
+        }
+        if (!Room.IsJoined || (UseOfflineMode && !GameState.IsTraining))
+            return;
+        SwitchMasterClient();
+        LeaveRoom();
+        AnalyticsController.Instance?.LogEvent("LeaveMatchWithButton");
+    }
+
+    protected override void AppResumed()
+    {
+        Client.LocalPlayer.Properties[InPauseKey] = false;
+        ConnectToService(force: false);
+        if (!TutorialController.IsInTutorial && CurrentMatch == MatchState.Running)
+            GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: true);
+    }
+
+    void HandleOnPrepareCancelGame()
+    {
+        SwitchMasterClient();
+        LeaveRoom();
+        LoadEmptyScene();
+    }
+
+    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime)
+    {
+        GUIController.Instance?.DisablePanels(leaveGame: true);
+        DisarmMasterClientCheck();
+        RoomName = "";
+    }
+
+    void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        DisarmMasterClientCheck();
+        After(SecondsUntilLeaving, LeaveRoom);
+        After(SecondsUntilEmpty, LoadEmptyScene);
+    }
+
+    /// <summary>Leaves the room, or the way into it.</summary>
+    public void LeaveRoom()
+    {
+        way?.Stop();
+        isStillJoinOrCreateRoom = false;
+        Client.LeaveRoom();
+    }
+
+    void LoadEmptyScene() => Scenes.Load(EmptyScene);
+}
