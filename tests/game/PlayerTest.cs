@@ -33,6 +33,13 @@ public abstract class PlayerTest : GameTest
         FirstScene.Open(levelWithoutTutorial);
     }
 
+    protected static void PressBack()
+    {
+        Input.Press(Key.Escape);
+        Input.Release(Key.Escape);
+        Pass(0.2);
+    }
+
     /// <summary>Only the files of this machine answer.</summary>
     internal static void CutOffWeb() => Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
         ? new(200, File.ReadAllText(file.LocalPath))

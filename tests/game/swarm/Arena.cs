@@ -20,11 +20,11 @@ static class Arena
         Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
     }
 
-    /// <summary>Lets every match of this player's game be played here, against bots where there are no players.</summary>
-    public static void ReplaceMaps()
+    /// <summary>Lets every match of this player's game be played here, against bots where there are no players unless these are left out.</summary>
+    public static void ReplaceMaps(bool spawnsBots = true)
     {
         foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
-            Multiplayer.RegisterMap(map, () => [.. Build(spawnsBots: true), new("soldiers") { Components = { new BoidPool() } }]);
+            Multiplayer.RegisterMap(map, () => [.. Build(spawnsBots), new("soldiers") { Components = { new BoidPool() } }]);
     }
 
     public static IEnumerable<SceneObject> Build(bool spawnsBots = false)

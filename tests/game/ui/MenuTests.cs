@@ -98,11 +98,4 @@ public sealed class MenuTests : PlayerTest
         Assert.Equal(GameScreen.Leaderboard, Menu.CurrentGameScreen);
         Assert.False(App.HasQuit);
     }
-
-    static void PressBack()
-    {
-        Input.Press(Key.Escape);
-        Input.Release(Key.Escape);
-        Pass(0.2);
-    }
 }

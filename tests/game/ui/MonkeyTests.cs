@@ -42,7 +42,7 @@ public sealed class MonkeyTests : PlayerTest
         server.Cable.IsCut = false;
         for (var end = Time.Now + 200; !IsAtStart && Time.Now < end; Pass(2))
             if (!Press(dice, button => button is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text)))
-                PressBack();
+                GoBack();
         Assert.True(IsAtStart, string.Join('\n', story));
     }
 
@@ -54,7 +54,7 @@ public sealed class MonkeyTests : PlayerTest
                 Press(dice, _ => true);
                 break;
             case 5:
-                PressBack();
+                GoBack();
                 break;
             case 6:
                 Note("sleeps");
@@ -94,11 +94,10 @@ public sealed class MonkeyTests : PlayerTest
     static IEnumerable<Button> ButtonsBelow(SceneObject item) =>
         item.Children.Where(child => child.IsActive).SelectMany(child => child is Button button ? [button] : ButtonsBelow(child));
 
-    void PressBack()
+    void GoBack()
     {
         Note("goes back");
-        Input.Press(Key.Escape);
-        Input.Release(Key.Escape);
+        PressBack();
     }
 
     void Note(string deed) => story.Add($"{Time.Now:0.0} {MainUIController.Instance!.CurrentGameScreen}: {deed}");

@@ -13,8 +13,7 @@ public sealed class RunTests : PlayerTest
     public RunTests()
     {
         Registry.Fill();
-        foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
-            Scenes.Register(map, () => [.. Arena.Build(), new("soldiers") { Components = { new BoidPool() } }]);
+        Arena.ReplaceMaps(spawnsBots: false);
         Start(6);
         Pass(5);
     }
@@ -45,18 +44,11 @@ public sealed class RunTests : PlayerTest
         Assert.False(Menu.PanelMainScreen.IsActive);
     }
 
-    static void PressBack()
-    {
-        Input.Press(Key.Escape);
-        Input.Release(Key.Escape);
-        Pass(0.5);
-    }
-
     /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
     static void GoOnFromResult()
     {
-        Until(() => Menu.CurrentGameScreen == GameScreen.Upgrades && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
-        Menu.OpenScreen(GameScreen.MainScreen);
+        Until(() => SceneObject.Find("Match result") != null && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
+        SceneObject.Find("Match result")!.GetInChildren<TextButton>()!.OnClick!();
         AssertAtStart();
     }
 
