@@ -84,7 +84,6 @@ public static class BotTrees
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Hunt",
             ActionSetWeakestEnemyAsTarget(target),
-            Not(HasTruce(target)),
             Selector("Is it worth it", IsInDangerDistance(target), Not(WillDoTheRight())),
             TurnTo(tree, AiStates.Attack),
             Not(For(4, 9, "Chase until it gets boring",

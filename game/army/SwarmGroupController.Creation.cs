@@ -53,7 +53,6 @@ public sealed partial class SwarmGroupController
         initSwamUpgrades = FindUpgrades(unitValues);
         SwarmUpgrades = initSwamUpgrades.GetClone();
         currentlySpawned = true;
-        truceEnd = Time.Now + TruceTime;
         SwarmsController.Instance?.AddGroup(this);
         UsedColorId = IsMine() ? PlayerColors.OwnColorId : PlayerColors.GetColorSlotId();
         if (!isPlayerGroup)

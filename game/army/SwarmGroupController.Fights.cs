@@ -36,7 +36,6 @@ public sealed partial class SwarmGroupController
 
     static void Fight(SwarmController winner, SwarmController loser, bool isSwarmStunned, int damageOverride, FightType fightType)
     {
-        winner.ParentGroup!.truceEnd = 0;
         winner.StartFight(false, true, fightType);
         SwarmController.Clash(winner, loser);
         var isShielded = loser.ShieldCount > 0;

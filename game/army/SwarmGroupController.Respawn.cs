@@ -9,14 +9,6 @@ public sealed partial class SwarmGroupController
     /// <summary>Seconds that a bot waits after its death was shown.</summary>
     const float BotRespawnDelay = 5;
 
-    /// <summary>Seconds for which bots don't hunt an army that has only just come.</summary>
-    const float TruceTime = 20;
-
-    double truceEnd;
-
-    /// <summary>Bots leave the army alone, as it has hardly begun. It loses that by winning a fight.</summary>
-    public bool HasTruce => Time.Now < truceEnd && !TutorialController.IsInTutorial;
-
     /// <summary>The bot may belong to another player by now, who brings it back.</summary>
     void DelayedBotRespawn()
     {
@@ -38,7 +30,6 @@ public sealed partial class SwarmGroupController
     /// <summary>The army begins anew, as one small swarm.</summary>
     public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
-        truceEnd = Time.Now + TruceTime;
         currentSwarmState = SwarmState.Normal;
         CurrentActiveHeroEffectType = Enums.EffectType.None;
         HeroId = heroID;

@@ -36,9 +36,6 @@ public static partial class AiTasks
     public static AiTask IsSwarmEqual(Shared<SwarmController?> swarmOne, Shared<SwarmController?> swarmTwo) =>
         If(_ => IsAlive(swarmOne) && swarmOne.Value == swarmTwo.Value);
 
-    public static AiTask HasTruce(Shared<SwarmController?> otherSwarm) =>
-        If(_ => IsAlive(otherSwarm) && otherSwarm.Value!.ParentGroup is { HasTruce: true });
-
     public static AiTask IsSwarmInvincible(Shared<SwarmController?> otherSwarm) =>
         If(_ => IsAlive(otherSwarm) && otherSwarm.Value!.IsInvincible());
 

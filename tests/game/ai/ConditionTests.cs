@@ -114,19 +114,6 @@ public sealed class ConditionTests : AiTaskTest
     }
 
     [Theory]
-    [InlineData(15, false, true)]
-    [InlineData(25, false, false)]
-    [InlineData(15, true, false)]
-    public void BotsDoNotHuntAnArmyThatHasOnlyJustCome(double seconds, bool hasAttacked, bool hasTruce)
-    {
-        var (newcomer, mine) = (Place(50, default), Place(50, new(200, 0)));
-        Pass(seconds);
-        if (hasAttacked)
-            newcomer.ParentGroup!.RequestFightSwarms(newcomer.GetSwarmId(), mine.GetSwarmId(), false, -1, SwarmController.FightType.Direct);
-        Assert.Equal(hasTruce ? Outcome.Success : Outcome.Failure, Run(mine, HasTruce(new(newcomer))));
-    }
-
-    [Theory]
     [InlineData(100, true)]
     [InlineData(50, false)] // has just come back
     public void ALeaderIsKnownFromAfar(int soldiers, bool isChallenged)

@@ -7,6 +7,9 @@ namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable
 {
+    /// <summary>Seconds after which newcomers can be harmed, and the news of it has reached everybody.</summary>
+    const double Protection = 21;
+
     readonly Battle battle = new() { Delay = 0.15 };
 
     public void Dispose() => battle.Dispose();
@@ -177,7 +180,7 @@ public sealed class CommonBattleTests : IDisposable
     public void TheProtectionOfNewcomersEndsForEverybody()
     {
         var players = Begin(players: 2, bots: 0);
-        battle.Wait(10);
+        battle.Wait(Protection);
         foreach (var player in players)
             Assert.False(player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Exists(army => army.GetSwarms()[0].IsInvincible())));
     }
@@ -216,10 +219,10 @@ public sealed class CommonBattleTests : IDisposable
     public void OnlyADeadArmyComesBack()
     {
         var players = Begin(players: 3, bots: 0);
-        battle.Wait(10);
+        battle.Wait(Protection);
         AssertOnlyTheDeadComeBack(players[2], master: players[0]);
         players[0].Die();
-        battle.Wait(20);
+        battle.Wait(Protection);
         AssertOnlyTheDeadComeBack(players[2], master: players[1]);
     }
 
