@@ -49,15 +49,15 @@ public sealed class LabelInView : Component, IFrame
         var (label, canvas) = (Label, Canvas);
         // In a closer view than that of the smallest army it doesn't grow with the soldiers.
         label.LocalScale = new(Math.Min(1, camera.Size / Balancing.Instance.DefaultZoom[0]));
-        var way = FindWay(swarm, screen, camera, canvas, label.LocalScale.X);
+        var way = FindWayOut(swarm, screen, camera, canvas, label.LocalScale.X);
         if (!IsOwn)
             way += GiveWay(canvas.ToPixel(Vector2.Zero) + way, canvas.PixelsPerUnit * label.LocalScale.X, screen);
         way /= canvas.PixelsPerUnit;
         label.Place = Vector2.Lerp(label.Place, new(way.X, -way.Y), Math.Min(1, Haste * Time.Delta));
     }
 
-    /// <summary>How many pixels the label has to go to the right and down. It never leaves the swarm.</summary>
-    static Vector2 FindWay(SwarmController swarm, SwarmIndicatorController screen, Camera camera, Canvas canvas, float scale)
+    /// <summary>How many pixels the label has to go to the right and down from under the panels. It never leaves the swarm.</summary>
+    static Vector2 FindWayOut(SwarmController swarm, SwarmIndicatorController screen, Camera camera, Canvas canvas, float scale)
     {
         var (corner, middle, radius) = (canvas.ToPixel(Corner * scale), canvas.ToPixel(Vector2.Zero), swarm.GetRadius());
         var farthest = camera.ToScreen(swarm.GetSwarmPosition() + new Vector3(radius, 0, -radius));
@@ -82,14 +82,14 @@ public sealed class LabelInView : Component, IFrame
         }
         var shortest = new Vector2(float.PositiveInfinity);
         foreach (var direction in Directions)
-            if (FindWay(direction, middle, Room * unit) is var way && way.LengthSquared() < shortest.LengthSquared())
+            if (FindWayAside(direction, middle, Room * unit) is var way && way.LengthSquared() < shortest.LengthSquared())
                 shortest = way;
         var farthest = new Vector2(Farthest * unit);
         return Vector2.Clamp(shortest, -farthest, farthest);
     }
 
     /// <summary>How far the label has to go in a direction until it touches nothing.</summary>
-    static Vector2 FindWay(Vector2 direction, Vector2 middle, Vector2 room)
+    static Vector2 FindWayAside(Vector2 direction, Vector2 middle, Vector2 room)
     {
         // Who gives way to one may come in the way of another.
         const int attempts = 2;
