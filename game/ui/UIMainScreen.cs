@@ -124,7 +124,7 @@ public sealed class UIMainScreen : Component
             .Then(Beckon);
     }
 
-    /// <summary>The battle button breathes until somebody presses it.</summary>
+    /// <summary>The battle button breathes for as long as the screen is open.</summary>
     void Beckon() => battle.ScaleTo(1.05f, 0.7f).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
 
     void ChangeMap(int by)
