@@ -105,9 +105,9 @@ public sealed partial class LogoAnimationCanvas
     {
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded?.Invoke(afterRespawn);
-        else if (playerWon != null)
+        // The round ended meanwhile. Mostly its end is shown already.
+        else if (playerWon != null && CurrentLogoAnimationState != LogoAnimationState.EndLoading)
         {
-            // The round ended meanwhile.
             HandleOnRoundFinished(playerWon);
             GUIController.Instance?.SetUiToHandleOnRoundFinished();
         }

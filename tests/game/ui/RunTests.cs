@@ -1,4 +1,5 @@
 using System.Reflection;
+using Skirmora.Quillfen.Sound;
 using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
@@ -155,6 +156,17 @@ public sealed class RunTests : PlayerTest
         Battle.StartRespawn();
         Pass(1);
         Assert.True(army.IsAlive() && Battle.PanelGameUI!.IsActive);
+    }
+
+    [Fact]
+    public void ThePlayerHearsTheResultOnceAlsoWhenTheArmyComesBackAsTheRoundEnds()
+    {
+        EnterBattle();
+        Battle.ActionRespawn();
+        LeaderboardController.Instance!.TimeIsUp();
+        Pass(0.5);
+        Assert.Single(Sounds.Voices, voice => voice.Clip == AudioLocator.GetAudio().GetAudioClip(SoundId.Victory));
+        GoOnFromResult();
     }
 
     [Fact]
