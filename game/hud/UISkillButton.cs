@@ -13,6 +13,12 @@ public abstract class UISkillButton(ActiveSkillType skillButtonType) : Component
 
     public abstract void UseButton();
 
+    protected override void Created()
+    {
+        if (KeyCode != Key.None)
+            Object.Children.Add(new Caption($"{KeyCode}", 40) { Anchor = Spot.BottomRight, Pivot = Spot.Middle, Place = new(-18, 20) });
+    }
+
     void IFrame.Frame()
     {
         var button = (Button)Object;
