@@ -62,7 +62,8 @@ public class GuiGameTests : HudTest
         Pass(0.5);
         GuiGame.Instance.ShowPlayerFeedbackText("second");
         Pass(0.5);
-        Assert.Equal("second", Read(controls)[^1]);
+        Assert.Contains("second", Read(controls));
+        Assert.DoesNotContain("first", Read(controls));
         Pass(2);
         Assert.DoesNotContain("second", Read(controls));
     }
