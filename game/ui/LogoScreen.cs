@@ -110,9 +110,10 @@ sealed class LogoScreen
     Tween Wait()
     {
         waiting.LocalScale = Vector3.Zero;
-        return Change(1, title, waiting, marchers)
+        return Change(1, title, waiting)
             .At(0, Sound(SoundId.Swoosh))
             .At(0.35f, title.Appear())
+            .At(CloudSeconds, marchers.FadeTo(1, FadeSeconds))
             .At(0.7f, waiting.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
     }
 
