@@ -12,6 +12,10 @@ public sealed partial class Boid
     const float PushTime = 0.4f;
 
     const float FlashTime = 0.06f, GlowTime = 0.16f;
+
+    /// <summary>So much of a figure still shows through that those who are struck side by side don't melt into one patch.</summary>
+    static readonly Color Struck = Color.White.WithAlpha(0.6f);
+
     static readonly Color Gold = Color.Of(0xFFE36B).WithAlpha(0.65f);
 
     /// <summary>Units a second.</summary>

@@ -171,7 +171,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         if (pool.Now >= fallsAt && Shown != SwarmAnimation.BoidDeath)
         {
             Show(SwarmAnimation.BoidDeath, book.Facing);
-            Flash(Color.White);
+            Flash(Struck);
             Push(toEnemy * -Throw, 0);
             // The living walk over the fallen.
             sprite.Order = -1;
@@ -195,7 +195,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         if (figure != FigureIn(parent))
         {
             WearColor(parent);
-            Flash(Color.White);
+            Flash(Struck);
         }
         StartRun();
     }
