@@ -68,7 +68,7 @@ public sealed class UIKilledBy : Component, IFrame
         var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
         enemyNameText.Color = PlayerColors.BrightColors[enemySwarmGroupController.UsedColorId];
-        portrait.Picture = PortraitOf(enemySwarmGroupController.HeroId);
+        portrait.Picture = PortraitOf(enemySwarmGroupController);
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
         enemyStrength.SetThreat(ownLevel: -1);
@@ -81,7 +81,8 @@ public sealed class UIKilledBy : Component, IFrame
         Run(PlayAnimationSequence());
     }
 
-    static Picture PortraitOf(int heroId) => (Hero.HeroIds)heroId switch
+    /// <summary>An army without a hero shows one of its soldiers.</summary>
+    static Picture PortraitOf(SwarmGroupController army) => (Hero.HeroIds)army.HeroId switch
     {
         Hero.HeroIds.Vikings_Nurgrim => Pictures.Find("portrait/nurgrim"),
         Hero.HeroIds.Vikings_Mjolnar => Pictures.Find("portrait/mjolnar"),
@@ -89,7 +90,7 @@ public sealed class UIKilledBy : Component, IFrame
         Hero.HeroIds.Vikings_Voodoo => Pictures.Find("portrait/voodoo"),
         Hero.HeroIds.Vikings_Teleporter => Pictures.Find("portrait/teleporter"),
         Hero.HeroIds.Vikings_TerrorGoat => Pictures.Find("portrait/terror-goat"),
-        _ => Pictures.Find("icon/skull"),
+        _ => army.SoldierFigure.Portrait,
     };
 
     void KillTweens()
