@@ -22,4 +22,11 @@ public sealed class SwarmGain : Caption
         this.PunchScale(0.3f, 0.3f, vibrato: 4);
         this.FadeTo(0, FadeTime).After(SecondsShown);
     }
+
+    /// <summary>The swarm has lost soldiers since.</summary>
+    public void Forget()
+    {
+        this.StopTweens();
+        Alpha = 0;
+    }
 }

@@ -16,6 +16,8 @@ public sealed partial class SwarmController
             var (oldCount, oldStrength) = (boidCount, strength);
             boidCount = value;
             strength = GetSwarmStrength(value);
+            if (value < oldCount)
+                MournLosses();
             ShowCount(oldCount, oldStrength);
             if (IsOwnPlayerSwarm)
                 OnPlayerSwarmBoidCountChanged?.Invoke(this);

@@ -45,6 +45,7 @@ public sealed partial class SwarmController
         SwarmAtTarget = unitValues.SwarmState != (byte)SwarmState.Split;
         ShieldCount = unitValues.ShieldCount;
         BoidCount = unitValues.BoidCount;
+        mournsUntil = 0;
     }
 
     void BeginAnew(Vector3 place, Vector3 direction)

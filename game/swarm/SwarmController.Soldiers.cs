@@ -172,6 +172,7 @@ public sealed partial class SwarmController
     /// <summary>Takes half of the drawn soldiers of the swarm from which this one splits.</summary>
     void StepOutOf(SwarmController parent)
     {
+        mournsUntil = parent.mournsUntil;
         if (!parent.IsVisible)
             return;
         IsVisible = true;

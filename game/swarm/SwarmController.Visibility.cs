@@ -6,6 +6,11 @@ public sealed partial class SwarmController
     /// <summary>How far soldiers and labels may reach beyond the swarm's radius.</summary>
     const float ViewMargin = 6;
 
+    /// <summary>Seconds after a loss in which the player has nothing to celebrate.</summary>
+    const float MourningTime = 8;
+
+    double mournsUntil;
+
     /// <summary>In the camera's view. Only then its soldiers are drawn.</summary>
     public bool IsVisible
     {
@@ -77,8 +82,16 @@ public sealed partial class SwarmController
             change = strength > oldStrength ? SwarmStrength.SwarmStrengthChangeType.LevelUp : SwarmStrength.SwarmStrengthChangeType.LevelDown;
         }
         body.Label.Strength.SetSwarmStrength(boidCount, change, change == SwarmStrength.SwarmStrengthChangeType.LevelUp ? TimeToVictory : 0);
-        if (change == SwarmStrength.SwarmStrengthChangeType.LevelUp && IsOwnPlayerSwarm)
+        if (change == SwarmStrength.SwarmStrengthChangeType.LevelUp && IsOwnPlayerSwarm && Time.Now >= mournsUntil)
             After(TimeToVictory + SwarmStrength.SwellTime, Celebrate);
+    }
+
+    /// <summary>What was gained before is old news, and a level that is regained soon is no reason to celebrate.</summary>
+    void MournLosses()
+    {
+        mournsUntil = Time.Now + MourningTime;
+        Cancel(Celebrate);
+        body.Label.Gain.Forget();
     }
 
     void FillBar()

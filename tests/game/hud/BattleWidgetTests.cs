@@ -106,6 +106,32 @@ public sealed class BattleWidgetTests : HudTest
     }
 
     [Fact]
+    public void NobodyCelebratesALevelThatWasLostAMomentAgo()
+    {
+        Begin();
+        var swarm = Own.GetSwarms()[0];
+        swarm.AddBoids(Balancing.Instance.MaxBoidAmount);
+        LookAt(swarm.GetSwarmPosition());
+        Pass(2);
+        var label = swarm.Object.GetInChildren<SwarmLabel>()!;
+        var (gain, burst) = (label.Gain, label.Children.OfType<LevelBurst>().Single());
+        swarm.ShowGain(5);
+        Assert.Equal((SwarmGain.Full, 1), (gain.Text, gain.Alpha));
+
+        swarm.RemoveBoids(100);
+        Assert.Equal(0, gain.Alpha);
+        swarm.AddBoids(10);
+        Pass(0.5);
+        Assert.False(burst.IsActiveSelf);
+
+        swarm.RemoveBoids(100);
+        Pass(10);
+        swarm.AddBoids(100);
+        Pass(0.5);
+        Assert.True(burst.IsActiveSelf);
+    }
+
+    [Fact]
     public void TheClockIsRightAsSoonAsItIsSeenAgain()
     {
         Begin();
