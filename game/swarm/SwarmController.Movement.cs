@@ -47,7 +47,7 @@ public sealed partial class SwarmController
         KeepApart();
         LookForShore();
         CountDownStates();
-        UncoverWhenDue();
+        LookForCover();
         Object.LocalPosition = currentPosition;
     }
 

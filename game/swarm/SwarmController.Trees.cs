@@ -13,7 +13,14 @@ public sealed partial class SwarmController
     static readonly int Shown = Layers.Number("Swarm");
     static readonly int Hidden = Layers.Number("TransparentSwarm");
 
-    readonly List<int> hideInThisTrees = [];
+    /// <summary>A crown covers those who stand behind the trunk, so many units up the map.</summary>
+    static readonly Vector3 Behind = new(0, 0, 2);
+
+    /// <summary>Trees cover a swarm that stand in this share of its radius. Those at its edge leave most of it in the open.</summary>
+    const float CoveredShare = 0.7f;
+
+    /// <summary>Where the trees stand that the swarm touches, by their numbers.</summary>
+    readonly Dictionary<int, Vector3> hideInThisTrees = [];
 
     /// <summary>When trees last covered the swarm.</summary>
     double lastCovered;
@@ -29,17 +36,15 @@ public sealed partial class SwarmController
     public static bool CanHide(int strength, int trees) =>
         strength <= Balancing.Instance.MaxSwarmStrengthToHideInForest && trees > MathF.Pow(strength, 1.25f);
 
+    /// <summary>The circle in which trees cover a swarm.</summary>
+    public static (Vector3 Center, float Radius) CoverOf(Vector3 center, float radius) => (center - Behind, radius * CoveredShare);
+
     /// <summary>Called by a tree when the swarm walks under it.</summary>
     public void AddHideInThisTree(int treeId, HideSwarmInTree tree)
     {
-        if (!hideInThisTrees.Contains(treeId))
-        {
-            hideInThisTrees.Add(treeId);
+        if (hideInThisTrees.TryAdd(treeId, tree.Object.Position))
             OnSwarmBecameHiddenByTrees?.Invoke(groupID, currentPosition);
-        }
         tree.HideTree(fadeOutTree: IsOwnPlayerSwarm);
-        if (!IsHiddenInTrees && CanHide(strength, hideInThisTrees.Count))
-            Hide();
     }
 
     /// <summary>Called by a tree when the swarm has left it.</summary>
@@ -49,21 +54,31 @@ public sealed partial class SwarmController
         tree.ShowTree(fadeOutTree: IsOwnPlayerSwarm);
     }
 
-    void Hide()
+    /// <summary>Hides the swarm, or shows it when it has left the trees, has grown too large for them or meets an enemy.</summary>
+    void LookForCover()
     {
-        (IsHiddenInTrees, lastCovered) = (true, Time.Now);
-        ChangeCover();
-    }
-
-    /// <summary>The swarm may have left trees, or have grown too large for them.</summary>
-    void UncoverWhenDue()
-    {
-        if (!IsHiddenInTrees)
-            return;
-        if (CanHide(strength, hideInThisTrees.Count))
+        if (IsCovered())
+        {
             lastCovered = Time.Now;
+            if (IsHiddenInTrees)
+                return;
+            IsHiddenInTrees = true;
+            ChangeCover();
+        }
         else if (Time.Now >= lastCovered + UncoverDelay)
             ShowSwarmAfterHiddenInTrees();
+    }
+
+    bool IsCovered()
+    {
+        if (StayAwayFromThisSwarms.Count > 0 || !CanHide(strength, hideInThisTrees.Count))
+            return false;
+        var (center, radius) = CoverOf(currentPosition, GetRadius());
+        var trees = 0;
+        foreach (var place in hideInThisTrees.Values)
+            if (Vector3.Distance(place, center) < radius)
+                trees++;
+        return CanHide(strength, trees);
     }
 
     void ShowSwarmAfterHiddenInTrees()

@@ -20,15 +20,30 @@ public sealed class HidingTests : BattleTest
     [InlineData(5, 1, true)]
     [InlineData(15, 1, false)]
     [InlineData(15, 2, true)]
-    [InlineData(120, 5, false)]
-    [InlineData(120, 6, true)]
-    [InlineData(121, 60, false)] // So many never hide.
+    [InlineData(80, 3, false)]
+    [InlineData(80, 4, true)]
+    [InlineData(81, 60, false)] // So many never hide.
     public void TheMoreSoldiersTheMoreTreesHideThem(int soldiers, int trees, bool areHidden)
     {
         var swarm = Place(soldiers, default);
         Plant(trees);
         Pass(0.1);
         Assert.Equal(areHidden, swarm.IsHiddenInTrees);
+    }
+
+    [Fact]
+    public void TreesAtTheEdgeHideNobodyAndNoneHideWhoMeetsAnEnemy()
+    {
+        var (aside, fighter) = (Place(80, new(-50, 0)), Place(80, new(50, 0)));
+        Plant(6, new(-50, 0, 8));
+        Plant(6, new(50, 0, 0));
+        Pass(0.5);
+        Assert.Equal((false, true), (aside.IsHiddenInTrees, fighter.IsHiddenInTrees));
+        // The smaller one loses, and the winner is seen as well.
+        Place(30, new(64, 0));
+        Pass(0.5);
+        Assert.True(fighter.GetCurrentBoidCount() > 80);
+        Assert.False(fighter.IsHiddenInTrees);
     }
 
     [Fact]
