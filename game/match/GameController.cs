@@ -52,6 +52,9 @@ public sealed partial class GameController : Component
     /// <summary>The match was left before its end, so it pays less.</summary>
     public bool GameCanceled { get; set; }
 
+    /// <summary>It wasn't the player's choice to leave the match: the connection broke, also because the machine slept.</summary>
+    public bool WasCutOff { get; set; }
+
     /// <summary>The winner of the last round.</summary>
     public RoomPlayer? PlayerOfTheMatch { get; set; }
 
@@ -84,15 +87,17 @@ public sealed partial class GameController : Component
         ConquerObjects.ConquerObject.OnObjectSuccessfulConquered -= HandleOnObjectSuccessfulConquered;
     }
 
-    /// <summary>Forgets the last match.</summary>
+    /// <summary>Forgets the last match, unless the player is on the way back into it.</summary>
     public void RestartGame()
     {
         // A match that is still being left would take the new one along.
         Stop(nameof(LeaveMatch));
         CurrentMatch = MatchState.Prepared;
         isRoundStarted = false;
-        GameCanceled = false;
-        ResetCounters();
+        // Until the player is back, the match counts as left.
+        GameCanceled = WasCutOff = NetworkController.Instance is { IsComingBack: true };
+        if (!WasCutOff)
+            ResetCounters();
         OnRestart?.Invoke();
     }
 
@@ -101,7 +106,7 @@ public sealed partial class GameController : Component
         if (CurrentMatch != MatchState.Prepared)
             return;
         CurrentMatch = MatchState.Running;
-        isUnpaid = true;
+        (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
     }
 
     /// <summary>Called on every peer when a player's army arrives; the first one starts the round for all.</summary>
@@ -181,7 +186,8 @@ public sealed partial class GameController : Component
     /// <summary>Ends the match without a way out of it; who calls this shows the player one.</summary>
     public void EndMatch()
     {
-        var wasPlayed = CurrentMatch == MatchState.Running;
+        // Who is on the way back into a match has played it, too.
+        var wasPlayed = CurrentMatch != MatchState.None && isUnpaid;
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded?.Invoke();

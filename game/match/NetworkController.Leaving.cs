@@ -53,6 +53,7 @@ public sealed partial class NetworkController
         }
         if (!Room.IsJoined || (UseOfflineMode && !GameState.IsTraining))
             return;
+        GameController.Instance?.WasCutOff = true;
         SwitchMasterClient();
         LeaveRoom();
         AnalyticsController.Instance?.LogEvent("LeaveMatchWithButton");

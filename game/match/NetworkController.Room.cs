@@ -139,10 +139,11 @@ public sealed partial class NetworkController
     /// <summary>The others have forgotten who was gone for long.</summary>
     void TakeUpScore()
     {
-        if (scoreToTakeUp is var (points, kills, deaths))
+        if (IsComingBack && GameController.Instance is { } match)
             LeaderboardController.Instance?.AddScoreToPlayer(
-                Room.Local.Actor, Room.Local.UserId, points, kills, deaths, 0, LeaderboardController.PointIncreaseSource.LiveMission);
-        scoreToTakeUp = null;
+                Room.Local.Actor, Room.Local.UserId, (int)match.GamePoints, match.Kills, match.Deaths, 0,
+                LeaderboardController.PointIncreaseSource.LiveMission);
+        IsComingBack = false;
     }
 
     /// <summary>What the forge and the hero make of the army.</summary>

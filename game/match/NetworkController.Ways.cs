@@ -24,9 +24,6 @@ public sealed partial class NetworkController
     /// <summary>Lasts until a room is asked for.</summary>
     Routine? way;
 
-    /// <summary>On the way back into a battle: what the player had there.</summary>
-    (int Points, int Kills, int Deaths)? scoreToTakeUp;
-
     /// <summary>Raised when a way into a battle begins, some seconds before there is a room.</summary>
     public static event Action? OnPrepareToConnectToRoom;
 
@@ -39,6 +36,9 @@ public sealed partial class NetworkController
     /// <summary>The map of the battle that the player could start now. Others decide online: it changes by the hour, the same for all.</summary>
     public PlayScene NextPlayScene =>
         (UseOfflineMode || !MayPlayOnline) && CurrentPlayScene != PlayScene.SwarmPrototype_scene ? CurrentPlayScene : GetMapOfTheHour();
+
+    /// <summary>On the way back into the battle from which the player was cut off.</summary>
+    public bool IsComingBack { get; private set; }
 
     /// <summary>The last battle's room; empty once the player has given it up.</summary>
     public string RoomName { get; private set; } = "";
@@ -93,31 +93,31 @@ public sealed partial class NetworkController
         OnConnectToRoom?.Invoke();
     }
 
-    /// <summary>Goes back into the battle from which the player was cut off, or into another one if it is over.</summary>
+    /// <summary>Goes back into the battle from which the player was cut off, or to its result if there is no way back.</summary>
     public void TryToReconnect()
     {
         DebugController.Log($"############ TryToReconnect - roomName: {RoomName}");
         GUIController.Instance?.DisablePanels(leaveGame: false);
-        if (!MayPlayOnline || GameController.Instance is not { } match)
+        if (!MayPlayOnline)
         {
             GiveUpReconnect();
             if (!Helpers.CanConnectToService())
                 UIFeedbackController.Instance?.OpenRegionLock();
             return;
         }
-        var (lastRoom, score) = (RoomName, ((int)match.GamePoints, match.Kills, match.Deaths));
         Connect();
         SetOut(BattleMode, CurrentPlayScene, PauseAfterReconnect, () =>
         {
-            var room = GetRoomInfoByName(lastRoom);
-            scoreToTakeUp = room == null ? null : score;
-            EnterRoom(room, []);
-        });
+            if (UseOfflineMode)
+                GiveUpReconnect();
+            else
+                Client.Join(RoomName);
+        }, isComingBack: true);
     }
 
     void GiveUpReconnect()
     {
-        scoreToTakeUp = null;
+        IsComingBack = false;
         LogoAnimationCanvas.Instance?.HideClouds();
         GameController.Instance?.CancelGame(forceCancel: false, skipWaitingTime: false);
     }
@@ -140,13 +140,13 @@ public sealed partial class NetworkController
     public static RoomListing? GetRoomInfoByName(string name) => Client.Rooms.FirstOrDefault(room => room.Name == name);
 
     /// <summary>Begins a way into a battle, unless the player is on one already.</summary>
-    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom)
+    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false)
     {
         if (isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = true;
+        IsComingBack = isComingBack;
         // What still waits belongs to the last battle.
-        scoreToTakeUp = null;
         Cancel(LeaveRoom);
         Cancel(LoadEmptyScene);
         Client.LeaveRoom();
@@ -208,7 +208,7 @@ public sealed partial class NetworkController
     {
         if (!isStillJoinOrCreateRoom)
             return;
-        if (scoreToTakeUp != null)
+        if (IsComingBack)
             GiveUpReconnect();
         else
             CreateNewRoom([]);

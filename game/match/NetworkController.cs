@@ -175,6 +175,7 @@ public sealed partial class NetworkController : Component
         switch (CurrentMatch)
         {
             case MatchState.Running:
+                GameController.Instance?.WasCutOff = true;
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
                 break;

@@ -56,7 +56,12 @@ public sealed class MatchResult : Component
     {
         // After a new start of the program only the points are known.
         int? place = game is { GameCanceled: false, CurrentRank: >= 1 } ? game.CurrentRank : null;
-        var title = game.GameCanceled ? "Result.Left" : place == 1 ? "Result.Won" : "Result.Title";
+        var title = game switch
+        {
+            { GameCanceled: true, WasCutOff: true } => "Panel.ConnectionLost",
+            { GameCanceled: true } => "Result.Left",
+            _ => place == 1 ? "Result.Won" : "Result.Title",
+        };
         var winner = place == null ? "" : Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? "");
         return new(title, winner, place, points, gold, xp);
     }

@@ -39,7 +39,7 @@ public sealed partial class PlayerStats
 
     void HandleOnConnectToRoom()
     {
-        if (!IsRanked)
+        if (!IsRanked || NetworkController.Instance is { IsComingBack: true })
             return;
         BattleCount++;
         firstSwarmCenterPosition = null;

@@ -46,10 +46,13 @@ public sealed class RunTests : PlayerTest
     }
 
     /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
-    static void GoOnFromResult()
+    static void GoOnFromResult(string? title = null)
     {
         Until(() => SceneObject.Find("Match result") != null && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
-        SceneObject.Find("Match result")!.GetInChildren<TextButton>()!.OnClick!();
+        var result = SceneObject.Find("Match result")!;
+        if (title != null)
+            Until(() => result.GetInChildren<Panel>()!.Title.Text == Texts.Get(title), "The result doesn't say why");
+        result.GetInChildren<TextButton>()!.OnClick!();
         AssertAtStart();
     }
 
@@ -170,13 +173,17 @@ public sealed class RunTests : PlayerTest
     }
 
     [Fact]
-    public void ABrokenConnectionIsToldAndCanBeTakenUpAgain()
+    public void ABrokenConnectionIsToldAndABattleThatIsGoneMeanwhileIsPaid()
     {
         var server = new LoneServer();
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
         Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
         Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
         EnterBattle();
+        var (gold, matches) = (CurrencyGold.Gold, PlayerStats.Instance!.BattleCount);
+        var player = Multiplayer.Client.Room.Local;
+        LeaderboardController.Instance!.AddScoreToPlayer(
+            player.Actor, player.UserId, 200, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
 
         server.Cable.IsCut = true;
         Until(() => UIFeedbackController.Instance!.ConnectionLost.IsActive, "The player isn't told");
@@ -188,8 +195,10 @@ public sealed class RunTests : PlayerTest
         server.Cable.IsCut = false;
         Pass(5);
         UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionTryToReconnect();
-        AwaitBattle();
-        Assert.True(SwarmGroupController.Instance!.IsAlive());
+        GoOnFromResult(title: "Panel.ConnectionLost");
+        Assert.Equal((gold + 100, matches), (CurrencyGold.Gold, PlayerStats.Instance.BattleCount));
+        EnterBattle();
+        Assert.Equal(0u, GameController.Instance!.GamePoints);
     }
 
     [Fact]
