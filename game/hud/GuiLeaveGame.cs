@@ -7,7 +7,18 @@ public sealed class GuiLeaveGame : Component
 {
     protected override void Activated()
     {
-        var points = $"{GameController.Instance?.GamePoints ?? 0}";
+        GameController.OnGamePointsChanged += HandleOnGamePointsChanged;
+        Show(GameController.Instance?.GamePoints ?? 0);
+    }
+
+    protected override void Deactivated() => GameController.OnGamePointsChanged -= HandleOnGamePointsChanged;
+
+    /// <summary>The battle goes on while the player thinks.</summary>
+    void HandleOnGamePointsChanged(uint total, LeaderboardController.PointIncreaseSource source) => Show(total);
+
+    void Show(uint total)
+    {
+        var points = $"{total}";
         if (!Balancing.Instance.IsEndless)
             points += $"/{Balancing.Instance.PointsNeededToWinRound}";
         ((Label)Object).Text = Texts.Get("Points").Replace("[value]", points);

@@ -146,6 +146,15 @@ public sealed class RunTests : PlayerTest
     }
 
     [Fact]
+    public void WhoThinksOfLeavingSeesThePointsThatComeMeanwhile()
+    {
+        EnterBattle();
+        Battle.ShowLeaveGame();
+        GameController.Instance!.GamePoints = 640;
+        Assert.Contains("640/", ((Label)UIFeedbackController.Instance!.ExitLiveGame.GetInChildren<GuiLeaveGame>()!.Object).Text);
+    }
+
+    [Fact]
     public void AnArmyThatFallsWhileThePlayerThinksOfLeavingComesBack()
     {
         EnterBattle();
