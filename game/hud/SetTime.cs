@@ -26,8 +26,6 @@ public sealed class SetTime : Component, IFrame
     protected override void Activated()
     {
         Object.IsActiveSelf = TimeController.HasTimeLimit;
-        if (leftTimeInSeconds == int.MaxValue)
-            timerText.Text = Helpers.GetBattleTimeStringFromSeconds(TimeController.GetMaxRoundTimeInSeconds());
         // While it was hidden, it stood.
         ShowTime();
     }
@@ -36,8 +34,7 @@ public sealed class SetTime : Component, IFrame
 
     void ShowTime()
     {
-        // Until the round begins, that is the end of the last one.
-        if (TimeController.Instance is not { } time || leftTimeInSeconds == int.MaxValue && !time.IsGameRunning)
+        if (TimeController.Instance is not { } time)
             return;
         var left = Math.Max(0, time.LeftTimeInSeconds);
         if (left == leftTimeInSeconds)

@@ -21,7 +21,7 @@ public sealed partial class TimeController
     public static bool HasTimeLimit => Balancing.Instance is { UsePlayTime: true, IsEndless: false };
 
     /// <summary>Below 0 once the time is exceeded.</summary>
-    public int LeftTimeInSeconds { get; private set; }
+    public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
 
     /// <summary>A match is running.</summary>
     public bool IsGameRunning { get; set; }
@@ -35,6 +35,7 @@ public sealed partial class TimeController
 
     protected override void Activated()
     {
+        NetworkController.OnPrepareToConnectToRoom += ResetBattleTimer;
         MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
         LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
         LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
@@ -43,6 +44,7 @@ public sealed partial class TimeController
 
     protected override void Deactivated()
     {
+        NetworkController.OnPrepareToConnectToRoom -= ResetBattleTimer;
         MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
         LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
         LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
@@ -91,6 +93,14 @@ public sealed partial class TimeController
     }
 
     public void StopBattleTimer() => isBattleTimeRunning = false;
+
+    /// <summary>Until it is known when the next round has begun, all of its time is left.</summary>
+    void ResetBattleTimer()
+    {
+        battleClock?.Stop();
+        StopBattleTimer();
+        LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
+    }
 
     IEnumerator<Wait> CountDown()
     {

@@ -154,6 +154,32 @@ public sealed class WholeGameTests : IDisposable
         Assert.Equal(["ANNA", "BO"], bo.Client.Room.Players.Select(player => player.Nick));
     }
 
+    [Fact]
+    public void TheClockIsRightDuringTheCountdown()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        battle.Wait(60);
+        bo.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        AwaitCountdown(bo);
+        Assert.StartsWith("08:", Clock(bo));
+
+        bo.Do(() => NetworkController.Instance!.LeaveAndJoinNewRoom("another one"));
+        AwaitCountdown(bo);
+        Assert.Equal("10:00", Clock(bo));
+    }
+
+    void AwaitCountdown(GamePlayer player)
+    {
+        battle.Until(() => player.Ask(() => LogoAnimationCanvas.Instance!.CurrentLogoAnimationState == LogoAnimationCanvas.LogoAnimationState.Countdown));
+        battle.Until(() => player.Ask(() => GUIController.Instance!.PanelGameUI is { IsActive: true }));
+        battle.Wait(0.5);
+        Assert.True(player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Prepared));
+    }
+
+    static string Clock(GamePlayer player) =>
+        player.Ask(() => GUIController.Instance!.PanelGameUI!.GetInChildren<SetTime>()!.Object.GetInChildren<Caption>()!.Text);
+
     [Theory]
     [InlineData(0)]
     [InlineData(13)] // The connection counts as lost while the screen is covered.
