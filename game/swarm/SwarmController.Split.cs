@@ -1,3 +1,4 @@
+using Skirmora.Environments;
 using Skirmora.UpgradeSystem;
 
 namespace Skirmora.SwarmLogic;
@@ -19,8 +20,7 @@ public sealed partial class SwarmController
         var leaving = (boidCount + 1) / 2;
         BoidCount -= leaving;
         moveSwarmToCenter = false;
-        if (SwarmDirection == Vector3.Zero)
-            SwarmDirection = -currentPosition;
+        SwarmDirection = SwarmDirection == Vector3.Zero ? -currentPosition : AlongBorder(SwarmDirection);
         StartSpeedUp(0, 1);
         var born = army.AddSwarm(new()
         {
@@ -34,6 +34,20 @@ public sealed partial class SwarmController
         });
         born?.StepOutOf(this);
         OnSwarmSplit?.Invoke(this, shockWaveScale);
+    }
+
+    /// <summary>
+    /// Turns a way that soon ends at the field's border aside, or both halves would stand there in one place. Straight ahead it turns to where
+    /// there is more room.
+    /// </summary>
+    Vector3 AlongBorder(Vector3 way)
+    {
+        var normal = EnvironmentController.Instance?.GetEnvironemtBorderCollisionNormal(currentPosition + way * (2 * GetRadius())) ?? default;
+        var along = way - normal * Vector3.Dot(way, normal);
+        if (along.Length() > 0.3f)
+            return along;
+        var aside = Vector3.Cross(normal, Vector3.UnitY);
+        return Vector3.Dot(currentPosition, aside) > 0 ? -aside : aside;
     }
 
     /// <summary>Takes the army's factors and lets the soldiers stand in a formation.</summary>

@@ -227,6 +227,21 @@ public sealed class SwarmTests : BattleTest
         Assert.Equal(25, swarm.GetCurrentBoidCount());
     }
 
+    [Theory]
+    [InlineData(125, 0, 1, 0)]
+    [InlineData(-125, 40, -1, 0.1f)]
+    [InlineData(-60, -80, 0.5f, -1)]
+    public void AtTheBorderTheHalvesPartAsWell(float x, float z, float wayX, float wayZ)
+    {
+        var swarm = Place(200, new(x, z), new(wayX, wayZ));
+        swarm.MoveToPoint(new(x + 100 * wayX, 0, z + 100 * wayZ));
+        Pass(1);
+        swarm.ParentGroup!.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        Pass(2);
+        var other = swarm.ParentGroup.GetSwarms()[1];
+        Assert.InRange(Vector3.Distance(swarm.GetSwarmPosition(), other.GetSwarmPosition()), 1.5f * swarm.GetRadius(), 50);
+    }
+
     [Fact]
     public void HalvesThatMeetAgainBecomeOne()
     {
