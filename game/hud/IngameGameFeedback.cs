@@ -6,6 +6,9 @@ namespace Skirmora.UI;
 /// <summary>Says over a swarm in a word what happens to it, such as that it hides. Of two things at once the more important one is said.</summary>
 public sealed class IngameGameFeedback : Component
 {
+    /// <summary>Seconds after which a swarm hides, and doesn't just walk past some trees.</summary>
+    const float HidingTime = 0.6f;
+
     UIIngameFeedback lastIngameFeedback = UIIngameFeedback.Idle;
 
     SwarmController? Swarm => Object.GetInParents<SwarmController>();
@@ -25,11 +28,14 @@ public sealed class IngameGameFeedback : Component
         // Of others, nobody needs to be told where they hide.
         if (swarm != Swarm || !swarm.IsOwnPlayerSwarm)
             return;
+        Cancel(SayHidden);
         if (isHidden)
-            SetFeedback(UIIngameFeedback.Invisible);
+            After(HidingTime, SayHidden);
         else
             ResetFeedback(UIIngameFeedback.Invisible);
     }
+
+    void SayHidden() => SetFeedback(UIIngameFeedback.Invisible);
 
     /// <param name="effect">Which skill of the hero it is, for those kinds that are about one.</param>
     public void SetFeedback(UIIngameFeedback ingameFeedback, EffectType? effect = null)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Skirmora.ActiveSkills;
 using Skirmora.Environments;
 using Skirmora.SwarmLogic;
+using Skirmora.UI;
 
 namespace Skirmora.Tests;
 
@@ -60,6 +61,24 @@ public sealed class HidingTests : BattleTest
         eater.AddBoids(10);
         Pass(2);
         Assert.Equal((false, false), (walker.IsHiddenInTrees, eater.IsHiddenInTrees));
+    }
+
+    [Theory]
+    [InlineData(0.4, 0)]
+    [InlineData(1, 1)]
+    public void OnlyWhoStaysAmongTreesReadsOfHiding(double seconds, float alpha)
+    {
+        LookAtTheField();
+        var swarm = Place(5, default, isPlayers: true);
+        Pass(0.1);
+        var word = swarm.Object.GetInChildren<IngameGameFeedback>()!;
+        var grove = Plant(1);
+        Pass(seconds);
+        Assert.True(swarm.IsHiddenInTrees);
+        Assert.Equal(alpha, ((Element)word.Object).Alpha);
+        grove[0].Destroy();
+        Pass(1);
+        Assert.Equal(0, ((Element)word.Object).Alpha);
     }
 
     [Fact]
