@@ -86,14 +86,8 @@ public sealed class BattleMap
     void AddWood(MapSpot wood)
     {
         AddPatch("shade", "ground/shade", wood.Place, wood.Radius * 1.2f);
-        for (var tries = 0; tries < 40 * wood.Radius; tries++)
-        {
-            var place = wood.Place + Helpers.Vector2ToVector3(dice.InCircle(wood.Radius));
-            if (trees.Exists(tree => Vector3.Distance(tree, place) < TreeSpacing))
-                continue;
-            trees.Add(place);
+        foreach (var place in wood.Fill(dice, TreeSpacing, tries: 40, trees))
             Add(MapThings.MakeHidingPlace(Scenery.Build(wood.Kind, dice)), place);
-        }
     }
 
     void Strew(string kind, int count)

@@ -80,22 +80,10 @@ sealed class MenuIsland : Component, IFrame
         places.Seed(11);
         foreach (var spot in plan.MenuScenery)
             if (spot.Radius > 0)
-                Fill(spot);
+                foreach (var place in spot.Fill(places, Spacing, tries: 10, []))
+                    Place(spot.Kind, place);
             else
                 Place(spot.Kind, spot.Place);
-    }
-
-    void Fill(MapSpot spot)
-    {
-        var taken = new List<Vector3>();
-        for (var tries = 0; tries < 10 * spot.Radius; tries++)
-        {
-            var place = spot.Place + Helpers.Vector2ToVector3(places.InCircle(spot.Radius));
-            if (taken.Exists(other => Vector3.Distance(other, place) < Spacing))
-                continue;
-            taken.Add(place);
-            Place(spot.Kind, place);
-        }
     }
 
     void Place(string kind, Vector3 place)
