@@ -10,7 +10,7 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
     /// <summary>Within so many degrees one swarm faces another.</summary>
     const float Facing = 45;
 
-    /// <summary>A player comes from behind.</summary>
+    /// <summary>An enemy comes from behind at the player's own army.</summary>
     public static event Action? OnFocusStarted;
 
     protected override void Activated() => Every(CheckInterval, CheckEnemies, firstAfter: CheckInterval);
@@ -27,7 +27,7 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
             if (!AiVision.IsFacingEnemy(enemy.Swarm, swarm, Facing) || AiVision.IsFacingEnemy(swarm, enemy.Swarm, Facing))
                 continue;
             isInFocus = true;
-            if (enemy.Swarm.IsPlayerSwarm())
+            if (swarm.IsOwnPlayerSwarm)
                 OnFocusStarted?.Invoke();
         }
         marker.SetFocus(isInFocus);

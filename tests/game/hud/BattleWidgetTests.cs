@@ -70,6 +70,30 @@ public sealed class BattleWidgetTests : HudTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheButtonToSplitWarnsOfWhoComesFromBehindAtThePlayer(bool isOwnArmyAhead)
+    {
+        Begin(bots: 1);
+        var button = new Element { Components = { new ButtonTweener(IngameButtonType.Split) } };
+        Show(button);
+        var (own, enemy) = (Own.GetSwarms()[0], Enemy.GetSwarms()[0]);
+        Place(isOwnArmyAhead ? own : enemy, 0);
+        Place(isOwnArmyAhead ? enemy : own, -16);
+        LookAt(own.GetSwarmPosition());
+        var hasShaken = false;
+        for (var i = 0; i < 12; i++)
+        {
+            Pass(0.1);
+            hasShaken |= button.LocalScale.X != 1;
+        }
+        Assert.Equal(isOwnArmyAhead, hasShaken);
+
+        static void Place(SwarmController swarm, float z) =>
+            swarm.InitSwarm(new() { BoidCount = 20, SpawnPosition = new(0, z), SwarmDirection = Vector2.UnitY });
+    }
+
     [Fact]
     public void TheButtonToSplitShakesOnceForEachAttackFromBehind()
     {
