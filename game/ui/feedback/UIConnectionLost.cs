@@ -1,4 +1,4 @@
-namespace Skirmora.UI.Feedback;
+namespace Skirmora.UI;
 
 /// <summary>Tells the player in a battle that the others are out of reach.</summary>
 public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame

@@ -2,7 +2,6 @@ using Skirmora.Rooms;
 using Skirmora.Server.Tests;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
-using Skirmora.UI.Feedback;
 
 namespace Skirmora.Tests;
 

@@ -3,7 +3,6 @@ using Skirmora.Quillfen.Sound;
 using Skirmora.Rooms;
 using Skirmora.SwarmLogic;
 using Skirmora.UI;
-using Skirmora.UI.Feedback;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
 namespace Skirmora.Tests;
