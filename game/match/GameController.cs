@@ -114,7 +114,7 @@ public sealed partial class GameController : Component
     {
         if (isRoundStarted)
             return;
-        GameCanceled = false;
+        GameCanceled = WasCutOff;
         isRoundStarted = true;
         SendOnStartNewRound();
     }

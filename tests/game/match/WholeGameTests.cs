@@ -131,7 +131,12 @@ public sealed class WholeGameTests : IDisposable
         battle.Wait(6);
         bo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionTryToReconnect());
         battle.Until(() => bo.Client.Room.IsJoined);
-        battle.Wait(8);
+        battle.Until(() => bo.Ask(() => SwarmGroupController.Instance != null));
+        battle.Wait(0.3);
+        // If the connection breaks again before the countdown ends, the match isn't paid like one that was finished.
+        Assert.True(bo.Ask(() => GameController.Instance!.GameCanceled));
+        battle.Wait(7);
+        Assert.False(bo.Ask(() => GameController.Instance!.GameCanceled));
         Assert.Equal(GameScreen.Battle, Screen(bo));
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
         foreach (var player in new[] { anna, bo })
