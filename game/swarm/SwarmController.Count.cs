@@ -30,8 +30,8 @@ public sealed partial class SwarmController
 
     public int GetCurrentBoidCount() => boidCount;
 
-    /// <summary>Whoever joins now isn't counted any more.</summary>
-    public bool IsFull => boidCount >= Balancing.Instance.MaxBoidAmount;
+    /// <summary>There was no room for those whom the swarm has beaten last.</summary>
+    public bool WasFull { get; private set; }
 
     /// <summary>The strength level, from 0 to 9.</summary>
     public int GetSwarmStrength() => strength;
@@ -81,6 +81,7 @@ public sealed partial class SwarmController
     {
         var oldCount = boidCount;
         BoidCount += GetTempBoidCountToAdd(boidCountToAdd);
+        WasFull = boidCountToAdd > 0 && boidCount == oldCount;
         var missing = SoldiersToDraw(boidCount) - boids.Count;
         var kept = LeastToDraw(loser.strength);
         var deserters = Math.Min(missing, loser.boids.Count - kept);

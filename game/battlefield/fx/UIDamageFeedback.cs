@@ -34,9 +34,9 @@ public sealed class UIDamageFeedback : Component
     public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);
 
     void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>
-        Show(swarm, otherSwarm, swarm.IsFull ? TellPoints(damage) : $"+{damage}", Won);
+        Show(swarm, otherSwarm, swarm.WasFull ? TellPoints(damage) : $"+{damage}", Won);
 
-    /// <summary>An army that is full wins no soldiers any more, but still their points.</summary>
+    /// <summary>An army that was full wins no soldiers any more, but still their points.</summary>
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);

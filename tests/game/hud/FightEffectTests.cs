@@ -97,6 +97,7 @@ public class FightEffectTests : HudTest
     [InlineData(50, 90, false, "-30")]
     [InlineData(90, 50, true, "-20\n<size=46>From behind!</size>")]
     [InlineData(90, 50, false, "+30")]
+    [InlineData(390, 50, false, "+50")]
     [InlineData(400, 50, false, "<size=46>+5 points</size>")]
     public void ThePlayerReadsWhatAFightHasBroughtAndWhy(int own, int enemy, bool isFromBehind, string text)
     {
