@@ -26,7 +26,7 @@ public sealed partial class NetworkController : Component
     /// <summary>The names of the regions by their codes in the options; one code stands for none.</summary>
     static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];
 
-    /// <summary>Raised when the player has come to where rooms are found.</summary>
+    /// <summary>Raised when a server has answered, and again when the player has come to where rooms are found.</summary>
     public static event Action? OnConnectToLobby;
 
     /// <summary>Raised when there are other rooms to be found than before.</summary>
@@ -155,6 +155,7 @@ public sealed partial class NetworkController : Component
     {
         if (!UseOfflineMode && Client.BestRegion is { } best && RegionNames.Contains(best))
             Settings.SetText(BestRegionKey, best);
+        OnConnectToLobby?.Invoke();
     }
 
     void HandleOnLobbyEntered()
