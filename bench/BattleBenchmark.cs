@@ -1,7 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Skirmora.ActiveSkills;
-using Skirmora.Engine;
-using Skirmora.SwarmLogic;
 
 namespace Skirmora.Bench;
 

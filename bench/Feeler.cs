@@ -1,5 +1,3 @@
-using Skirmora.Engine;
-
 namespace Skirmora.Bench;
 
 /// <summary>Counts what its volume touches.</summary>

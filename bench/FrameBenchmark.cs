@@ -1,8 +1,6 @@
-using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Microsoft.Xna.Framework.Graphics;
 using Skirmora.Desktop;
-using Skirmora.Engine;
 using Xna = Microsoft.Xna.Framework;
 
 namespace Skirmora.Bench;

@@ -1,5 +1,3 @@
-using Skirmora.Engine;
-
 namespace Skirmora.Bench;
 
 /// <summary>What the benchmarks of battles share. They need neither a window nor a server.</summary>

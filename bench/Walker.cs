@@ -1,6 +1,3 @@
-using System.Numerics;
-using Skirmora.Engine;
-
 namespace Skirmora.Bench;
 
 /// <summary>Walks to and fro between the borders of the field.</summary>

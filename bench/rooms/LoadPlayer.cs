@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Skirmora.Rooms;
 
 namespace Skirmora.Bench;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Skirmora.Engine;
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Bench;
 
 /// <summary>What an army did in a round.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Skirmora.Engine;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Bench;
 
 /// <summary>Plays whole offline rounds without a window, a bot in the player's place too, and tells how the bots did.</summary>

@@ -1,7 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>Keeps a match exciting: when bots lead by too much they all get easier, and harder when a player does. There is one in each battle.</summary>

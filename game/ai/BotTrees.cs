@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
 using static Skirmora.AiTasks;
 
 namespace Skirmora;

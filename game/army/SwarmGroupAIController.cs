@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Gives a bot's army its seat in the room. The name follows from the seat and the room's seed, so that all peers know it.</summary>

@@ -1,9 +1,3 @@
-using Skirmora.Heroes;
-using Skirmora.LiveMissions;
-using Skirmora.Rooms;
-using Skirmora.UI;
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora.SwarmLogic;
 
 // How an army comes to be on every peer, and how it ends.

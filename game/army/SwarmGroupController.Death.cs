@@ -1,6 +1,3 @@
-using Skirmora.FX;
-using Skirmora.Rooms;
-using Skirmora.UI;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 

@@ -1,4 +1,3 @@
-using Skirmora.FX;
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using RequestType = Skirmora.NetworkSwarmGroup.RequestType;

@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.UI;
 using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
 
 namespace Skirmora.SwarmLogic;

@@ -1,4 +1,3 @@
-using Skirmora.LiveMissions;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;

@@ -1,4 +1,3 @@
-using Skirmora.Rooms;
 using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
 
 namespace Skirmora.SwarmLogic;

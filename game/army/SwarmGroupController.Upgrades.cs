@@ -1,4 +1,3 @@
-using Skirmora.UpgradeSystem;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.SwarmLogic;

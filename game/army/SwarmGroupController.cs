@@ -1,6 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.Heroes;
-using Skirmora.Rooms;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;

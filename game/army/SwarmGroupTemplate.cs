@@ -1,6 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Builds an army. Its swarms come by themselves.</summary>

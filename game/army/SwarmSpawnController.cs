@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.Rooms;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Scatters the free soldiers over a battlefield, and keeps its room full of bots.</summary>

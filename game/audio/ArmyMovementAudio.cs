@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Quillfen.Sound;
 
 /// <summary>Lets the player's army answer when it is ordered to go somewhere.</summary>

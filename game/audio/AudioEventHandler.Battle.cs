@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
 using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;

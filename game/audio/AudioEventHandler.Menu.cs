@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora.Quillfen.Sound;
 
 // The screens and the purses.

@@ -1,6 +1,3 @@
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Quillfen.Sound;
 
 /// <summary>Makes heard what happens in the menu and in a battle.</summary>

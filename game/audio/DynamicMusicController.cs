@@ -1,4 +1,3 @@
-using Skirmora.UI;
 using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
 using PlayScene = Skirmora.NetworkController.PlayScene;
 

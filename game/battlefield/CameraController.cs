@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>Moves the camera over the battlefield: after the player's army, to a fixed place, or to where the army has died.</summary>

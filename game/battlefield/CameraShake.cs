@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>Shakes the camera on blows that the player's army gives and takes.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Environments;
 
 /// <summary>A tree under which swarms can hide. It rustles when one comes or goes, and lets the player see through to the own soldiers.</summary>

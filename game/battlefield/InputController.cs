@@ -1,7 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>Turns taps on the battlefield into orders for the player's army.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.FX;
-using Skirmora.Pickups;
-
 namespace Skirmora.Environments;
 
 /// <summary>Builds what maps are made of.</summary>

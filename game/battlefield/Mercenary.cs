@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Pickups;
 
 /// <summary>Free soldiers who wait together and join the first swarm that touches them. After a while others stand in their place.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Pickups;
 
 /// <summary>A thing on the map that a swarm takes by touching it. The master sees who was first and tells everybody.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.ConquerObjects;
-
 namespace Skirmora;
 
 /// <summary>The power-ups that one army holds.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Environments;
 
 /// <summary>Fades something high while it hides the player's own soldiers.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.ActiveSkills;
-
 namespace Skirmora;
 
 /// <summary>Owns the player's skill cards.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Inapp_Billing;
-
 namespace Skirmora;
 
 /// <summary>A chest of the treasure room.</summary>

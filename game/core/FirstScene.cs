@@ -1,7 +1,3 @@
-using Skirmora.Quillfen.Sound;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>The objects that live as long as the program.</summary>

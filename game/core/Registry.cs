@@ -1,9 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.FX;
-using Skirmora.Pickups;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>Names the scenes and templates that the game is made of, and the layers that touch.</summary>

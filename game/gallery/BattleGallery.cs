@@ -1,7 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>What the player sees above a battle, each piece over a real one.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>The pieces that screens are made of, on one panel.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>Shows any scene, template or picture alone, by its name.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-
 namespace Skirmora;
 
 /// <summary>The scene behind the menu: armies on their way over the island of the next battle.</summary>

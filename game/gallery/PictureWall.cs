@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>Pictures side by side, each with its name. What moves in the game moves here too.</summary>

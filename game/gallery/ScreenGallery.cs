@@ -1,4 +1,3 @@
-using Skirmora.UI;
 using PlayScene = Skirmora.NetworkController.PlayScene;
 
 namespace Skirmora;

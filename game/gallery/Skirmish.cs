@@ -1,8 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.Quillfen.Sound;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>A battle to try out: the player's army among bots. Taps lead it, Space splits it, and T shows what a bot thinks.</summary>

@@ -1,6 +1,4 @@
 using System.Text;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 
 namespace Skirmora;
 

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Splits every big swarm of an army in two.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora.Heroes;
 
 /// <summary>What the skills of heroes bring.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>The soldiers of the player's army, beside one of them in the army's colour, and how many it could have.</summary>

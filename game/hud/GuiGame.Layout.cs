@@ -1,5 +1,3 @@
-using Skirmora.UI.Feedback;
-
 namespace Skirmora.UI;
 
 // Where everything stands: scores and clock along the upper edge, out of the way of thumbs.

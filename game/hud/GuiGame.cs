@@ -1,8 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.ConquerObjects;
-using Skirmora.LiveMissions;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>The buttons of the battle, and what else stands at the edges of the screen. Which buttons there are follows from what happens.</summary>

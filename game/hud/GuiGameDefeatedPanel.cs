@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.UI;
 
 /// <summary>Lets the player choose with how many legions a beaten army would go on, and tells the price.</summary>

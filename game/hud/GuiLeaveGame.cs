@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Tells the player who thinks of leaving the battle how many points are made, and how many win it. Its object is the text.</summary>

@@ -1,4 +1,3 @@
-using Skirmora.SwarmLogic;
 using static Skirmora.Enums;
 
 namespace Skirmora.UI;

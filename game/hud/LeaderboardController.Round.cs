@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // How a round ends: by points or by time, and for everybody in the same way.

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Warns of swarms that come from behind, where a blow can't be answered: the marker of the swarm in danger pulses.</summary>

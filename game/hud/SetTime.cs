@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.UI;
 
 /// <summary>The clock of the round. In its last seconds it is red and beats.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Darkens the edges of the screen while the player's whole army hides among trees.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>What hangs over a swarm: whose it is, how strong it is, and how near to the next level.</summary>

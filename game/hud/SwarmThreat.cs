@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Keeps the badge of an enemy's swarm in the colour of who would win: the strongest swarm of the player, or this one.</summary>

@@ -1,7 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.LiveMissions;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Lets a tap on its button use the skill there, and a long press choose another card for it.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.ActiveSkills;
-
 namespace Skirmora.UI;
 
 /// <summary>Uses a skill of the player's army, also by a key. Its button can be pressed while the skill would do something.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Halves the swarms of the player's army.</summary>

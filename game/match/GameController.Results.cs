@@ -1,7 +1,4 @@
 using System.Text.Json.Nodes;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-using Skirmora.UpgradeSystem;
 using ConquerType = Skirmora.ConquerObjects.ConquerObject.Type;
 
 namespace Skirmora;

@@ -1,8 +1,4 @@
 using System.Globalization;
-using Skirmora.LiveMissions;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 
 namespace Skirmora;
 

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>

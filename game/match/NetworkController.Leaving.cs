@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.UI;
 using MatchState = Skirmora.GameController.MatchState;
 
 namespace Skirmora;

@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora;
 
 // Who decides for the room. The role goes to another player when this one's machine is too slow for it.

@@ -1,9 +1,4 @@
 using System.Text.Json.Nodes;
-using Skirmora.Heroes;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-using Skirmora.UpgradeSystem;
 
 namespace Skirmora;
 

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;

@@ -1,7 +1,3 @@
-using Skirmora.LiveMissions;
-using Skirmora.Rooms;
-using Skirmora.UI;
-using Skirmora.UpgradeSystem;
 using MatchState = Skirmora.GameController.MatchState;
 
 namespace Skirmora;

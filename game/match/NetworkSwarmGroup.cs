@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 

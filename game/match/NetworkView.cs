@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora;
 
 /// <summary>Joins a scene object to its copies on the other peers. Its neighbours declare in their first hook what they receive.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.Heroes;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // Bots: how many, how strong, and with which hero.

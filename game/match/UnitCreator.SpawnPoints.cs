@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // Where armies come onto the battlefield: far from all others, if there is room.

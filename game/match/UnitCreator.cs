@@ -1,6 +1,3 @@
-using Skirmora.Pickups;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>Makes the armies of a battle, and whatever else all peers must hold. There is one in each battle.</summary>

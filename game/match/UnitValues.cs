@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>What an army, or one of its swarms, is made of. Every peer builds it from the same values.</summary>

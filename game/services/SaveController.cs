@@ -1,7 +1,3 @@
-using Skirmora.Quillfen.Sound;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>Loads and saves what all controllers keep, in a fixed order, as some need what others have loaded.</summary>

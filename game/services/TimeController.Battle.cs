@@ -1,7 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 // The time that is left of a round, and how long the match has run.

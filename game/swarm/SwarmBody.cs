@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The parts of a swarm's object that its controller moves and changes.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The part of a swarm that turns with its direction and grows with its strength. It carries the swarm's volumes.</summary>

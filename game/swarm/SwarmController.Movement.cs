@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-
 namespace Skirmora.SwarmLogic;
 
 // One physics step of a swarm, the same on every peer.

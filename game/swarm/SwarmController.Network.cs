@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora.SwarmLogic;
 
 // What keeps the copies of a swarm alike: the owner's stream of places, and the swarm's part in the master's packages.

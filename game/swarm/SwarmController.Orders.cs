@@ -1,5 +1,3 @@
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora.SwarmLogic;
 
 // Where the swarm is told to go, and what makes it faster or slower on the way.

@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-
 namespace Skirmora.SwarmLogic;
 
 // At the coast the soldiers stand closer together, so that nobody walks on the water.

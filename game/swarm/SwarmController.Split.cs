@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora.SwarmLogic;
 
 // Splitting in two, and the factors that the swarm has from its army and its formation.

@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-
 namespace Skirmora.SwarmLogic;
 
 // Hiding among trees: the larger the swarm, the more of them it takes.

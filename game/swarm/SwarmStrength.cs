@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The badge with a swarm's strength level, and the rule that finds the level of so many soldiers.</summary>

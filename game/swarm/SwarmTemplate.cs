@@ -1,4 +1,3 @@
-using Skirmora.UI;
 using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
 
 namespace Skirmora.SwarmLogic;

@@ -1,4 +1,3 @@
-using Skirmora.ActiveSkills;
 using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;

@@ -1,4 +1,3 @@
-using Skirmora.UI;
 using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
 
 namespace Skirmora.SwarmLogic;

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Shows a new player a rule of the battle, and lets the armies go on when it is closed.</summary>

@@ -1,7 +1,3 @@
-using Skirmora.LiveMissions;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 // What happens in the match.

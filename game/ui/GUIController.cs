@@ -1,7 +1,3 @@
-using Skirmora.LiveMissions;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Holds what lies above a battle: its controls, which come with a scene of their own, and the panels of special moments.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.UI;
 
 /// <summary>The player's level, and how far it is to the next one.</summary>

@@ -1,7 +1,3 @@
-using Skirmora.Quillfen.Sound;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Covers the screen while the game starts, before a match and after it, and counts down to the match.</summary>

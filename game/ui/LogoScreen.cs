@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.UI;
 
 /// <summary>Builds what <see cref="LogoAnimationCanvas"/> shows, and how it comes and goes.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.ConquerObjects;
-using Skirmora.LiveMissions;
-
 namespace Skirmora.UI;
 
 /// <summary>The menu: decides which of its screens is shown, one change at a time.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Pays the player for a match, and shows the result once nothing covers the screen.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.UI;
 
 /// <summary>A round button with a sign on it, in one of the colours of the pictures "round/…".</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.UI;
 
 /// <summary>A button with a text on it, in one of the colours of the pictures "button/…".</summary>

@@ -1,5 +1,3 @@
-using Skirmora.ActiveSkills;
-
 namespace Skirmora;
 
 // Questions about the bot's own army, and about chance.

@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // The glance of a good player: where free soldiers wait, where stronger enemies are, and where trees hide an army.

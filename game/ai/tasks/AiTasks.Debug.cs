@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // What developers see of a bot: a word over its swarms, and lines on the ground.

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // Questions about enemies. Zones count from the middle of the army; only where it says so, distances are from edge to edge.

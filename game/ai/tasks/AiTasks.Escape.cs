@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // How a bot gets away from enemies, borders and obstacles.

@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // Where a bot goes, and its orders to the army.

@@ -1,6 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>Finds the way out for an army that an enemy has driven to the border of the field.</summary>

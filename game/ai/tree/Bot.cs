@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>Whom a behaviour tree steers, and what it sees.</summary>

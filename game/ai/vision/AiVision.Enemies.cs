@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // The enemies that the army sees or remembers, and what a bot asks about them. An enemy that hides among trees is remembered, but not seen.

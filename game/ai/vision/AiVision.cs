@@ -1,7 +1,3 @@
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>An army's eyes: they remember the enemies in sight. When a bot leads the army, they also wake its behaviour tree.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>How far an army sees, and how near enemies alarm it. All distances count from its middle.</summary>

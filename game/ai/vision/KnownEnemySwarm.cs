@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 /// <summary>What an army remembers of an enemy's swarm.</summary>

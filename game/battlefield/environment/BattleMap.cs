@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Environments;
 
 /// <summary>Builds an island as its plan says.</summary>

@@ -1,7 +1,3 @@
-using Skirmora.FX;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Environments;
 
 /// <summary>The scene of a battle: a map, and all that armies need on it.</summary>

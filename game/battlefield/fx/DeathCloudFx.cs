@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.FX;
 
 /// <summary>Lets a swarm end with a blast and a wave over the ground, as soon as its last one is struck.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.FX;
 
 /// <summary>A ring that blinks where a hit has ended a swarm, and then shrinks away.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.FX;
 
 /// <summary>Builds the effects of fights and deaths that come from the pool.</summary>

@@ -1,7 +1,3 @@
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-using Skirmora.UI.Feedback;
-
 namespace Skirmora.FX;
 
 /// <summary>The line where two swarms fight, with the number of soldiers that it has moved. It is free while it is switched off.</summary>

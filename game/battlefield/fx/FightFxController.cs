@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.FX;
 
 /// <summary>Shows a brawl wherever two enemy swarms touch. There is one in each battle.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.FX;
 
 /// <summary>A ring that flies from the loser of a fight to the winner, and takes on the winner's colour.</summary>

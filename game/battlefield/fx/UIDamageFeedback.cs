@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI.Feedback;
 
 /// <summary>Tells once in a fight of the player how many soldiers it brought or cost. Its object is the text over the brawl.</summary>

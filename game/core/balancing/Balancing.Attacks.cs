@@ -1,5 +1,3 @@
-using Skirmora.ConquerObjects;
-
 namespace Skirmora.SwarmLogic;
 
 // What hurts from afar and what helps in battle: arrows, skill cards, hero skills and power-ups.

@@ -1,5 +1,3 @@
-using Skirmora.Inapp_Billing;
-
 namespace Skirmora.SwarmLogic;
 
 // What the player can buy, and what is given away.

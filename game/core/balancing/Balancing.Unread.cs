@@ -1,5 +1,3 @@
-using Skirmora.Inapp_Billing;
-
 namespace Skirmora.SwarmLogic;
 
 // Values that tuning files carry and no rule reads.

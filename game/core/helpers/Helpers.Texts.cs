@@ -1,5 +1,4 @@
 using System.Globalization;
-using Skirmora.Heroes;
 
 namespace Skirmora;
 

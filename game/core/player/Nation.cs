@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Skirmora.Heroes;
-using Skirmora.SwarmLogic;
 
 namespace Skirmora;
 

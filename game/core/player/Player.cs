@@ -1,8 +1,3 @@
-using Skirmora.Heroes;
-using Skirmora.Inapp_Billing;
-using Skirmora.SwarmLogic;
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora;
 
 /// <summary>The player of this game: name, nations, rewards and what is saved of them.</summary>

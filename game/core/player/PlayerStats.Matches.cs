@@ -1,7 +1,3 @@
-using Skirmora.ConquerObjects;
-using Skirmora.LiveMissions;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora;
 
 // What happens in matches.

@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Skirmora.ActiveSkills;
-using Skirmora.SwarmLogic;
 
 namespace Skirmora;
 

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Remembers how the fight began that the player's army is in, so that the advice after its death fits.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Darkens the screen while the camera rests where the player's army has died.</summary>

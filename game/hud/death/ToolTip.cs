@@ -1,7 +1,3 @@
-using Skirmora.ConquerObjects;
-using Skirmora.SwarmLogic;
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora.UI;
 
 /// <summary>A piece of advice for the next try: something that the player could use, or how to fight better.</summary>

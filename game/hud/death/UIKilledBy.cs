@@ -1,7 +1,3 @@
-using Skirmora.Heroes;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Shows who has beaten the player's army and how strong that army is, counts down, and then lets the player return.</summary>

@@ -1,4 +1,3 @@
-using Skirmora.SwarmLogic;
 using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
 
 namespace Skirmora.UI;

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>A badge at the edge of the screen, with an arrow to what it stands for.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>Shows at the edge of the screen where enemies, treasures and contested camps lie beyond it. Its object fills the screen.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora.UI;
 
 /// <summary>Presents the winner of the last round for a moment.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.UI;
 
 /// <summary>A row of the score table: place, name and points in the army's colour, beside one of its soldiers.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora.UI;
 
 /// <summary>The score table on the screen. During a match it follows every change; the final result stays as it was when it was opened.</summary>

@@ -1,4 +1,3 @@
-using Skirmora.SwarmLogic;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.UI;

@@ -1,5 +1,3 @@
-using Skirmora.UI.Feedback;
-
 namespace Skirmora.UI;
 
 /// <summary>Builds the scene of the small windows above a screen.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora;
 
 /// <summary>Asks whether to leave the running battle.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public sealed class AiDirectorTests : BattleTest

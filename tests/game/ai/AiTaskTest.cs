@@ -1,5 +1,3 @@
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>Runs tasks of behaviour trees for an army that stands on the empty field.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>The swarm that looks about has the strength level 3 (50 soldiers) unless a test says otherwise, and stands in the middle.</summary>

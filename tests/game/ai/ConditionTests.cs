@@ -1,5 +1,3 @@
-using System.Numerics;
-using Skirmora.SwarmLogic;
 using static Skirmora.AiTasks;
 
 namespace Skirmora.Tests;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.Quillfen.Sound;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 public sealed class ArmyMovementAudioTests : BattleTest

@@ -1,6 +1,3 @@
-using Skirmora.Quillfen.Sound;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public sealed class AudioControllerTests : PlayerTest

@@ -1,5 +1,3 @@
-using Skirmora.Quillfen.Sound;
-
 namespace Skirmora.Tests;
 
 public sealed class AudioLocatorTests : GameTest

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Skirmora.Environments;
-
 namespace Skirmora.Tests;
 
 public sealed class CameraControllerTests : BattleTest

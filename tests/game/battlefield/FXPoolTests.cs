@@ -1,4 +1,3 @@
-using Skirmora.FX;
 using static Skirmora.FX.FXPool;
 
 namespace Skirmora.Tests;

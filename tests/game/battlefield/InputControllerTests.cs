@@ -1,6 +1,3 @@
-using System.Numerics;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 public sealed class InputControllerTests : BattleTest

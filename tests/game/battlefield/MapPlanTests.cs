@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>What every map must keep to. Each test lists all that a map has wrong.</summary>

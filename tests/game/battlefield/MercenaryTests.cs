@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.Environments;
-using Skirmora.Pickups;
-
 namespace Skirmora.Tests;
 
 public sealed class MercenaryTests : BattleTest

@@ -1,5 +1,3 @@
-using Skirmora.Environments;
-
 namespace Skirmora.Tests;
 
 public class SeascapeTests : GameTest

@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.UpgradeSystem;
-
 namespace Skirmora.Tests;
 
 public sealed class ArmyUpgradeEffectTests

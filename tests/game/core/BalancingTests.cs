@@ -1,11 +1,7 @@
 using System.Collections;
 using System.Globalization;
-using System.Numerics;
 using System.Reflection;
 using System.Text.Json.Nodes;
-using Skirmora.ConquerObjects;
-using Skirmora.Inapp_Billing;
-using Skirmora.SwarmLogic;
 
 namespace Skirmora.Tests;
 

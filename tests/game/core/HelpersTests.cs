@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Skirmora.Enums;
 
 namespace Skirmora.Tests;

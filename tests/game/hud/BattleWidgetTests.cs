@@ -1,9 +1,3 @@
-using System.Numerics;
-using Skirmora.ActiveSkills;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-using Skirmora.UI.Feedback;
-
 namespace Skirmora.Tests;
 
 public sealed class BattleWidgetTests : HudTest

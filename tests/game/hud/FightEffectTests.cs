@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.FX;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 public class FightEffectTests : HudTest

@@ -1,7 +1,3 @@
-using Skirmora.LiveMissions;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public class GuiGameTests : HudTest

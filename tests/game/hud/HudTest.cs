@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>A battle of one player and some bots, with the pieces above it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
 
 namespace Skirmora.Tests;

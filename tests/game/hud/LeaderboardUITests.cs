@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public class LeaderboardUITests : HudTest

@@ -1,6 +1,3 @@
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public class LegionInfoTests : HudTest

@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.Tests;

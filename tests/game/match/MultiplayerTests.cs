@@ -1,6 +1,3 @@
-using System.Numerics;
-using Skirmora.Rooms;
-
 namespace Skirmora.Tests;
 
 public sealed class MultiplayerTests : IDisposable

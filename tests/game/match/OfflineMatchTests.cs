@@ -1,4 +1,3 @@
-using Skirmora.SwarmLogic;
 using MatchState = Skirmora.GameController.MatchState;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Skirmora.Tests;
 
 public class RecordTests

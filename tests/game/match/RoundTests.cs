@@ -1,6 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 /// <summary>A whole round of one player against bots, from the battle button to the result.</summary>

@@ -1,6 +1,3 @@
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 /// <summary>The part of the game that leads matches, without screens and armies. It plays their parts where a match needs them.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.Heroes;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 public sealed class UnitCreatorTests : BattleTest

@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 /// <summary>Ways into a battle that lead nowhere, with the real screens: the player always gets back to the main screen.</summary>

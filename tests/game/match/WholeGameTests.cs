@@ -1,7 +1,4 @@
-using Skirmora.Rooms;
 using Skirmora.Server.Tests;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 
 namespace Skirmora.Tests;
 

@@ -1,9 +1,4 @@
 using System.Text.Json.Nodes;
-using Skirmora.ActiveSkills;
-using Skirmora.ConquerObjects;
-using Skirmora.LiveMissions;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 
 namespace Skirmora.Tests;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Tests;

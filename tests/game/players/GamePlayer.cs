@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Tests;

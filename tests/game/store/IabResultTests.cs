@@ -1,5 +1,3 @@
-using Skirmora.Inapp_Billing;
-
 namespace Skirmora.Tests;
 
 public sealed class IabResultTests

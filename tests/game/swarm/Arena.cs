@@ -1,8 +1,3 @@
-using System.Numerics;
-using Skirmora.Environments;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>A plain battlefield, for the games of several players or of one alone.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Skirmora.Environments;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>A battle of one game alone on an empty field. This peer is the master, and all armies stand still.</summary>

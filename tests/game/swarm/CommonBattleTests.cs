@@ -1,8 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.Pickups;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 public sealed class CommonBattleTests : IDisposable

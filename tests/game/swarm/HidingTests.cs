@@ -1,9 +1,3 @@
-using System.Numerics;
-using Skirmora.ActiveSkills;
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public sealed class HidingTests : BattleTest

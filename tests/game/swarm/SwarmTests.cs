@@ -1,7 +1,3 @@
-using System.Numerics;
-using Skirmora.ActiveSkills;
-using Skirmora.Environments;
-using Skirmora.SwarmLogic;
 using static Skirmora.SwarmLogic.SwarmController;
 
 namespace Skirmora.Tests;

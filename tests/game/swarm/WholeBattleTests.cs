@@ -1,6 +1,3 @@
-using Skirmora.ActiveSkills;
-using Skirmora.SwarmLogic;
-
 namespace Skirmora.Tests;
 
 /// <summary>What holds at every moment of a battle with eight armies, whatever they do to each other.</summary>

@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.UI;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
 namespace Skirmora.Tests;

@@ -1,5 +1,3 @@
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 public sealed class FeedbackTests : PlayerTest

@@ -1,7 +1,3 @@
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
-
 namespace Skirmora.Tests;
 
 /// <summary>Somebody presses whatever there is, while the machine falls asleep and the connection comes and goes.</summary>

@@ -1,8 +1,4 @@
 using System.Reflection;
-using Skirmora.Quillfen.Sound;
-using Skirmora.Rooms;
-using Skirmora.SwarmLogic;
-using Skirmora.UI;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
 namespace Skirmora.Tests;
