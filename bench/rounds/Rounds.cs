@@ -33,15 +33,15 @@ static class Rounds
         if (strengths.Length > 0)
             Deal(strengths, armies);
         var records = armies.Select(army => new ArmyRecord(army)).ToList();
-        SwarmGroupController.OnPlayerKilled += CountDeath;
-        SwarmsController.OnEnemyArmyCollision += CountFight;
+        SwarmGroupController.OnPlayerKilled.Add(CountDeath);
+        SwarmsController.OnEnemyArmyCollision.Add(CountFight);
         while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
         {
             records.ForEach(record => record.Look());
             Offline.Pass(1);
         }
-        SwarmGroupController.OnPlayerKilled -= CountDeath;
-        SwarmsController.OnEnemyArmyCollision -= CountFight;
+        SwarmGroupController.OnPlayerKilled.Remove(CountDeath);
+        SwarmsController.OnEnemyArmyCollision.Remove(CountFight);
         foreach (var row in LeaderboardController.Instance!.GetCurrentLeaderboard().Values)
             Find(row.SwarmGroupID).Score = row.Score;
         return records;

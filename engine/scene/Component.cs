@@ -39,6 +39,9 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
+    /// <summary>What the component listens to: for as long as it is on, and for as long as it lives.</summary>
+    List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardAlways;
+
     internal void Attach(SceneObject to) => owner = to;
 
     /// <summary>Ends this component alone, at the end of the frame.</summary>
@@ -69,6 +72,29 @@ public abstract class Component
 
     /// <summary>Ends all routines of this component.</summary>
     public void StopAll() => Routines.Stop(this, null);
+
+    /// <summary>Listens to a signal. What is heard from Activated on ends with Deactivated, from Created on with the component.</summary>
+    public void Hear<T>(Listeners<T> signal, T handler) where T : Delegate
+    {
+        signal.Add(handler);
+        (IsOn ? heardWhileOn ??= [] : heardAlways ??= []).Add((signal, handler));
+    }
+
+    internal void StopHearing(bool always)
+    {
+        StopHearing(heardWhileOn);
+        if (always)
+            StopHearing(heardAlways);
+    }
+
+    static void StopHearing(List<(IHeard Signal, Delegate Handler)>? heard)
+    {
+        if (heard == null)
+            return;
+        foreach (var (signal, handler) in heard)
+            signal.Remove(handler);
+        heard.Clear();
+    }
 
     protected internal virtual void Created() { }
     protected internal virtual void Activated() { }

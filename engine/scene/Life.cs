@@ -115,6 +115,10 @@ static class Life
             if (!component.IsStarted)
                 Unstarted.Enqueue(component);
         }
+        else
+        {
+            component.StopHearing(always: false);
+        }
         Call(component, isOn ? Hook.Activated : Hook.Deactivated);
     }
 
@@ -194,6 +198,7 @@ static class Life
     {
         if (component.IsDestroyed)
             return;
+        component.StopHearing(always: true);
         if (component.IsCreated)
             Call(component, Hook.Destroyed);
         component.CancelAll();

@@ -7,18 +7,10 @@ public sealed class AiDirector : Component
 
     protected override void Activated()
     {
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        LeaderboardController.OnLeaderboardChanged += HandleOnLeaderboardChanged;
-        Multiplayer.Client.Room.MasterChanged += HandleOnMasterChanged;
-    }
-
-    protected override void Deactivated()
-    {
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        LeaderboardController.OnLeaderboardChanged -= HandleOnLeaderboardChanged;
-        Multiplayer.Client.Room.MasterChanged -= HandleOnMasterChanged;
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
     }
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)

@@ -34,13 +34,12 @@ public sealed class SwarmGroupAIController : Component
 
     protected override void Activated()
     {
-        Room.Properties.Changed += HandleOnPropertyChanged;
+        Hear(Multiplayer.OnPropertyChanged, HandleOnPropertyChanged);
         TakeSeat();
     }
 
     protected override void Deactivated()
     {
-        Room.Properties.Changed -= HandleOnPropertyChanged;
         if (Room.IsJoined)
             Replace(Own, RoomSeats.Free);
     }

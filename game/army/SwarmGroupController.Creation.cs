@@ -14,18 +14,14 @@ public sealed partial class SwarmGroupController
         Object.Children.Add(groupCenterGo);
         shared.Made += HandleOnMade;
         shared.MasterChanged += HandleOnMasterClientSwitched;
-        SwarmController.OnSwarmCreated += HandleOnUnitCreated;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    protected override void Activated() => SwarmsController.OnEnemyArmyCollision += HandleOnArmyCollision;
-
-    protected override void Deactivated() => SwarmsController.OnEnemyArmyCollision -= HandleOnArmyCollision;
+    protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, HandleOnArmyCollision);
 
     protected override void Destroyed()
     {
-        SwarmController.OnSwarmCreated -= HandleOnUnitCreated;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
         SwarmIndicatorController.Instance?.DisableSwarmInidicator(groupID);
         PlayerColors.FreeColorSlotId(UsedColorId);
         if (!isPlayerGroup)

@@ -10,7 +10,7 @@ public sealed partial class SwarmGroupController
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
         if (IsOwner())
-            OnSwarmDeactivate?.Invoke(swarm);
+            OnSwarmDeactivate.Raise(swarm);
         networkSwarmGroup.SendDeactivateSwarm(swarm.GetSwarmId(), isSwarmMerge, hitByType, isLastManStandingRespawnKill);
     }
 
@@ -52,7 +52,7 @@ public sealed partial class SwarmGroupController
                 CountKill();
             ActiveBuffId = 0;
             SwarmsController.Instance?.GetSwarmGroupByID(winnerId)?.CheerAfterLastBlow();
-            OnPlayerKilled?.Invoke(groupID, winnerId, isPlayerGroup, hitByType);
+            OnPlayerKilled.Raise(groupID, winnerId, isPlayerGroup, hitByType);
             if (Multiplayer.Client.Room.IsMaster)
                 ScoreDeath(SwarmsController.Instance?.GetSwarmGroupByID(winnerId));
             if (IsOwner())
@@ -91,7 +91,7 @@ public sealed partial class SwarmGroupController
         {
             MainUIController.Instance?.HidePotionWheel();
             CameraController.Instance?.ZoomToLastSwarm(lastSwarmPositon);
-            OnFocusOnDeathPosition?.Invoke(true);
+            OnFocusOnDeathPosition.Raise(true);
         }
         FXPool.Instance?.Play(FXPool.PoolType.TombStoneFx, lastSwarmPositon);
         yield return Wait.Seconds(isWinner ? 4 : 3);
@@ -109,7 +109,7 @@ public sealed partial class SwarmGroupController
             CameraController.Instance?.FollowSwarm(killer, isEnemy: true);
         killer ??= this;
         GUIController.Instance?.ShowKilledByAndRespawnDelayed(killer.AsRoomPlayer, killer);
-        OnFocusOnDeathPosition?.Invoke(false);
+        OnFocusOnDeathPosition.Raise(false);
         if (IsRanked)
             GameController.Instance?.RegisterDeath();
     }

@@ -75,14 +75,14 @@ public sealed partial class SwarmGroupController
         if (winner.IsOwnPlayerSwarm)
         {
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Soldier, damage);
-            OnSwarmDealDamage?.Invoke(winner, loser, damage);
+            OnSwarmDealDamage.Raise(winner, loser, damage);
             if (loser.WasStruckFromBehind)
                 SwarmsController.ReportCriticalHit();
             if (damage >= loser.GetCurrentBoidCount())
                 CountLastBlow(winner);
         }
         if (loser.IsOwnPlayerSwarm)
-            OnSwarmReceiveDamage?.Invoke(loser, winner, damage);
+            OnSwarmReceiveDamage.Raise(loser, winner, damage);
     }
 
     static void CountLastBlow(SwarmController winner)

@@ -35,7 +35,7 @@ public sealed partial class SwarmGroupController
             groupCenterGo.LocalPosition = center;
         if (SwarmIndicatorController.Instance is { } indicators)
             ReportTo(indicators, center);
-        OnSwarmCenterUpdated?.Invoke(groupID, center);
+        OnSwarmCenterUpdated.Raise(groupID, center);
         SendDueUpdate();
     }
 
@@ -68,7 +68,7 @@ public sealed partial class SwarmGroupController
         currentTargetPosition = targetPosition;
         for (var i = 0; i < swarms.Count; i++)
             swarms[i].MoveToPoint(targetPosition);
-        OnNewSwarmGroupMoveOrder?.Invoke(groupID, targetPosition);
+        OnNewSwarmGroupMoveOrder.Raise(groupID, targetPosition);
     }
 
     public void SetCurrentTargetPosition(Vector3 targetPosition) => currentTargetPosition = targetPosition;
@@ -92,11 +92,11 @@ public sealed partial class SwarmGroupController
             groupBoidCount += swarms[i].GetCurrentBoidCount();
         isUpdateDue |= groupBoidCount != old;
         if (old != 0 && IsAlive())
-            OnPlayerSwarmGroupSizeChanged?.Invoke(groupID, groupBoidCount, GroupColor);
+            OnPlayerSwarmGroupSizeChanged.Raise(groupID, groupBoidCount, GroupColor);
         if (IsMine())
-            OnSwarmGroupSizeChanged?.Invoke(old, groupBoidCount);
+            OnSwarmGroupSizeChanged.Raise(old, groupBoidCount);
         groupStength = SwarmStrength.GetSwarmStrength(groupBoidCount);
-        OnSwarmGroupStrengthChanged?.Invoke(groupStength, groupID, IsOwner(), isPlayerGroup);
+        OnSwarmGroupStrengthChanged.Raise(groupStength, groupID, IsOwner(), isPlayerGroup);
     }
 
     public int GetGroupBoidCount() => groupBoidCount;
@@ -161,11 +161,11 @@ public sealed partial class SwarmGroupController
             swarm.HideSwarmUI(hide);
     }
 
-    public void CheckShowHideSwarmGroupHidden() => OnShowHideGroup?.Invoke(groupID, IsOwner(), isPlayerGroup, IsWholeArmyHiddenInTrees());
+    public void CheckShowHideSwarmGroupHidden() => OnShowHideGroup.Raise(groupID, IsOwner(), isPlayerGroup, IsWholeArmyHiddenInTrees());
 
-    public void HandleBorderCollision(Vector3 borderNormal) => OnBorderCollisionDetected?.Invoke(borderNormal);
+    public void HandleBorderCollision(Vector3 borderNormal) => OnBorderCollisionDetected.Raise(borderNormal);
 
-    public void HandleRangeAttackZoneEntered() => OnEnteredRangeAttackZone?.Invoke();
+    public void HandleRangeAttackZoneEntered() => OnEnteredRangeAttackZone.Raise();
 
     public void ReportObstacleCollision(SwarmController swarmController, Obstacle obstacle)
     {

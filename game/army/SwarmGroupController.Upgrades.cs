@@ -20,7 +20,7 @@ public sealed partial class SwarmGroupController
             field = value;
             foreach (var swarm in swarms)
                 swarm.UpdateArmyUpgrades(value);
-            OnSwarmUpgradesChanged?.Invoke(groupID);
+            OnSwarmUpgradesChanged.Raise(groupID);
         }
     } = new(basic: true);
 

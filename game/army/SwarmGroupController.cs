@@ -104,7 +104,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         set
         {
             if (field && !value)
-                OnGroupSplitEnded?.Invoke(groupID);
+                OnGroupSplitEnded.Raise(groupID);
             field = value;
         }
     }

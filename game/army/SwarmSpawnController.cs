@@ -27,10 +27,8 @@ public sealed class SwarmSpawnController : Component, IStep
     protected override void Activated()
     {
         After(InitDelay, Init);
-        Room.PlayerEntered += HandleOnPlayerEntered;
+        Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
     }
-
-    protected override void Deactivated() => Room.PlayerEntered -= HandleOnPlayerEntered;
 
     void Init()
     {

@@ -4,5 +4,5 @@ namespace Skirmora.SwarmLogic;
 public sealed class TerrorGoat : Component
 {
     /// <summary>Raised on its owner's peer with the owner's id, when its run begins (true) and ends.</summary>
-    public static event Action<TerrorGoat, int, bool>? OnTerrorGoatStateChanged;
+    public static Signal<TerrorGoat, int, bool> OnTerrorGoatStateChanged { get; } = new();
 }

@@ -10,9 +10,7 @@ public sealed class ArmyMovementAudio : Component
 
     protected override void Created() => army = Object.Get<SwarmGroupController>()!;
 
-    protected override void Activated() => SwarmGroupController.OnNewSwarmGroupMoveOrder += HandleOnNewSwarmGroupMoveOrder;
-
-    protected override void Deactivated() => SwarmGroupController.OnNewSwarmGroupMoveOrder -= HandleOnNewSwarmGroupMoveOrder;
+    protected override void Activated() => Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
 
     void HandleOnNewSwarmGroupMoveOrder(int groupId, Vector3 targetPosition)
     {

@@ -62,9 +62,7 @@ public sealed class AudioController : Audio
         AudioLocator.Provide(this);
     }
 
-    protected override void Activated() => GameController.OnCancelGame += HandleOnCancelGame;
-
-    protected override void Deactivated() => GameController.OnCancelGame -= HandleOnCancelGame;
+    protected override void Activated() => Hear(GameController.OnCancelGame, HandleOnCancelGame);
 
     void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime) => countdown?.Stop();
 

@@ -7,58 +7,35 @@ public sealed partial class AudioEventHandler : Component
 
     protected override void Activated()
     {
-        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
-        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
-        UIFeedbackController.OnFeedbackScreenOpened += HandleOnFeedbackScreenOpened;
-        CurrencyGold.OnPlayerGoldChanged += HandleOnPlayerGoldChanged;
-        CurrencyGlobe.OnPlayerGlobesChanged += HandleOnPlayerGlobesChanged;
-        CurrencyRuby.OnPlayerRubiesChanged += HandleOnPlayerRubiesChanged;
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
+        Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);
+        Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
+        Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
-        LogoAnimationCanvas.OnMatchCountdownStarted += HandleOnMatchCountdownStarted;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-        LeaderboardController.OnLeaderboardChanged += HandleOnLeaderboardChanged;
-        GameController.OnCancelGame += HandleOnCancelGame;
-        SwarmsController.OnEnemyArmyCollision += HandleOnEnemyArmyCollision;
-        SwarmGroupController.OnPlayerKilled += HandleOnPlayerKilled;
-        SwarmController.OnSwarmWinFight += HandleOnSwarmWinFight;
-        SwarmController.OnSwarmLooseFight += HandleOnSwarmLooseFight;
-        SwarmController.OnSwarmHitByDragon += HandleOnSwarmHitByDragon;
-        SwarmController.OnSwarmHitBySword += HandleOnSwarmHitBySword;
-        SwarmController.OnSwarmHitByTerrorGoat += HandleOnSwarmHitByTerrorGoat;
-        SwarmController.OnSwarmSplit += HandleOnSwarmSplit;
-        SwarmController.OnSwarmPickedUpMercenaries += HandleOnSwarmPickedUpMercenaries;
-        SwarmController.OnSwarmStrengthChanged += HandleOnSwarmStrengthChanged;
-        SwarmController.OnSwarmLeveled += HandleOnSwarmLeveled;
-        SwarmController.OnSwarmBecameHiddenByTrees += HandleOnSwarmBecameHiddenByTrees;
-        SwarmController.OnPowerStarSwarm += HandleOnPowerStarSwarm;
+        Hear(LogoAnimationCanvas.OnMatchCountdownStarted, HandleOnMatchCountdownStarted);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
+        Hear(GameController.OnCancelGame, HandleOnCancelGame);
+        Hear(SwarmsController.OnEnemyArmyCollision, HandleOnEnemyArmyCollision);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(SwarmController.OnSwarmWinFight, HandleOnSwarmWinFight);
+        Hear(SwarmController.OnSwarmLooseFight, HandleOnSwarmLooseFight);
+        Hear(SwarmController.OnSwarmHitByDragon, HandleOnSwarmHitByDragon);
+        Hear(SwarmController.OnSwarmHitBySword, HandleOnSwarmHitBySword);
+        Hear(SwarmController.OnSwarmHitByTerrorGoat, HandleOnSwarmHitByTerrorGoat);
+        Hear(SwarmController.OnSwarmSplit, HandleOnSwarmSplit);
+        Hear(SwarmController.OnSwarmPickedUpMercenaries, HandleOnSwarmPickedUpMercenaries);
+        Hear(SwarmController.OnSwarmStrengthChanged, HandleOnSwarmStrengthChanged);
+        Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);
+        Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
+        Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
     }
 
     protected override void Deactivated()
     {
-        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
-        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
-        UIFeedbackController.OnFeedbackScreenOpened -= HandleOnFeedbackScreenOpened;
-        CurrencyGold.OnPlayerGoldChanged -= HandleOnPlayerGoldChanged;
-        CurrencyGlobe.OnPlayerGlobesChanged -= HandleOnPlayerGlobesChanged;
-        CurrencyRuby.OnPlayerRubiesChanged -= HandleOnPlayerRubiesChanged;
 
-        LogoAnimationCanvas.OnMatchCountdownStarted -= HandleOnMatchCountdownStarted;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
-        LeaderboardController.OnLeaderboardChanged -= HandleOnLeaderboardChanged;
-        GameController.OnCancelGame -= HandleOnCancelGame;
-        SwarmsController.OnEnemyArmyCollision -= HandleOnEnemyArmyCollision;
-        SwarmGroupController.OnPlayerKilled -= HandleOnPlayerKilled;
-        SwarmController.OnSwarmWinFight -= HandleOnSwarmWinFight;
-        SwarmController.OnSwarmLooseFight -= HandleOnSwarmLooseFight;
-        SwarmController.OnSwarmHitByDragon -= HandleOnSwarmHitByDragon;
-        SwarmController.OnSwarmHitBySword -= HandleOnSwarmHitBySword;
-        SwarmController.OnSwarmHitByTerrorGoat -= HandleOnSwarmHitByTerrorGoat;
-        SwarmController.OnSwarmSplit -= HandleOnSwarmSplit;
-        SwarmController.OnSwarmPickedUpMercenaries -= HandleOnSwarmPickedUpMercenaries;
-        SwarmController.OnSwarmStrengthChanged -= HandleOnSwarmStrengthChanged;
-        SwarmController.OnSwarmLeveled -= HandleOnSwarmLeveled;
-        SwarmController.OnSwarmBecameHiddenByTrees -= HandleOnSwarmBecameHiddenByTrees;
-        SwarmController.OnPowerStarSwarm -= HandleOnPowerStarSwarm;
     }
 
     static void Play(SoundId sound) => Audio.PlaySound(sound);

@@ -25,9 +25,7 @@ public sealed class DynamicMusicController : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
-
-    protected override void Deactivated() => MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
+    protected override void Activated() => Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
 
     void HandleOnGameScreenChanged(GameScreen gameScreen)
     {

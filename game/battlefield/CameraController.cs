@@ -29,9 +29,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => SwarmController.OnSwarmIsSpawned += HandleSwarmIsSpawned;
-    protected override void Deactivated() => SwarmController.OnSwarmIsSpawned -= HandleSwarmIsSpawned;
-
+    protected override void Activated() => Hear(SwarmController.OnSwarmIsSpawned, HandleSwarmIsSpawned);
     void HandleSwarmIsSpawned()
     {
         followSwarm = true;

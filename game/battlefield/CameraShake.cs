@@ -31,16 +31,9 @@ public sealed class CameraShake : Component
 
     protected override void Activated()
     {
-        SwarmGroupController.OnSwarmReceiveDamage += HandleOnSwarmReceiveDamage;
-        SwarmGroupController.OnSwarmDealDamage += HandleOnSwarmDealDamage;
-        SwarmController.OnSwarmHitByRangeAttack += HandleOnSwarmHitByRangeAttack;
-    }
-
-    protected override void Deactivated()
-    {
-        SwarmGroupController.OnSwarmReceiveDamage -= HandleOnSwarmReceiveDamage;
-        SwarmGroupController.OnSwarmDealDamage -= HandleOnSwarmDealDamage;
-        SwarmController.OnSwarmHitByRangeAttack -= HandleOnSwarmHitByRangeAttack;
+        Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
+        Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
+        Hear(SwarmController.OnSwarmHitByRangeAttack, HandleOnSwarmHitByRangeAttack);
     }
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>

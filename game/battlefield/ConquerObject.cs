@@ -14,5 +14,5 @@ public abstract class ConquerObject : Component
     }
 
     /// <summary>Raised with the conqueror's id, what was conquered, its place and its number in the room.</summary>
-    public static event Action<int, Type, Vector3, int>? OnObjectSuccessfulConquered;
+    public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 }

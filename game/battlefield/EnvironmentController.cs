@@ -13,7 +13,7 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     Vector2 environmentDimension;
 
     /// <summary>Raised once with the size of the field and the seed, when everything of the map is there.</summary>
-    public static event Action<Vector2, int>? OnInitEnvironment;
+    public static Signal<Vector2, int> OnInitEnvironment { get; } = new();
 
     public static EnvironmentController? Instance { get => field.OrNone(); private set; }
 
@@ -38,7 +38,7 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     protected override void Started()
     {
         Obstacles = [.. SceneObject.AllWithTag(Obstacle.Tag).Select(item => item.Get<Obstacle>()!)];
-        OnInitEnvironment?.Invoke(environmentDimension, LayoutSeed);
+        OnInitEnvironment.Raise(environmentDimension, LayoutSeed);
     }
 
     /// <summary>Width and depth of the battlefield.</summary>

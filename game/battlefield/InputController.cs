@@ -20,7 +20,7 @@ public sealed class InputController : Component, IFrame
     double actionFreezeCoolDownTime;
 
     /// <summary>Raised whenever the freeze is set.</summary>
-    public static event Action<bool>? OnActionFreeze;
+    public static Signal<bool> OnActionFreeze { get; } = new();
 
     public static InputController? Instance { get => field.OrNone(); private set; }
 
@@ -33,7 +33,7 @@ public sealed class InputController : Component, IFrame
             field = value;
             if (value)
                 actionFreezeCoolDownTime = Time.Now;
-            OnActionFreeze?.Invoke(value);
+            OnActionFreeze.Raise(value);
         }
     }
 
@@ -46,18 +46,10 @@ public sealed class InputController : Component, IFrame
 
     protected override void Activated()
     {
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        GUIController.OnGamePanelOpenClose += HandleOnGamePanelOpenClose;
-        LogoAnimationCanvas.OnMatchCountdownStarted += HandleOnMatchCountdownStarted;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-    }
-
-    protected override void Deactivated()
-    {
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        GUIController.OnGamePanelOpenClose -= HandleOnGamePanelOpenClose;
-        LogoAnimationCanvas.OnMatchCountdownStarted -= HandleOnMatchCountdownStarted;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
+        Hear(LogoAnimationCanvas.OnMatchCountdownStarted, HandleOnMatchCountdownStarted);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
     }
 
     void HandleOnRoundFinished(RoomPlayer playerWhoWon) => AllowInput(false);

@@ -10,9 +10,7 @@ public abstract class MapDecorator(int spacing) : Component
     /// <summary>How far a thing may stand from its place in the grid, along each side.</summary>
     const float Shake = 10;
 
-    protected override void Activated() => EnvironmentController.OnInitEnvironment += HandleOnInitEnvironment;
-    protected override void Deactivated() => EnvironmentController.OnInitEnvironment -= HandleOnInitEnvironment;
-
+    protected override void Activated() => Hear(EnvironmentController.OnInitEnvironment, HandleOnInitEnvironment);
     protected abstract SceneObject Build(Dice dice, int column, int row);
 
     void HandleOnInitEnvironment(Vector2 dimension, int seed)

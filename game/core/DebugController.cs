@@ -12,9 +12,9 @@ public static class DebugController
 #endif
 
     /// <summary>Whoever wants to see the lines: from, to, their colour, and the seconds for which they stay.</summary>
-    public static event Action<Vector3, Vector3, Color, float>? OnLineDrawn;
+    public static Signal<Vector3, Vector3, Color, float> OnLineDrawn { get; } = new();
 
-    public static void DrawLine(Vector3 from, Vector3 to, Color color, float seconds) => OnLineDrawn?.Invoke(from, to, color, seconds);
+    public static void DrawLine(Vector3 from, Vector3 to, Color color, float seconds) => OnLineDrawn.Raise(from, to, color, seconds);
 
     public static void Log(string log)
     {

@@ -4,7 +4,7 @@ namespace Skirmora.UpgradeSystem;
 public sealed class UpgradeController : Component
 {
     /// <summary>Raised with the nation and the upgrade.</summary>
-    public static event Action<int, int>? OnUpgradeFinished;
+    public static Signal<int, int> OnUpgradeFinished { get; } = new();
 
     public static UpgradeController? Instance => null;
 

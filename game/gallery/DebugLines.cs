@@ -5,9 +5,7 @@ sealed class DebugLines : Component
 {
     const float Width = 1.5f;
 
-    protected override void Activated() => DebugController.OnLineDrawn += Show;
-
-    protected override void Deactivated() => DebugController.OnLineDrawn -= Show;
+    protected override void Activated() => Hear(DebugController.OnLineDrawn, Show);
 
     void Show(Vector3 from, Vector3 to, Color color, float seconds)
     {

@@ -16,14 +16,8 @@ public sealed class Skirmish : Component, IFrame
 
     protected override void Activated()
     {
-        SaveController.OnSaveGameLoaded += Begin;
-        SwarmGroupController.OnFocusOnDeathPosition += HandleOnFocusOnDeathPosition;
-    }
-
-    protected override void Deactivated()
-    {
-        SaveController.OnSaveGameLoaded -= Begin;
-        SwarmGroupController.OnFocusOnDeathPosition -= HandleOnFocusOnDeathPosition;
+        Hear(SaveController.OnSaveGameLoaded, Begin);
+        Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
     }
 
     /// <summary>The player's heroes are known by now.</summary>

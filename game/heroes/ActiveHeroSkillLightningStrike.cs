@@ -4,7 +4,7 @@ namespace Skirmora.ActiveSkills;
 public sealed class ActiveHeroSkillLightningStrike : Component
 {
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack"/>
-    public static event Action<bool, int>? OnZoomOutCameraForRangeAttack;
+    public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
-    public static event Action? OnZoomInCameraForRangeAttack;
+    public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 }

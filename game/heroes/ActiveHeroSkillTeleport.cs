@@ -4,7 +4,7 @@ namespace Skirmora.ActiveSkills;
 public sealed class ActiveHeroSkillTeleport : Component
 {
     /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
-    public static event Action<int>? OnZoomOutCameraForTeleporter;
+    public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
 
-    public static event Action? OnZoomInCameraForTeleport;
+    public static Signal OnZoomInCameraForTeleport { get; } = new();
 }

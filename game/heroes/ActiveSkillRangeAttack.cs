@@ -4,7 +4,7 @@ namespace Skirmora.ActiveSkills;
 public sealed class ActiveSkillRangeAttack : Component
 {
     /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>
-    public static event Action<bool, int>? OnZoomOutCameraForRangeAttack;
+    public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
-    public static event Action? OnZoomInCameraForRangeAttack;
+    public static Signal OnZoomInCameraForRangeAttack { get; } = new();
 }

@@ -6,7 +6,7 @@ namespace Skirmora;
 public sealed class HeroTimer
 {
     /// <summary>Raised with the id of the hero who leaves.</summary>
-    public static event Action<int>? OnHeroTimerEnded;
+    public static Signal<int> OnHeroTimerEnded { get; } = new();
 
     /// <summary>Starts the hero's time, unless it runs for the same card already.</summary>
     public void SetOrUpdateTimer(int skillId)

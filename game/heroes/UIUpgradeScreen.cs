@@ -4,5 +4,5 @@ namespace Skirmora.UI;
 public sealed class UIUpgradeScreen : Component
 {
     /// <summary>Raised with the part of it that the player turns to.</summary>
-    public static event Action<GameScreen>? OnUpgradeTabChanged;
+    public static Signal<GameScreen> OnUpgradeTabChanged { get; } = new();
 }

@@ -30,13 +30,11 @@ public sealed class GUILegionInfo : Component
 
     protected override void Activated()
     {
-        SwarmGroupController.OnSwarmGroupSizeChanged += HandleOnSwarmGroupSizeChanged;
+        Hear(SwarmGroupController.OnSwarmGroupSizeChanged, HandleOnSwarmGroupSizeChanged);
         soldier.Picture = PlayerColors.SoldierOf(PlayerColors.OwnColorId).Portrait;
         if (SwarmGroupController.Instance is { } army)
             Show(army.GetGroupBoidCount(), army.GetGroupBoidCount());
     }
-
-    protected override void Deactivated() => SwarmGroupController.OnSwarmGroupSizeChanged -= HandleOnSwarmGroupSizeChanged;
 
     void HandleOnSwarmGroupSizeChanged(int oldAmount, int newAmount)
     {

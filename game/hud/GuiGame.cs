@@ -43,16 +43,16 @@ public sealed partial class GuiGame : Component, IFrame
 
     protected override void Activated()
     {
-        ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack += HandleOnAimingStarted;
-        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack += HandleOnAimingEnded;
-        ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack += HandleOnAimingStarted;
-        ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack += HandleOnAimingEnded;
-        ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter += HandleOnTeleportAimingStarted;
-        ActiveHeroSkillTeleport.OnZoomInCameraForTeleport += HandleOnAimingEnded;
-        TerrorGoat.OnTerrorGoatStateChanged += HandleOnTerrorGoatStateChanged;
-        MainUIController.OnPotionWheelVisibilityChanged += HandleOnPotionWheelVisibilityChanged;
-        MissionController.OnMissionComplete += HandleOnMissionComplete;
-        RidevERAdozaz.OnTutorialDialogClosed += HandleOnTutorialDialogClosed;
+        Hear(ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack, HandleOnAimingStarted);
+        Hear(ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack, HandleOnAimingEnded);
+        Hear(ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack, HandleOnAimingStarted);
+        Hear(ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack, HandleOnAimingEnded);
+        Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnTeleportAimingStarted);
+        Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, HandleOnAimingEnded);
+        Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
+        Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
+        Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
+        Hear(RidevERAdozaz.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         panelTop.IsActiveSelf = true;
         panelPlayerFeedback.IsActiveSelf = false;
         InGameButtonsAvailable = true;
@@ -64,16 +64,6 @@ public sealed partial class GuiGame : Component, IFrame
     protected override void Deactivated()
     {
         InGameButtonsAvailable = false;
-        ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack -= HandleOnAimingStarted;
-        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack -= HandleOnAimingEnded;
-        ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack -= HandleOnAimingStarted;
-        ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack -= HandleOnAimingEnded;
-        ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter -= HandleOnTeleportAimingStarted;
-        ActiveHeroSkillTeleport.OnZoomInCameraForTeleport -= HandleOnAimingEnded;
-        TerrorGoat.OnTerrorGoatStateChanged -= HandleOnTerrorGoatStateChanged;
-        MainUIController.OnPotionWheelVisibilityChanged -= HandleOnPotionWheelVisibilityChanged;
-        MissionController.OnMissionComplete -= HandleOnMissionComplete;
-        RidevERAdozaz.OnTutorialDialogClosed -= HandleOnTutorialDialogClosed;
     }
 
     void HandleOnAimingStarted(bool isHeroRangeAttack, int zoomFactor) => SetAiming(true);

@@ -5,11 +5,9 @@ public sealed class GuiLeaveGame : Component
 {
     protected override void Activated()
     {
-        GameController.OnGamePointsChanged += HandleOnGamePointsChanged;
+        Hear(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
         Show(GameController.Instance?.GamePoints ?? 0);
     }
-
-    protected override void Deactivated() => GameController.OnGamePointsChanged -= HandleOnGamePointsChanged;
 
     /// <summary>The battle goes on while the player thinks.</summary>
     void HandleOnGamePointsChanged(uint total, LeaderboardController.PointIncreaseSource source) => Show(total);

@@ -15,9 +15,7 @@ public sealed class IngameGameFeedback : Component
 
     public static Caption Build() => new("", 34) { Size = new(400, 46), Alpha = 0, Components = { new IngameGameFeedback() } };
 
-    protected override void Created() => SwarmController.OnShowHideSwarm += HandleOnShowHideSwarm;
-
-    protected override void Destroyed() => SwarmController.OnShowHideSwarm -= HandleOnShowHideSwarm;
+    protected override void Created() => Hear(SwarmController.OnShowHideSwarm, HandleOnShowHideSwarm);
 
     /// <summary>After a pause that is old news.</summary>
     protected override void AppPaused() => ResetFeedback(lastIngameFeedback);

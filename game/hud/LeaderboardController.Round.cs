@@ -12,7 +12,7 @@ public sealed partial class LeaderboardController
     bool isTimeUp;
 
     /// <summary>Raised once a round, with the winner.</summary>
-    public static event Action<RoomPlayer>? OnRoundFinished;
+    public static Signal<RoomPlayer> OnRoundFinished { get; } = new();
 
     public bool HasPlayerWonRound { get; private set; }
 
@@ -72,7 +72,7 @@ public sealed partial class LeaderboardController
             match.SetPlayerRank(HasPlayerWonRound ? 1 : Math.Max(2, CalcCurrentPlayerRank()));
         }
         MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Combat, HasPlayerWonRound ? 2 : 1);
-        OnRoundFinished?.Invoke(winner);
+        OnRoundFinished.Raise(winner);
     }
 
     RoomPlayer? FindRow(int actor) => currentLeaderboard.Keys.FirstOrDefault(player => player.Actor == actor);

@@ -106,7 +106,7 @@ public sealed partial class LeaderboardController
         // What is paid is what the last table shows.
         if (score > 0 && !isRoundFinished)
             GameController.Instance?.GamePoints = score;
-        OnPlayerPointsChanged?.Invoke(source, added);
+        OnPlayerPointsChanged.Raise(source, added);
     }
 
     void OnBotScore(int armyId, byte botNumber, int score, int kills, int deaths, byte status)

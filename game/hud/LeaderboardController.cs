@@ -25,10 +25,10 @@ public sealed partial class LeaderboardController : Component
     SharedObject shared = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
-    public static event Action<IReadOnlyDictionary<RoomPlayer, PlayerScore>>? OnLeaderboardChanged;
+    public static Signal<IReadOnlyDictionary<RoomPlayer, PlayerScore>> OnLeaderboardChanged { get; } = new();
 
     /// <summary>Raised with what the player got points for, and how many.</summary>
-    public static event Action<PointIncreaseSource, uint>? OnPlayerPointsChanged;
+    public static Signal<PointIncreaseSource, uint> OnPlayerPointsChanged { get; } = new();
 
     public static LeaderboardController? Instance { get => field.OrNone(); private set; }
 
@@ -50,22 +50,12 @@ public sealed partial class LeaderboardController : Component
 
     protected override void Activated()
     {
-        GameController.OnRestart += HandleOnRestart;
-        Room.Joined += HandleOnJoined;
-        Room.PlayerEntered += HandleOnPlayerEntered;
-        Room.PlayerLeft += HandleOnPlayerLeft;
-        Room.MasterChanged += HandleOnMasterChanged;
-        Room.Left += ClearCurrentLeaderboard;
-    }
-
-    protected override void Deactivated()
-    {
-        GameController.OnRestart -= HandleOnRestart;
-        Room.Joined -= HandleOnJoined;
-        Room.PlayerEntered -= HandleOnPlayerEntered;
-        Room.PlayerLeft -= HandleOnPlayerLeft;
-        Room.MasterChanged -= HandleOnMasterChanged;
-        Room.Left -= ClearCurrentLeaderboard;
+        Hear(GameController.OnRestart, HandleOnRestart);
+        Hear(Multiplayer.OnJoined, HandleOnJoined);
+        Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
+        Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(Multiplayer.OnLeft, ClearCurrentLeaderboard);
     }
 
     void HandleOnRestart()
@@ -93,7 +83,7 @@ public sealed partial class LeaderboardController : Component
 
     void AddRow(RoomPlayer player) => currentLeaderboard.TryAdd(player, new PlayerScore(0, 0, 0, 0, player.Actor, IsBot: false));
 
-    void Announce() => OnLeaderboardChanged?.Invoke(currentLeaderboard);
+    void Announce() => OnLeaderboardChanged.Raise(currentLeaderboard);
 
     void HandleOnPlayerLeft(RoomPlayer player)
     {

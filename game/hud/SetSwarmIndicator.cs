@@ -9,7 +9,7 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
     const float Facing = 45;
 
     /// <summary>An enemy comes from behind at the player's own army.</summary>
-    public static event Action? OnFocusStarted;
+    public static Signal OnFocusStarted { get; } = new();
 
     protected override void Activated() => Every(CheckInterval, CheckEnemies, firstAfter: CheckInterval);
     protected override void Deactivated() => CancelAll();
@@ -26,7 +26,7 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
                 continue;
             isInFocus = true;
             if (swarm.IsOwnPlayerSwarm)
-                OnFocusStarted?.Invoke();
+                OnFocusStarted.Raise();
         }
         marker.SetFocus(isInFocus);
     }

@@ -11,14 +11,8 @@ public sealed class ShowHideVignetteHideInTrees(Image vignetteImage) : Component
     protected override void Activated()
     {
         vignetteImage.Alpha = 0;
-        SwarmController.OnShowHideSwarm += HandleOnShowHideSwarm;
-        GUIController.OnShowInGameUI += HandleOnShowInGameUI;
-    }
-
-    protected override void Deactivated()
-    {
-        SwarmController.OnShowHideSwarm -= HandleOnShowHideSwarm;
-        GUIController.OnShowInGameUI -= HandleOnShowInGameUI;
+        Hear(SwarmController.OnShowHideSwarm, HandleOnShowHideSwarm);
+        Hear(GUIController.OnShowInGameUI, HandleOnShowInGameUI);
     }
 
     void HandleOnShowHideSwarm(SwarmController swarm, bool isHidden)

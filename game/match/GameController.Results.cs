@@ -15,7 +15,7 @@ public sealed partial class GameController
     bool isUnpaid;
 
     /// <summary>Raised with the player's points and where the last ones came from.</summary>
-    public static event Action<uint, LeaderboardController.PointIncreaseSource>? OnGamePointsChanged;
+    public static Signal<uint, LeaderboardController.PointIncreaseSource> OnGamePointsChanged { get; } = new();
 
     public uint GamePoints
     {
@@ -25,7 +25,7 @@ public sealed partial class GameController
             if (field == value)
                 return;
             field = value;
-            OnGamePointsChanged?.Invoke(value, LeaderboardController.Instance?.LastPointIncreaseSource ?? default);
+            OnGamePointsChanged.Raise(value, LeaderboardController.Instance?.LastPointIncreaseSource ?? default);
         }
     }
 

@@ -28,18 +28,18 @@ public sealed partial class GameController : Component
     bool isRoundStarted;
 
     /// <summary>Raised when everything that a match counts is back at its start.</summary>
-    public static event Action? OnRestart;
+    public static Signal OnRestart { get; } = new();
 
     /// <summary>
     /// Raised once for each match that the player has played, finished or left. Whoever keeps books of matches listens here.
     /// </summary>
-    public static event Action? OnMatchEnded;
+    public static Signal OnMatchEnded { get; } = new();
 
     /// <summary>Raised when the player begins to leave a match.</summary>
-    public static event Action? OnPrepareCancelGame;
+    public static Signal OnPrepareCancelGame { get; } = new();
 
     /// <summary>Raised when the player has left a match, with whether it was by force and whether there was no waiting time.</summary>
-    public static event Action<bool, bool>? OnCancelGame;
+    public static Signal<bool, bool> OnCancelGame { get; } = new();
 
     public static GameController? Instance { get => field.OrNone(); private set; }
 
@@ -65,22 +65,12 @@ public sealed partial class GameController : Component
 
     protected override void Activated()
     {
-        Room.MasterChanged += HandleOnMasterChanged;
-        NetworkController.OnPrepareToConnectToRoom += RestartGame;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        SwarmGroupController.OnSwarmUpgradesChanged += HandleOnSwarmUpgradesChanged;
-        ConquerObjects.ConquerObject.OnObjectSuccessfulConquered += HandleOnObjectSuccessfulConquered;
-    }
-
-    protected override void Deactivated()
-    {
-        Room.MasterChanged -= HandleOnMasterChanged;
-        NetworkController.OnPrepareToConnectToRoom -= RestartGame;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        SwarmGroupController.OnSwarmUpgradesChanged -= HandleOnSwarmUpgradesChanged;
-        ConquerObjects.ConquerObject.OnObjectSuccessfulConquered -= HandleOnObjectSuccessfulConquered;
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(NetworkController.OnPrepareToConnectToRoom, RestartGame);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(SwarmGroupController.OnSwarmUpgradesChanged, HandleOnSwarmUpgradesChanged);
+        Hear(ConquerObjects.ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
     }
 
     /// <summary>Forgets the last match, unless the player is on the way back into it.</summary>
@@ -94,7 +84,7 @@ public sealed partial class GameController : Component
         GameCanceled = WasCutOff = NetworkController.Instance is { IsComingBack: true };
         if (!WasCutOff)
             ResetCounters();
-        OnRestart?.Invoke();
+        OnRestart.Raise();
     }
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)
@@ -172,10 +162,10 @@ public sealed partial class GameController : Component
 
     IEnumerator<Wait> LeaveMatch(bool forceCancel, bool skipWaitingTime)
     {
-        OnPrepareCancelGame?.Invoke();
+        OnPrepareCancelGame.Raise();
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
-        OnCancelGame?.Invoke(forceCancel, skipWaitingTime);
+        OnCancelGame.Raise(forceCancel, skipWaitingTime);
         GameCanceled = true;
     }
 
@@ -186,6 +176,6 @@ public sealed partial class GameController : Component
         var wasPlayed = CurrentMatch != MatchState.None && isUnpaid;
         CurrentMatch = MatchState.None;
         if (wasPlayed)
-            OnMatchEnded?.Invoke();
+            OnMatchEnded.Raise();
     }
 }

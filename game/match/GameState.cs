@@ -25,10 +25,10 @@ public sealed class GameState : Component
     const int FirstYear = 2015;
 
     /// <summary>Raised when the device's id was found among the saved values.</summary>
-    public static event Action<string>? OnSavedDeviceIdLoaded;
+    public static Signal<string> OnSavedDeviceIdLoaded { get; } = new();
 
     /// <summary>Raised when the device has a new id.</summary>
-    public static event Action<string>? OnDeviceIdFetched;
+    public static Signal<string> OnDeviceIdFetched { get; } = new();
 
     public static GameState? Instance { get => field.OrNone(); private set; }
 
@@ -48,9 +48,7 @@ public sealed class GameState : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => TimeController.OnServerTimeAvailable += HandleOnServerTimeAvailable;
-
-    protected override void Deactivated() => TimeController.OnServerTimeAvailable -= HandleOnServerTimeAvailable;
+    protected override void Activated() => Hear(TimeController.OnServerTimeAvailable, HandleOnServerTimeAvailable);
 
     void HandleOnServerTimeAvailable(bool isAvailable, DateTime time)
     {
@@ -73,13 +71,13 @@ public sealed class GameState : Component
         if (!record.ContainsKey("device_id"))
             return;
         DeviceId = record.Text("device_id");
-        OnSavedDeviceIdLoaded?.Invoke(DeviceId);
+        OnSavedDeviceIdLoaded.Raise(DeviceId);
     });
 
     /// <summary>Gives the device an id.</summary>
     public void LoadDeviceID()
     {
         DeviceId = $"{Time.Utc:s}_{RandomNumberGenerator.GetInt32(int.MaxValue)}";
-        OnDeviceIdFetched?.Invoke(DeviceId);
+        OnDeviceIdFetched.Raise(DeviceId);
     }
 }

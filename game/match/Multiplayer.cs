@@ -16,7 +16,41 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     static Multiplayer() => App.OnRestart(() => client = null);
 
     /// <param name="userId">Who the player is; never empty.</param>
-    public Multiplayer(string userId) => client = new RoomClient(this, () => Time.Real, userId) { Log = Log.Warning };
+    public Multiplayer(string userId)
+    {
+        client = new RoomClient(this, () => Time.Real, userId) { Log = Log.Warning };
+        PassOn(client, client.Room);
+    }
+
+    /// <summary>What the room client tells, for those who listen in the scene.</summary>
+    static void PassOn(RoomClient client, CurrentRoom room)
+    {
+        client.Connected += OnConnected.Raise;
+        client.Disconnected += OnDisconnected.Raise;
+        client.LobbyEntered += OnLobbyEntered.Raise;
+        client.RoomsChanged += OnRoomsChanged.Raise;
+        client.EnterFailed += OnEnterFailed.Raise;
+        room.Joined += OnJoined.Raise;
+        room.Left += OnLeft.Raise;
+        room.PlayerEntered += OnPlayerEntered.Raise;
+        room.PlayerLeft += OnPlayerLeft.Raise;
+        room.MasterChanged += OnMasterChanged.Raise;
+        room.Properties.Changed += OnPropertyChanged.Raise;
+    }
+
+    public static Signal OnConnected { get; } = new();
+    public static Signal<DisconnectCause> OnDisconnected { get; } = new();
+    public static Signal OnLobbyEntered { get; } = new();
+    public static Signal OnRoomsChanged { get; } = new();
+    public static Signal<EnterFailure> OnEnterFailed { get; } = new();
+    public static Signal OnJoined { get; } = new();
+    public static Signal OnLeft { get; } = new();
+    public static Signal<RoomPlayer> OnPlayerEntered { get; } = new();
+    public static Signal<RoomPlayer> OnPlayerLeft { get; } = new();
+    public static Signal<RoomPlayer> OnMasterChanged { get; } = new();
+
+    /// <summary>A property of the room, by its name.</summary>
+    public static Signal<string> OnPropertyChanged { get; } = new();
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");

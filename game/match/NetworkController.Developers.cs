@@ -34,5 +34,5 @@ public sealed partial class NetworkController
     public int LowFpsValue { get; set; } = 20;
 
     /// <summary>Lets the player react somehow.</summary>
-    public static void TriggerRandomEmoji() => OnSendEmoji?.Invoke(Room.Local, Dice.Effects.Int(0, Goodbye + 1));
+    public static void TriggerRandomEmoji() => OnSendEmoji.Raise(Room.Local, Dice.Effects.Int(0, Goodbye + 1));
 }

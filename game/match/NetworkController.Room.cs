@@ -14,10 +14,10 @@ public sealed partial class NetworkController
     const int Hello = 6, Goodbye = 7;
 
     /// <summary>Raised with the players of the room when somebody has come, and on the master also when somebody has gone.</summary>
-    public static event Action<IReadOnlyList<RoomPlayer>>? OnUpdatePlayersInRoom;
+    public static Signal<IReadOnlyList<RoomPlayer>> OnUpdatePlayersInRoom { get; } = new();
 
     /// <summary>Raised with a player and the number of a reaction.</summary>
-    public static event Action<RoomPlayer, int>? OnSendEmoji;
+    public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
     /// <summary>The player's seat in the room; -1 before the first one.</summary>
     public int UsedSlot { get; private set; } = -1;
@@ -89,7 +89,7 @@ public sealed partial class NetworkController
         StartCountdown();
         TakeSeat();
         TakeUpScore();
-        OnUpdatePlayersInRoom?.Invoke(Room.Players);
+        OnUpdatePlayersInRoom.Raise(Room.Players);
     }
 
     static void OpenRoom()
@@ -162,17 +162,17 @@ public sealed partial class NetworkController
 
     static void HandleOnPlayerEntered(RoomPlayer player)
     {
-        OnUpdatePlayersInRoom?.Invoke(Room.Players);
-        OnSendEmoji?.Invoke(player, Hello);
+        OnUpdatePlayersInRoom.Raise(Room.Players);
+        OnSendEmoji.Raise(player, Hello);
     }
 
     static void HandleOnPlayerLeft(RoomPlayer player)
     {
-        OnSendEmoji?.Invoke(player, Goodbye);
+        OnSendEmoji.Raise(player, Goodbye);
         if (!Room.IsMaster)
             return;
         DebugController.Log($"### disconnected player: {player.Actor} - user id: {player.UserId}");
         RoomSeats.Replace($"{player.Actor}", RoomSeats.Free);
-        OnUpdatePlayersInRoom?.Invoke(Room.Players);
+        OnUpdatePlayersInRoom.Raise(Room.Players);
     }
 }

@@ -22,10 +22,10 @@ public sealed partial class NetworkController
     Routine? way;
 
     /// <summary>Raised when a way into a battle begins, some seconds before there is a room.</summary>
-    public static event Action? OnPrepareToConnectToRoom;
+    public static Signal OnPrepareToConnectToRoom { get; } = new();
 
     /// <summary>Raised when a room has been asked for.</summary>
-    public static event Action? OnConnectToRoom;
+    public static Signal OnConnectToRoom { get; } = new();
 
     /// <summary>The map of this battle or of the next one.</summary>
     public PlayScene CurrentPlayScene { get; set; }
@@ -87,7 +87,7 @@ public sealed partial class NetworkController
         GameState.Instance?.CurrentPlayMode = PlayMode.Tutorial;
         PlayerColors.ResetColorSlots();
         Client.Create(CreateRoomName(), GetNewRoomOptions() with { MaxPlayers = 1 });
-        OnConnectToRoom?.Invoke();
+        OnConnectToRoom.Raise();
     }
 
     /// <summary>Goes back into the battle from which the player was cut off, or to its result if there is no way back.</summary>
@@ -149,7 +149,7 @@ public sealed partial class NetworkController
         Client.LeaveRoom();
         GameState.Instance?.CurrentPlayMode = mode;
         CurrentPlayScene = map;
-        OnPrepareToConnectToRoom?.Invoke();
+        OnPrepareToConnectToRoom.Raise();
         way = Run(GoToRoom(pause, askForRoom));
     }
 
@@ -175,7 +175,7 @@ public sealed partial class NetworkController
         PlayerColors.ResetColorSlots();
         IsConnectionLost = false;
         askForRoom();
-        OnConnectToRoom?.Invoke();
+        OnConnectToRoom.Raise();
     }
 
     void EnterRoom(RoomListing? room, IReadOnlyList<PlayerData> invitedPlayers)

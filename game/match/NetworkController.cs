@@ -23,16 +23,16 @@ public sealed partial class NetworkController : Component
     static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];
 
     /// <summary>Raised when a server has answered, and again when the player has come to where rooms are found.</summary>
-    public static event Action? OnConnectToLobby;
+    public static Signal OnConnectToLobby { get; } = new();
 
     /// <summary>Raised when there are other rooms to be found than before.</summary>
-    public static event Action? OnRoomListUpdate;
+    public static Signal OnRoomListUpdate { get; } = new();
 
     /// <summary>Raised with whether the player plays without other people.</summary>
-    public static event Action<bool>? OnPlayerIsOffline;
+    public static Signal<bool> OnPlayerIsOffline { get; } = new();
 
     /// <summary>Raised on every peer when the match begins.</summary>
-    public static event Action? OnMatchStated;
+    public static Signal OnMatchStated { get; } = new();
 
     public static NetworkController? Instance { get => field.OrNone(); private set; }
 
@@ -46,7 +46,7 @@ public sealed partial class NetworkController : Component
         private set
         {
             Client.IsOffline = value;
-            OnPlayerIsOffline?.Invoke(value);
+            OnPlayerIsOffline.Raise(value);
         }
     }
 
@@ -77,48 +77,25 @@ public sealed partial class NetworkController : Component
 
     protected override void Activated()
     {
-        Client.Connected += HandleOnConnected;
-        Client.Disconnected += HandleOnDisconnected;
-        Client.LobbyEntered += HandleOnLobbyEntered;
-        Client.RoomsChanged += HandleOnRoomsChanged;
-        Client.EnterFailed += HandleOnEnterFailed;
-        Room.Joined += HandleOnJoined;
-        Room.Left += HandleOnLeft;
-        Room.PlayerEntered += HandleOnPlayerEntered;
-        Room.PlayerLeft += HandleOnPlayerLeft;
-        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
-        UpgradeController.OnUpgradeFinished += HandleOnUpgradeFinished;
-        Level.OnLevelUp += HandleOnLevelUp;
-        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
-        TimeController.OnTickAction += HandleOnTick;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-        PerformanceMonitorController.OnPerformanceViolation += HandleOnPerformanceViolation;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        GameController.OnPrepareCancelGame += HandleOnPrepareCancelGame;
-        GameController.OnCancelGame += HandleOnCancelGame;
-    }
-
-    protected override void Deactivated()
-    {
-        Client.Connected -= HandleOnConnected;
-        Client.Disconnected -= HandleOnDisconnected;
-        Client.LobbyEntered -= HandleOnLobbyEntered;
-        Client.RoomsChanged -= HandleOnRoomsChanged;
-        Client.EnterFailed -= HandleOnEnterFailed;
-        Room.Joined -= HandleOnJoined;
-        Room.Left -= HandleOnLeft;
-        Room.PlayerEntered -= HandleOnPlayerEntered;
-        Room.PlayerLeft -= HandleOnPlayerLeft;
-        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
-        UpgradeController.OnUpgradeFinished -= HandleOnUpgradeFinished;
-        Level.OnLevelUp -= HandleOnLevelUp;
-        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
-        TimeController.OnTickAction -= HandleOnTick;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
-        PerformanceMonitorController.OnPerformanceViolation -= HandleOnPerformanceViolation;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        GameController.OnPrepareCancelGame -= HandleOnPrepareCancelGame;
-        GameController.OnCancelGame -= HandleOnCancelGame;
+        Hear(Multiplayer.OnConnected, HandleOnConnected);
+        Hear(Multiplayer.OnDisconnected, HandleOnDisconnected);
+        Hear(Multiplayer.OnLobbyEntered, HandleOnLobbyEntered);
+        Hear(Multiplayer.OnRoomsChanged, HandleOnRoomsChanged);
+        Hear(Multiplayer.OnEnterFailed, HandleOnEnterFailed);
+        Hear(Multiplayer.OnJoined, HandleOnJoined);
+        Hear(Multiplayer.OnLeft, HandleOnLeft);
+        Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
+        Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
+        Hear(Level.OnLevelUp, HandleOnLevelUp);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(TimeController.OnTickAction, HandleOnTick);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(PerformanceMonitorController.OnPerformanceViolation, HandleOnPerformanceViolation);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
+        Hear(GameController.OnCancelGame, HandleOnCancelGame);
     }
 
     public void SwitchToOfflineMode() => UseOfflineMode = true;
@@ -151,7 +128,7 @@ public sealed partial class NetworkController : Component
     {
         if (!UseOfflineMode && Client.BestRegion is { } best && RegionNames.Contains(best))
             Settings.SetText(BestRegionKey, best);
-        OnConnectToLobby?.Invoke();
+        OnConnectToLobby.Raise();
     }
 
     void HandleOnLobbyEntered()
@@ -159,10 +136,10 @@ public sealed partial class NetworkController : Component
         // Offline the player is the only one there.
         if (!UseOfflineMode)
             IsConnectionLost = false;
-        OnConnectToLobby?.Invoke();
+        OnConnectToLobby.Raise();
     }
 
-    static void HandleOnRoomsChanged() => OnRoomListUpdate?.Invoke();
+    static void HandleOnRoomsChanged() => OnRoomListUpdate.Raise();
 
     void HandleOnDisconnected(DisconnectCause cause)
     {
@@ -202,6 +179,6 @@ public sealed partial class NetworkController : Component
     static void OnGameStarted()
     {
         TimeController.Instance?.IsGameRunning = true;
-        OnMatchStated?.Invoke();
+        OnMatchStated.Raise();
     }
 }

@@ -8,7 +8,7 @@ public sealed class PerformanceMonitorController : Component
     double lastTime;
 
     /// <summary>Raised when all samples of some seconds were bad.</summary>
-    public static event Action? OnPerformanceViolation;
+    public static Signal OnPerformanceViolation { get; } = new();
 
     /// <summary>Seconds between two samples.</summary>
     public float Frequency { get; init; } = 1;
@@ -24,11 +24,10 @@ public sealed class PerformanceMonitorController : Component
     public int FramesPerSec { get; private set; }
     public int CurrentPing { get; private set; }
 
-    protected override void Activated() => TimeController.OnTimeIsRunning += HandleOnTimeIsRunning;
+    protected override void Activated() => Hear(TimeController.OnTimeIsRunning, HandleOnTimeIsRunning);
 
     protected override void Deactivated()
     {
-        TimeController.OnTimeIsRunning -= HandleOnTimeIsRunning;
         Cancel(TakeSample);
     }
 
@@ -51,7 +50,7 @@ public sealed class PerformanceMonitorController : Component
         violations = isBad ? violations + 1 : 0;
         if (violations < MaxViolations)
             return;
-        OnPerformanceViolation?.Invoke();
+        OnPerformanceViolation.Raise();
         violations = 0;
         // If nobody else can do better, it isn't worth asking so soon again.
         TargetMinFramesPerSec -= 5;

@@ -3,10 +3,10 @@ namespace Skirmora.LiveMissions;
 /// <summary>Runs the contests within a match.</summary>
 public sealed class LiveMissionController : Component
 {
-    public static event Action<LiveMissionData>? OnLiveMissionStarted;
+    public static Signal<LiveMissionData> OnLiveMissionStarted { get; } = new();
 
     /// <summary>Raised with the winner's name and army id, -1 when nobody won.</summary>
-    public static event Action<string, int>? OnLiveMissionFinished;
+    public static Signal<string, int> OnLiveMissionFinished { get; } = new();
 
     public static LiveMissionController? Instance => null;
 

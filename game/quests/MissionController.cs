@@ -5,7 +5,7 @@ public sealed class MissionController : Component
 {
     public static MissionController? Instance => null;
 
-    public static event Action<Mission>? OnMissionComplete;
+    public static Signal<Mission> OnMissionComplete { get; } = new();
 
     /// <summary>Adds to the current task if that is what it asks for. True when it is done.</summary>
     public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value) => false;

@@ -21,7 +21,7 @@ public sealed class SaveController : Component
     long ticksTimePlayedInSaveGame;
 
     /// <summary>Raised once a start, when all controllers have loaded.</summary>
-    public static event Action? OnSaveGameLoaded;
+    public static Signal OnSaveGameLoaded { get; } = new();
 
     public static SaveController? Instance { get => field.OrNone(); private set; }
 
@@ -34,14 +34,8 @@ public sealed class SaveController : Component
 
     protected override void Activated()
     {
-        GameState.OnDeviceIdFetched += HandleOnDeviceIdFetched;
-        ServerCommunicationController.OnPlayerRegisteredFailed += HandleOnPlayerRegisteredFailed;
-    }
-
-    protected override void Deactivated()
-    {
-        GameState.OnDeviceIdFetched -= HandleOnDeviceIdFetched;
-        ServerCommunicationController.OnPlayerRegisteredFailed -= HandleOnPlayerRegisteredFailed;
+        Hear(GameState.OnDeviceIdFetched, HandleOnDeviceIdFetched);
+        Hear(ServerCommunicationController.OnPlayerRegisteredFailed, HandleOnPlayerRegisteredFailed);
     }
 
     protected override void Started() => After(SecondsBeforeLoad, LoadSave);
@@ -92,7 +86,7 @@ public sealed class SaveController : Component
         if (isRefresh)
             return;
         Log.Info("The saved game is loaded.");
-        OnSaveGameLoaded?.Invoke();
+        OnSaveGameLoaded.Raise();
     }
 
     /// <summary>When one controller fails, the others load and save all the same.</summary>

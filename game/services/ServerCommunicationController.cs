@@ -4,7 +4,7 @@ namespace Skirmora;
 public sealed class ServerCommunicationController : Component
 {
     /// <summary>Raised with whether the game server is in use at all.</summary>
-    public static event Action<bool>? OnPlayerRegisteredFailed;
+    public static Signal<bool> OnPlayerRegisteredFailed { get; } = new();
 
     public static ServerCommunicationController? Instance => null;
 

@@ -11,7 +11,7 @@ public sealed partial class TimeController
     Routine? battleClock;
 
     /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
-    public static event Action<bool>? OnTimeIsRunning;
+    public static Signal<bool> OnTimeIsRunning { get; } = new();
 
     /// <summary>Whether a round ends when its time is up.</summary>
     public static bool HasTimeLimit => Balancing.Instance is { UsePlayTime: true, IsEndless: false };
@@ -31,20 +31,11 @@ public sealed partial class TimeController
 
     protected override void Activated()
     {
-        NetworkController.OnPrepareToConnectToRoom += ResetBattleTimer;
-        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        GameController.OnPrepareCancelGame += StopBattleTimer;
-    }
-
-    protected override void Deactivated()
-    {
-        NetworkController.OnPrepareToConnectToRoom -= ResetBattleTimer;
-        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        GameController.OnPrepareCancelGame -= StopBattleTimer;
+        Hear(NetworkController.OnPrepareToConnectToRoom, ResetBattleTimer);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(GameController.OnPrepareCancelGame, StopBattleTimer);
     }
 
     void IFrame.Frame()
@@ -101,7 +92,7 @@ public sealed partial class TimeController
     IEnumerator<Wait> CountDown()
     {
         var room = Multiplayer.Client.Room;
-        OnTimeIsRunning?.Invoke(true);
+        OnTimeIsRunning.Raise(true);
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
         while (!room.Properties[RoundStartKey].TryGet(out roomOpenSince))
         {
@@ -128,7 +119,7 @@ public sealed partial class TimeController
     {
         isBattleTimeRunning = false;
         IsGameRunning = false;
-        OnTimeIsRunning?.Invoke(false);
+        OnTimeIsRunning.Raise(false);
         if (!TutorialController.IsInTutorial)
             LeaderboardController.Instance?.TimeIsUp();
     }

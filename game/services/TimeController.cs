@@ -9,10 +9,10 @@ public sealed partial class TimeController : Component, IFrame
     Routine? fetching;
 
     /// <summary>Raised with whether the server has told its time, and with the time that holds now.</summary>
-    public static event Action<bool, DateTime>? OnServerTimeAvailable;
+    public static Signal<bool, DateTime> OnServerTimeAvailable { get; } = new();
 
     /// <summary>Raised once a second.</summary>
-    public static event Action? OnTickAction;
+    public static Signal OnTickAction { get; } = new();
 
     public static TimeController? Instance { get => field.OrNone(); private set; }
 
@@ -52,7 +52,7 @@ public sealed partial class TimeController : Component, IFrame
 
     void Tick()
     {
-        OnTickAction?.Invoke();
+        OnTickAction.Raise();
         CurrentServerUTCTime = CurrentServerUTCTime.AddSeconds(1);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class TimeController : Component, IFrame
             DebugController.Log($"Error Servertime: {request.Answer.Error}");
         ServerTimeIsAvailable = TryReadDate(request.Answer.Headers.GetValueOrDefault("date", ""), out var time);
         CurrentServerUTCTime = ServerTimeIsAvailable ? time : Time.Utc;
-        OnServerTimeAvailable?.Invoke(ServerTimeIsAvailable, CurrentServerUTCTime);
+        OnServerTimeAvailable.Raise(ServerTimeIsAvailable, CurrentServerUTCTime);
     }
 
     /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", the first one where several stand with commas between them.</summary>

@@ -12,13 +12,13 @@ public sealed class SwarmCenter(SwarmBottom bottom) : Component
     float turningSpeed;
 
     /// <summary>Raised with the swarm's id and its new radius.</summary>
-    public static event Action<int, float>? OnUpdateSwarmColliderSize;
+    public static Signal<int, float> OnUpdateSwarmColliderSize { get; } = new();
 
     public void UpdateColliderSize(float radius)
     {
         var size = Math.Max(LeastSize, radius);
         Object.LocalScale = new(size, 1, size);
-        OnUpdateSwarmColliderSize?.Invoke(Object.GetInParents<SwarmController>()!.GetSwarmId(), size);
+        OnUpdateSwarmColliderSize.Raise(Object.GetInParents<SwarmController>()!.GetSwarmId(), size);
     }
 
     /// <summary>Begins to turn: the more soldiers, the slower.</summary>

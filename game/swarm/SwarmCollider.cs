@@ -17,10 +17,8 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume
     {
         Cancel(ResetColliderTransformScale);
         ResetColliderTransformScale();
-        SwarmController.OnInvincibleSwarm += HandleOnInvincibleSwarm;
+        Hear(SwarmController.OnInvincibleSwarm, HandleOnInvincibleSwarm);
     }
-
-    protected override void Deactivated() => SwarmController.OnInvincibleSwarm -= HandleOnInvincibleSwarm;
 
     void IContactBegin.ContactBegin(Volume other)
     {

@@ -22,7 +22,7 @@ public sealed partial class SwarmController
         winner.Meet(loser);
         loser.Meet(winner);
         loser.boids.Sort(static (one, other) => one.EnemyDistance.CompareTo(other.EnemyDistance));
-        OnClash?.Invoke(winner, loser);
+        OnClash.Raise(winner, loser);
     }
 
     /// <summary>Between two fights, one or the other still strikes who happens to stand near enough.</summary>

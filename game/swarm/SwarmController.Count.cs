@@ -20,11 +20,11 @@ public sealed partial class SwarmController
                 MournLosses();
             ShowCount(oldCount, oldStrength);
             if (IsOwnPlayerSwarm)
-                OnPlayerSwarmBoidCountChanged?.Invoke(this);
+                OnPlayerSwarmBoidCountChanged.Raise(this);
             MoveBoidsIntoFormation();
             ParentGroup?.UpdateGroupBoidCount();
             if (IsVisible && strength != oldStrength)
-                OnSwarmStrengthChanged?.Invoke(groupID, strength > oldStrength, strength);
+                OnSwarmStrengthChanged.Raise(groupID, strength > oldStrength, strength);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed partial class SwarmController
         }
         if (shared.IsMine)
             UpdateGroupAndCheckMission(boidCountToAdd, false, PointIncreaseSource.Mercenary);
-        OnSwarmPickedUpMercenaries?.Invoke(groupID, currentPosition);
+        OnSwarmPickedUpMercenaries.Raise(groupID, currentPosition);
     }
 
     /// <summary>Takes in all soldiers of another swarm of the army.</summary>

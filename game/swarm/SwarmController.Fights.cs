@@ -14,7 +14,7 @@ public sealed partial class SwarmController
         private set
         {
             shieldCount = value;
-            OnSwarmShieldCountChanged?.Invoke(groupID, value);
+            OnSwarmShieldCountChanged.Raise(groupID, value);
         }
     }
 
@@ -34,15 +34,15 @@ public sealed partial class SwarmController
         {
             SetAnimationToBoids(SwarmAnimation.Fight, SwarmDirection);
             if (playAudio && isControlSwarm)
-                OnSwarmWinFight?.Invoke(groupID);
+                OnSwarmWinFight.Raise(groupID);
             return;
         }
         if (!IsGoldenGoat)
             MakeInvincible(Balancing.Instance.TimeSwarmsStaysInvincibleIfHit);
         if (playAudio && fightType != FightType.Direct)
-            OnSwarmHitBySword?.Invoke(groupID);
+            OnSwarmHitBySword.Raise(groupID);
         else if (playAudio && isControlSwarm)
-            OnSwarmLooseFight?.Invoke(groupID);
+            OnSwarmLooseFight.Raise(groupID);
     }
 
     public void ActivateShield(int count) => ShieldCount = count;
@@ -135,9 +135,9 @@ public sealed partial class SwarmController
             boidDamage = Math.Min(boidDamage, boidCount - 1);
         var isByLocalPlayer = attackerSwarmGroupID == Multiplayer.Client.Room.Local.Actor;
         if (isByLocalPlayer)
-            OnSwarmHitByRangeAttack?.Invoke(this, boidDamage);
+            OnSwarmHitByRangeAttack.Raise(this, boidDamage);
         if (hitByType == HitByType.Dragon)
-            OnSwarmHitByDragon?.Invoke(groupID);
+            OnSwarmHitByDragon.Raise(groupID);
         if (isByLocalPlayer && attackerSwarmGroupID != groupID)
             CountHit(Math.Min(boidDamage, boidCount), isKill: boidDamage >= boidCount, hitByType);
         Lose(boidDamage, attackerSwarmGroupID, hitByType);
@@ -178,7 +178,7 @@ public sealed partial class SwarmController
     public void HitByTerrorGoat(int attackerSwarmGroupID, int boidDamage)
     {
         StartFight(true, false, FightType.Direct);
-        OnSwarmHitByTerrorGoat?.Invoke(attackerSwarmGroupID, groupID);
+        OnSwarmHitByTerrorGoat.Raise(attackerSwarmGroupID, groupID);
         if (!TakeWithShield())
             Lose(boidDamage, attackerSwarmGroupID, HitByType.TerrorGoat);
     }

@@ -19,14 +19,14 @@ public sealed partial class SwarmController
         (swarmID, groupID) = (shared.Id, unitValues.OwnerID);
         Object.Name = $"Swarm {groupID}_{swarmID}";
         SwarmAtTarget = true;
-        OnSwarmCreated?.Invoke(this, unitValues);
+        OnSwarmCreated.Raise(this, unitValues);
     }
 
     protected override void Destroyed()
     {
         ReleaseBoids();
         SwarmsController.Instance?.RemoveDestroyedSwarmFromStayAwayList(this);
-        OnSwarmDestroyed?.Invoke(swarmID, currentPosition);
+        OnSwarmDestroyed.Raise(swarmID, currentPosition);
     }
 
     /// <summary>Belongs to an army from now on, and waits in its pool.</summary>
@@ -68,7 +68,7 @@ public sealed partial class SwarmController
         CurrentSwarmState = SwarmState.Normal;
         ChangeFormation(SwarmFormation.Circle);
         if (IsOwnPlayerSwarm)
-            OnSwarmIsSpawned?.Invoke();
+            OnSwarmIsSpawned.Raise();
     }
 
     /// <summary>Takes the swarm off the battlefield; its army keeps it for later.</summary>
@@ -78,6 +78,6 @@ public sealed partial class SwarmController
         ChangeVisible(false);
         StopAll();
         StayAwayFromThisSwarms.Clear();
-        OnSwarmDestroyed?.Invoke(swarmID, currentPosition);
+        OnSwarmDestroyed.Raise(swarmID, currentPosition);
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class SwarmController
         moveSwarmToCenter = false;
         StopSpeedUp();
         if (ParentGroup?.GetSwarmCount() == 1)
-            OnWholeSwarmGroupStopped?.Invoke(groupID);
+            OnWholeSwarmGroupStopped.Raise(groupID);
         SetAnimationToBoids(SwarmAnimation.Idle, SwarmDirection);
     }
 
@@ -129,7 +129,7 @@ public sealed partial class SwarmController
     void SlowDown(float factor, float seconds)
     {
         (isSlowedDown, slowDownFactor, slowDownEnd) = (true, factor, Time.Now + seconds);
-        OnSlowDown?.Invoke(this, true);
+        OnSlowDown.Raise(this, true);
     }
 
     bool IsSlowedDown()
@@ -139,7 +139,7 @@ public sealed partial class SwarmController
         if (isSlowedDown)
         {
             isSlowedDown = false;
-            OnSlowDown?.Invoke(this, false);
+            OnSlowDown.Raise(this, false);
         }
         return false;
     }

@@ -30,7 +30,7 @@ public sealed partial class SwarmController
             ShieldCount = (byte)shieldCount,
         });
         born?.StepOutOf(this);
-        OnSwarmSplit?.Invoke(this, shockWaveScale);
+        OnSwarmSplit.Raise(this, shockWaveScale);
     }
 
     /// <summary>

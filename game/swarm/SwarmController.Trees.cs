@@ -41,7 +41,7 @@ public sealed partial class SwarmController
     public void AddHideInThisTree(int treeId, HideSwarmInTree tree)
     {
         if (hideInThisTrees.TryAdd(treeId, tree.Object.Position))
-            OnSwarmBecameHiddenByTrees?.Invoke(groupID, currentPosition);
+            OnSwarmBecameHiddenByTrees.Raise(groupID, currentPosition);
         tree.HideTree(fadeOutTree: IsOwnPlayerSwarm);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class SwarmController
         if (!IsHiddenInTrees)
             return;
         IsHiddenInTrees = false;
-        OnSwarmExitHiddenByTrees?.Invoke(shared.Owner?.Actor ?? 0, currentPosition);
+        OnSwarmExitHiddenByTrees.Raise(shared.Owner?.Actor ?? 0, currentPosition);
         ChangeCover();
     }
 
@@ -97,7 +97,7 @@ public sealed partial class SwarmController
         fading?.Stop();
         SetAlpha(1);
         if (wasHidden)
-            OnShowHideSwarm?.Invoke(this, false);
+            OnShowHideSwarm.Raise(this, false);
     }
 
     void ChangeCover()
@@ -105,7 +105,7 @@ public sealed partial class SwarmController
         Object.Layer = IsHiddenInTrees ? Hidden : Shown;
         if (IsVisible)
             Fade(currentAlpha).Named(IsHiddenInTrees ? "fadeOut" : FadeIn);
-        OnShowHideSwarm?.Invoke(this, IsHiddenInTrees);
+        OnShowHideSwarm.Raise(this, IsHiddenInTrees);
         ParentGroup?.CheckShowHideSwarmGroupHidden();
     }
 

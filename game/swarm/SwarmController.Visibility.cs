@@ -78,7 +78,7 @@ public sealed partial class SwarmController
         var change = SwarmStrength.SwarmStrengthChangeType.None;
         if (CurrentSwarmState != SwarmState.Split && strength != oldStrength && (strength > oldStrength || oldCount > 0))
         {
-            OnSwarmLeveled?.Invoke(groupID, strength > oldStrength);
+            OnSwarmLeveled.Raise(groupID, strength > oldStrength);
             change = strength > oldStrength ? SwarmStrength.SwarmStrengthChangeType.LevelUp : SwarmStrength.SwarmStrengthChangeType.LevelDown;
         }
         body.Label.Strength.SetSwarmStrength(boidCount, change, change == SwarmStrength.SwarmStrengthChangeType.LevelUp ? TimeToVictory : 0);

@@ -68,9 +68,9 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
                 return;
             currentSubSwarmState = value;
             if (old == SubSwarmState.Invincible || value == SubSwarmState.Invincible)
-                OnInvincibleSwarm?.Invoke(this, value == SubSwarmState.Invincible);
+                OnInvincibleSwarm.Raise(this, value == SubSwarmState.Invincible);
             if (old == SubSwarmState.PowerStar || value == SubSwarmState.PowerStar)
-                OnPowerStarSwarm?.Invoke(this, value == SubSwarmState.PowerStar);
+                OnPowerStarSwarm.Raise(this, value == SubSwarmState.PowerStar);
             body.Bottom.SetSubSwarmState(value);
         }
     }

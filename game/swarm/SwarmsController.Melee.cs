@@ -24,12 +24,12 @@ public sealed partial class SwarmsController
     readonly List<Parting> partings = [];
 
     /// <summary>Two swarms of different armies begin to fight; the third value is where.</summary>
-    public static event Action<SwarmController, SwarmController, Vector3>? OnEnemyArmyCollision;
+    public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmyCollision { get; } = new();
 
-    public static event Action<SwarmController, SwarmController, Vector3>? OnEnemyArmySeparation;
+    public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmySeparation { get; } = new();
 
     /// <summary>The local player's swarm has struck somebody from behind; so many seconds later that may be said.</summary>
-    public static event Action<float>? OnPlayerSwarmHitCritical;
+    public static Signal<float> OnPlayerSwarmHitCritical { get; } = new();
 
     /// <summary>Two volumes begin to touch. Each of them reports it.</summary>
     public void StartSwarmCollision(SwarmCollider swarmCollider1, SwarmCollider swarmCollider2)
@@ -47,7 +47,7 @@ public sealed partial class SwarmsController
             MeetInvincible(one, other);
             return;
         }
-        OnEnemyArmyCollision?.Invoke(one, other, GetArmyCollisionCenter(one, other));
+        OnEnemyArmyCollision.Raise(one, other, GetArmyCollisionCenter(one, other));
         if (Multiplayer.Client.Room.IsMaster)
             Judge(swarmCollider1, swarmCollider2);
     }
@@ -121,7 +121,7 @@ public sealed partial class SwarmsController
         var (one, other) = (swarmCollider1.CurrentSwarmController, swarmCollider2.CurrentSwarmController);
         if (one.GetGroupId() != other.GetGroupId())
             Remember(new(one, other, Time.Now + GrudgeTime));
-        OnEnemyArmySeparation?.Invoke(one, other, GetArmyCollisionCenter(one, other));
+        OnEnemyArmySeparation.Raise(one, other, GetArmyCollisionCenter(one, other));
     }
 
     void Remember(Parting latest)
@@ -172,7 +172,7 @@ public sealed partial class SwarmsController
     }
 
     /// <summary>Says that the player struck an enemy from behind.</summary>
-    internal static void ReportCriticalHit() => OnPlayerSwarmHitCritical?.Invoke(CriticalHitDelay);
+    internal static void ReportCriticalHit() => OnPlayerSwarmHitCritical.Raise(CriticalHitDelay);
 
     /// <summary>The point on the first swarm's edge that faces the second one.</summary>
     public static Vector3 GetArmyCollisionCenter(SwarmController swarm1, SwarmController swarm2) =>

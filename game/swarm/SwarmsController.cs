@@ -8,10 +8,10 @@ public sealed partial class SwarmsController : Component, IStep
     readonly List<SwarmGroupController> swarmGroups = [];
 
     /// <summary>The local player's army has come.</summary>
-    public static event Action? OnPlayerSwarmSpawn;
+    public static Signal OnPlayerSwarmSpawn { get; } = new();
 
     /// <summary>Raised with an army's id when it comes (true) and when it goes.</summary>
-    public static event Action<int, bool>? OnSwarmGroupActivationChanged;
+    public static Signal<int, bool> OnSwarmGroupActivationChanged { get; } = new();
 
     public static SwarmsController? Instance { get => field.OrNone(); private set; }
 
@@ -28,14 +28,8 @@ public sealed partial class SwarmsController : Component, IStep
 
     protected override void Activated()
     {
-        GUIController.OnGamePanelOpenClose += HandleOnGamePanelOpenClose;
-        GameController.OnPrepareCancelGame += HandleOnPrepareCancelGame;
-    }
-
-    protected override void Deactivated()
-    {
-        GUIController.OnGamePanelOpenClose -= HandleOnGamePanelOpenClose;
-        GameController.OnPrepareCancelGame -= HandleOnPrepareCancelGame;
+        Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
+        Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
     }
 
     void HandleOnGamePanelOpenClose(bool isAnyGamePanelOpen)
@@ -49,17 +43,17 @@ public sealed partial class SwarmsController : Component, IStep
     public void AddGroup(SwarmGroupController swarmGroup)
     {
         swarmGroups.Add(swarmGroup);
-        OnSwarmGroupActivationChanged?.Invoke(swarmGroup.GetGroupID(), true);
+        OnSwarmGroupActivationChanged.Raise(swarmGroup.GetGroupID(), true);
     }
 
     public void RemoveGroup(SwarmGroupController swarmGroup)
     {
         swarmGroups.Remove(swarmGroup);
-        OnSwarmGroupActivationChanged?.Invoke(swarmGroup.GetGroupID(), false);
+        OnSwarmGroupActivationChanged.Raise(swarmGroup.GetGroupID(), false);
     }
 
     /// <summary>Says that the local player's army has come.</summary>
-    internal static void ReportPlayerArmy() => OnPlayerSwarmSpawn?.Invoke();
+    internal static void ReportPlayerArmy() => OnPlayerSwarmSpawn.Raise();
 
     /// <summary>All armies in the order in which they came. The list is the registry's own.</summary>
     public List<SwarmGroupController> GetAllSwarmGroups() => swarmGroups;

@@ -9,7 +9,7 @@ public sealed class GUIHintPanel : Component
     readonly Grid contentHintAttack = Row(), contentHintEnergy = Row();
     Enums.HintType currentHint;
 
-    public static event Action<Enums.HintType>? OnHintPanelClosed;
+    public static Signal<Enums.HintType> OnHintPanelClosed { get; } = new();
 
     public static Element Build()
     {
@@ -70,6 +70,6 @@ public sealed class GUIHintPanel : Component
     {
         Object.IsActiveSelf = false;
         SwarmsController.Instance?.FrezzeSwarms(false);
-        OnHintPanelClosed?.Invoke(currentHint);
+        OnHintPanelClosed.Raise(currentHint);
     }
 }

@@ -20,7 +20,7 @@ public sealed class TutorialController : Component
 
     int currentTutorialStep;
 
-    public static event Action<int>? OnCurrentTutorialStepChanged;
+    public static Signal<int> OnCurrentTutorialStepChanged { get; } = new();
 
     public static TutorialController? Instance { get => field.OrNone(); private set; }
 
@@ -40,7 +40,7 @@ public sealed class TutorialController : Component
             if (value == currentTutorialStep)
                 return;
             currentTutorialStep = value;
-            OnCurrentTutorialStepChanged?.Invoke(value);
+            OnCurrentTutorialStepChanged.Raise(value);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class TutorialController : Component
         HasPlayedHeroTutorial = SavedRecord.LoadNumber(record, HeroTutorialKey) == 1;
         currentTutorialStep = Normalize(step);
         if (step is > 0 and < MenuStep)
-            OnCurrentTutorialStepChanged?.Invoke(currentTutorialStep);
+            OnCurrentTutorialStepChanged.Raise(currentTutorialStep);
     }
 
     /// <summary>The battle of the tutorial begins anew when it was broken off.</summary>

@@ -4,7 +4,7 @@ namespace Skirmora.UI;
 public sealed class CutsceneController : Component
 {
     /// <summary>Raised with the screen that follows when the player taps the scene away.</summary>
-    public static event Action<GameScreen>? OnCutsceneAborted;
+    public static Signal<GameScreen> OnCutsceneAborted { get; } = new();
 
     public static CutsceneController? Instance => null;
 

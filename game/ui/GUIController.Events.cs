@@ -8,33 +8,22 @@ public sealed partial class GUIController
     protected override void Activated()
     {
         Instance = this;
-        SwarmGroupController.OnFocusOnDeathPosition += HandleOnFocusOnDeathPosition;
-        SwarmGroupController.OnPlayerKilled += HandleOnPlayerKilled;
-        SwarmsController.OnPlayerSwarmHitCritical += HandleOnPlayerSwarmHitCritical;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        LogoAnimationCanvas.OnMatchCountdownTimerInitialized += HandleOnMatchCountdownTimerInitialized;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-        NetworkController.OnPrepareToConnectToRoom += HandleOnPrepareToConnectToRoom;
-        GameController.OnCancelGame += HandleOnCancelGame;
-        CutsceneController.OnCutsceneAborted += HandleOnCutsceneAborted;
-        LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
-        LiveMissionController.OnLiveMissionFinished += HandleOnLiveMissionFinished;
+        Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(SwarmsController.OnPlayerSwarmHitCritical, HandleOnPlayerSwarmHitCritical);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(LogoAnimationCanvas.OnMatchCountdownTimerInitialized, HandleOnMatchCountdownTimerInitialized);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(NetworkController.OnPrepareToConnectToRoom, HandleOnPrepareToConnectToRoom);
+        Hear(GameController.OnCancelGame, HandleOnCancelGame);
+        Hear(CutsceneController.OnCutsceneAborted, HandleOnCutsceneAborted);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
     }
 
     protected override void Deactivated()
     {
         Instance = null;
-        SwarmGroupController.OnFocusOnDeathPosition -= HandleOnFocusOnDeathPosition;
-        SwarmGroupController.OnPlayerKilled -= HandleOnPlayerKilled;
-        SwarmsController.OnPlayerSwarmHitCritical -= HandleOnPlayerSwarmHitCritical;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        LogoAnimationCanvas.OnMatchCountdownTimerInitialized -= HandleOnMatchCountdownTimerInitialized;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
-        NetworkController.OnPrepareToConnectToRoom -= HandleOnPrepareToConnectToRoom;
-        GameController.OnCancelGame -= HandleOnCancelGame;
-        CutsceneController.OnCutsceneAborted -= HandleOnCutsceneAborted;
-        LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
-        LiveMissionController.OnLiveMissionFinished -= HandleOnLiveMissionFinished;
     }
 
     void HandleOnFocusOnDeathPosition(bool focusOn)
@@ -96,7 +85,7 @@ public sealed partial class GUIController
             PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
         if (SwarmGroupController.Instance is { } army && army.IsAlive())
             army.GetSwarms()[0].Introduce();
-        OnShowInGameUI?.Invoke(true);
+        OnShowInGameUI.Raise(true);
     }
 
     void HandleOnPrepareToConnectToRoom()

@@ -20,7 +20,7 @@ public sealed partial class GUIController
         PanelMissionOverview.IsActiveSelf = false;
         InputController.Instance?.ActionFreezeCoolDownIsActive = false;
         LogoAnimationCanvas.Instance?.StartCountdownAnimationAfterRespawn();
-        OnGamePanelOpenClose?.Invoke(false);
+        OnGamePanelOpenClose.Raise(false);
     }
 
     public void ActionLeaveBattle() => LeaveBattle(loadEmptyScene: true);

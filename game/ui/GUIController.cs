@@ -12,13 +12,13 @@ public sealed partial class GUIController : Component
     bool playerKilled;
 
     /// <summary>Raised with whether any panel covers the battle.</summary>
-    public static event Action<bool>? OnGamePanelOpenClose;
+    public static Signal<bool> OnGamePanelOpenClose { get; } = new();
 
     /// <summary>Raised with true whenever a countdown has led into the battle.</summary>
-    public static event Action<bool>? OnShowInGameUI;
+    public static Signal<bool> OnShowInGameUI { get; } = new();
 
-    public static event Action? OnHeroLevelUpScreenShown;
-    public static event Action? OnNationLevelUpScreenShown;
+    public static Signal OnHeroLevelUpScreenShown { get; } = new();
+    public static Signal OnNationLevelUpScreenShown { get; } = new();
 
     public static GUIController? Instance { get => field.OrNone(); private set; }
 

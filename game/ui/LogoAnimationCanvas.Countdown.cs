@@ -6,11 +6,11 @@ public sealed partial class LogoAnimationCanvas
     int countDownAnimationCounter = 3;
 
     /// <summary>Raised when there is a room.</summary>
-    public static event Action? OnMatchCountdownTimerInitialized;
-    public static event Action? OnMatchCountdownStarted;
+    public static Signal OnMatchCountdownTimerInitialized { get; } = new();
+    public static Signal OnMatchCountdownStarted { get; } = new();
 
     /// <summary>Raised with whether the countdown led back into a running match.</summary>
-    public static event Action<bool>? OnMatchCountdownEnded;
+    public static Signal<bool> OnMatchCountdownEnded { get; } = new();
 
     static bool HasRoom => Multiplayer.Client.Room.IsJoined;
 
@@ -32,16 +32,16 @@ public sealed partial class LogoAnimationCanvas
     {
         if (TutorialController.Step is 0 or 2)
         {
-            OnMatchCountdownStarted?.Invoke();
+            OnMatchCountdownStarted.Raise();
             yield return Wait.Seconds(3);
-            OnMatchCountdownEnded?.Invoke(false);
+            OnMatchCountdownEnded.Raise(false);
             yield break;
         }
         while (!HasRoom)
             yield return Wait.Seconds(0.1f);
-        OnMatchCountdownTimerInitialized?.Invoke();
+        OnMatchCountdownTimerInitialized.Raise();
         yield return Wait.Seconds(1);
-        OnMatchCountdownStarted?.Invoke();
+        OnMatchCountdownStarted.Raise();
         yield return Wait.FrameEnd;
         while (HasRoom && (UnitCreator.Instance == null || BoidPool.Instance == null))
             yield return Wait.Seconds(0.1f);
@@ -102,7 +102,7 @@ public sealed partial class LogoAnimationCanvas
     void FinishCountdown(bool afterRespawn)
     {
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
-            OnMatchCountdownEnded?.Invoke(afterRespawn);
+            OnMatchCountdownEnded.Raise(afterRespawn);
         // The round ended meanwhile. Mostly its end is shown already.
         else if (playerWon != null && CurrentLogoAnimationState != LogoAnimationState.EndLoading)
         {

@@ -10,7 +10,7 @@ public sealed partial class LogoAnimationCanvas
         TutorialScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 0.65f), ("VazodDialog_Scene", 0.8f), ("InGamePools_Scene", 1)];
 
     /// <summary>Raised when all scenes of the start are there.</summary>
-    public static event Action? OnStartScenesLoadCompleted;
+    public static Signal OnStartScenesLoadCompleted { get; } = new();
 
     void HandleOnBalancingUpdated() => Run(LoadAdditionalScene());
 
@@ -33,7 +33,7 @@ public sealed partial class LogoAnimationCanvas
 
     void ResetAppLoadingAnimation()
     {
-        OnStartScenesLoadCompleted?.Invoke();
+        OnStartScenesLoadCompleted.Raise();
         LoadingBar.IsActiveSelf = false;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class LogoAnimationCanvas : Component
     RoomPlayer? playerWon;
 
     /// <summary>Raised when the screen is free again.</summary>
-    public static event Action? OnLogoAnimationInIdle;
+    public static Signal OnLogoAnimationInIdle { get; } = new();
 
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
 
@@ -45,20 +45,11 @@ public sealed partial class LogoAnimationCanvas : Component
 
     protected override void Activated()
     {
-        Balancing.OnBalancingUpdated += HandleOnBalancingUpdated;
-        NetworkController.OnPrepareToConnectToRoom += StartShowGameStart;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
-        GameController.OnPrepareCancelGame += HandleOnPrepareCancelGame;
-        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
-    }
-
-    protected override void Deactivated()
-    {
-        Balancing.OnBalancingUpdated -= HandleOnBalancingUpdated;
-        NetworkController.OnPrepareToConnectToRoom -= StartShowGameStart;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
-        GameController.OnPrepareCancelGame -= HandleOnPrepareCancelGame;
-        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
+        Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
+        Hear(NetworkController.OnPrepareToConnectToRoom, StartShowGameStart);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
     }
 
     void Play(string animationTrigger, LogoAnimationState state)
@@ -85,7 +76,7 @@ public sealed partial class LogoAnimationCanvas : Component
     public void GoToIdle()
     {
         Open();
-        OnLogoAnimationInIdle?.Invoke();
+        OnLogoAnimationInIdle.Raise();
     }
 
     public void GoToIdleAfterTutorialSceneLoaded() => GoToIdle();

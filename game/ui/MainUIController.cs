@@ -13,12 +13,12 @@ public sealed partial class MainUIController : Component
 
     bool isOpeningScreen;
 
-    public static event Action<GameScreen>? OnGameScreenChanged;
+    public static Signal<GameScreen> OnGameScreenChanged { get; } = new();
 
     /// <summary>Raised with the parameters when the current screen is asked for again. With a listener it stays open.</summary>
-    public static event Action<GameScreen, object?, object?>? OnRefreshScreen;
+    public static Signal<GameScreen, object?, object?> OnRefreshScreen { get; } = new();
 
-    public static event Action<bool>? OnPotionWheelVisibilityChanged;
+    public static Signal<bool> OnPotionWheelVisibilityChanged { get; } = new();
 
     public static MainUIController? Instance { get => field.OrNone(); private set; }
 
@@ -40,7 +40,7 @@ public sealed partial class MainUIController : Component
             PreviousGameScreen = field;
             field = value;
             Canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
-            OnGameScreenChanged?.Invoke(value);
+            OnGameScreenChanged.Raise(value);
         }
     }
 
@@ -57,23 +57,13 @@ public sealed partial class MainUIController : Component
 
     protected override void Activated()
     {
-        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
-        NetworkController.OnPrepareToConnectToRoom += HandleOnPrepareToConnectToRoom;
-        PowerUpManager.OnPowerUpAvailable += HandleOnPowerUpAvailable;
-        LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
-        UIUpgradeScreen.OnUpgradeTabChanged += HandleOnUpgradeTabChanged;
-        LeagueController.OnLeagueTeamJoined += HandleOnLeagueTeamJoined;
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(NetworkController.OnPrepareToConnectToRoom, HandleOnPrepareToConnectToRoom);
+        Hear(PowerUpManager.OnPowerUpAvailable, HandleOnPowerUpAvailable);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(UIUpgradeScreen.OnUpgradeTabChanged, HandleOnUpgradeTabChanged);
+        Hear(LeagueController.OnLeagueTeamJoined, HandleOnLeagueTeamJoined);
         PanelMainScreen.IsActiveSelf = false;
-    }
-
-    protected override void Deactivated()
-    {
-        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
-        NetworkController.OnPrepareToConnectToRoom -= HandleOnPrepareToConnectToRoom;
-        PowerUpManager.OnPowerUpAvailable -= HandleOnPowerUpAvailable;
-        LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
-        UIUpgradeScreen.OnUpgradeTabChanged -= HandleOnUpgradeTabChanged;
-        LeagueController.OnLeagueTeamJoined -= HandleOnLeagueTeamJoined;
     }
 
     void HandleOnSaveGameLoaded()
@@ -109,8 +99,8 @@ public sealed partial class MainUIController : Component
 
     void HandleOnLeagueTeamJoined() => OpenScreen(GameScreen.LeagueInvite);
 
-    public void ShowPotionWheel() => OnPotionWheelVisibilityChanged?.Invoke(true);
-    public void HidePotionWheel() => OnPotionWheelVisibilityChanged?.Invoke(false);
+    public void ShowPotionWheel() => OnPotionWheelVisibilityChanged.Raise(true);
+    public void HidePotionWheel() => OnPotionWheelVisibilityChanged.Raise(false);
 
     public void SetWaitingSpinner(bool isShown) => WaitingSpinner.IsActiveSelf = isShown;
 
@@ -126,9 +116,9 @@ public sealed partial class MainUIController : Component
         try
         {
             DebugController.Log($"OpenScreenTask {gameScreen}");
-            if (gameScreen == CurrentGameScreen && OnRefreshScreen != null)
+            if (gameScreen == CurrentGameScreen && OnRefreshScreen.IsHeard)
             {
-                OnRefreshScreen(gameScreen, parameter, parameter2);
+                OnRefreshScreen.Raise(gameScreen, parameter, parameter2);
                 yield break;
             }
             CloseScreens();

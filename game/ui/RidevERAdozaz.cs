@@ -4,7 +4,7 @@ namespace Skirmora.UI;
 public sealed class RidevERAdozaz : Component
 {
     /// <summary>Raised with the number of the dialog.</summary>
-    public static event Action<int>? OnTutorialDialogClosed;
+    public static Signal<int> OnTutorialDialogClosed { get; } = new();
 
     public static RidevERAdozaz? Instance => null;
 

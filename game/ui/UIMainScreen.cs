@@ -81,8 +81,8 @@ public sealed class UIMainScreen : Component
 
     protected override void Activated()
     {
-        NetworkController.OnPlayerIsOffline += HandleOnPlayerIsOffline;
-        SaveController.OnSaveGameLoaded += ShowPlayer;
+        Hear(NetworkController.OnPlayerIsOffline, HandleOnPlayerIsOffline);
+        Hear(SaveController.OnSaveGameLoaded, ShowPlayer);
         HandleOnPlayerIsOffline(NetworkController.Instance is { UseOfflineMode: true });
         ChangeMap(0);
         ShowPlayer();
@@ -100,8 +100,6 @@ public sealed class UIMainScreen : Component
 
     protected override void Deactivated()
     {
-        NetworkController.OnPlayerIsOffline -= HandleOnPlayerIsOffline;
-        SaveController.OnSaveGameLoaded -= ShowPlayer;
         Object.StopTweens();
         battle.StopTweens();
     }

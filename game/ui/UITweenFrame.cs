@@ -3,8 +3,8 @@ namespace Skirmora.UI;
 /// <summary>Lets a panel slide onto the screen and off it.</summary>
 public sealed class UITweenFrame : Component
 {
-    public static event Action<bool>? OnHighScoreVisibilityChanged;
-    public static event Action<bool>? OnMissionVisibilityChanged;
+    public static Signal<bool> OnHighScoreVisibilityChanged { get; } = new();
+    public static Signal<bool> OnMissionVisibilityChanged { get; } = new();
 
     public bool IsVisible => false;
 

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Skirmora.Tests;
 
 /// <summary>A test of the whole game of one player, with a profile on the disk that a new start finds again.</summary>
@@ -44,8 +42,4 @@ public abstract class PlayerTest : GameTest
     internal static void CutOffWeb() => Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
         ? new(200, File.ReadAllText(file.LocalPath))
         : new(0, []) { Error = "There is no server." };
-
-    /// <summary>Raises an event in place of a class that doesn't do so yet.</summary>
-    internal static void Raise<T>(string name, params object?[] arguments) =>
-        ((Delegate?)typeof(T).GetField(name, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.DynamicInvoke(arguments);
 }

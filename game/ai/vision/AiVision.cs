@@ -51,17 +51,11 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
     {
         Object.Layer = Layers.Number("AiVision");
         Object.Add(sight);
-        army.OnBorderCollisionDetected += OnBorderCollisionDetected;
-        army.OnEnteredRangeAttackZone += OnEnteredRangeAttackZone;
-        SwarmGroupController.OnSwarmGroupStrengthChanged += OnSwarmGroupStrengthChanged;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
+        Hear(army.OnBorderCollisionDetected, OnBorderCollisionDetected);
+        Hear(army.OnEnteredRangeAttackZone, OnEnteredRangeAttackZone);
+        Hear(SwarmGroupController.OnSwarmGroupStrengthChanged, OnSwarmGroupStrengthChanged);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         UpdateAiVisionZones();
-    }
-
-    protected override void Destroyed()
-    {
-        SwarmGroupController.OnSwarmGroupStrengthChanged -= OnSwarmGroupStrengthChanged;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
     }
 
     /// <summary>Lets the bot lead the army.</summary>

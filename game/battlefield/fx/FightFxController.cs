@@ -38,20 +38,11 @@ public sealed class FightFxController : Component, IFrame
 
     protected override void Activated()
     {
-        SwarmsController.OnEnemyArmyCollision += OnEnemyArmyCollision;
-        SwarmsController.OnEnemyArmySeparation += OnEnemyArmySeparation;
-        SwarmController.OnClash += HandleOnClash;
-        SwarmController.OnSwarmDestroyed += OnSwarmDestroyed;
-        SwarmGroupController.OnSwarmDeactivate += HandleOnSwarmDeactivate;
-    }
-
-    protected override void Deactivated()
-    {
-        SwarmsController.OnEnemyArmyCollision -= OnEnemyArmyCollision;
-        SwarmsController.OnEnemyArmySeparation -= OnEnemyArmySeparation;
-        SwarmController.OnClash -= HandleOnClash;
-        SwarmController.OnSwarmDestroyed -= OnSwarmDestroyed;
-        SwarmGroupController.OnSwarmDeactivate -= HandleOnSwarmDeactivate;
+        Hear(SwarmsController.OnEnemyArmyCollision, OnEnemyArmyCollision);
+        Hear(SwarmsController.OnEnemyArmySeparation, OnEnemyArmySeparation);
+        Hear(SwarmController.OnClash, HandleOnClash);
+        Hear(SwarmController.OnSwarmDestroyed, OnSwarmDestroyed);
+        Hear(SwarmGroupController.OnSwarmDeactivate, HandleOnSwarmDeactivate);
     }
 
     void OnEnemyArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 contact)

@@ -19,14 +19,8 @@ public sealed class UIDamageFeedback : Component
     protected override void Activated()
     {
         (playedOnce, Text.Alpha) = (false, 0);
-        SwarmGroupController.OnSwarmReceiveDamage += HandleOnSwarmReceiveDamage;
-        SwarmGroupController.OnSwarmDealDamage += HandleOnSwarmDealDamage;
-    }
-
-    protected override void Deactivated()
-    {
-        SwarmGroupController.OnSwarmReceiveDamage -= HandleOnSwarmReceiveDamage;
-        SwarmGroupController.OnSwarmDealDamage -= HandleOnSwarmDealDamage;
+        Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
+        Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
     }
 
     public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);

@@ -12,7 +12,7 @@ public sealed partial class Balancing
     public static string StorageLocation { get; set; } = new Uri(Path.Combine(Content.Folder, "data")).AbsoluteUri;
 
     /// <summary>Raised once a start, when the tuning file has been applied or has failed.</summary>
-    public static event Action? OnBalancingUpdated;
+    public static Signal OnBalancingUpdated { get; } = new();
 
     void LoadBalancingData()
     {
@@ -38,7 +38,7 @@ public sealed partial class Balancing
     static void NoBalancingFound()
     {
         DebugController.Log("No Balancing data found!");
-        OnBalancingUpdated?.Invoke();
+        OnBalancingUpdated.Raise();
     }
 
     /// <summary>Takes the rewards for league invitations from the game server's answer to "config".</summary>

@@ -35,7 +35,7 @@ public sealed partial class Balancing
         {
             Take(record, Fields.Values);
             Log.Info("The tuning file is applied.");
-            OnBalancingUpdated?.Invoke();
+            OnBalancingUpdated.Raise();
         }
         else
         {

@@ -94,16 +94,9 @@ public sealed partial class OptionController : Component
 
     protected override void Activated()
     {
-        SaveController.OnSaveGameLoaded += HandleOnSaveGameLoaded;
-        NetworkController.OnMatchStated += HandleOnMatchStated;
-        GameController.OnMatchEnded += HandleOnMatchEnded;
-    }
-
-    protected override void Deactivated()
-    {
-        SaveController.OnSaveGameLoaded -= HandleOnSaveGameLoaded;
-        NetworkController.OnMatchStated -= HandleOnMatchStated;
-        GameController.OnMatchEnded -= HandleOnMatchEnded;
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(NetworkController.OnMatchStated, HandleOnMatchStated);
+        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }
 
     protected override void Started()

@@ -9,8 +9,8 @@ namespace Skirmora;
 sealed class Currency(string key, RewardType type, Func<int> atStart)
 {
     /// <summary>Raised with the new balance and whether it has risen.</summary>
-    public event Action<int, bool>? Changed;
-    public event Action? NotEnough;
+    public Signal<int, bool> Changed { get; } = new();
+    public Signal NotEnough { get; } = new();
 
     public int Balance
     {
@@ -21,7 +21,7 @@ sealed class Currency(string key, RewardType type, Func<int> atStart)
     public bool HasEnough(int amount)
     {
         if (Balance < amount)
-            NotEnough?.Invoke();
+            NotEnough.Raise();
         return Balance >= amount;
     }
 
@@ -30,7 +30,7 @@ sealed class Currency(string key, RewardType type, Func<int> atStart)
         if (amount < 0)
             return;
         Balance = (int)Math.Min((long)Balance + amount, int.MaxValue);
-        Changed?.Invoke(Balance, true);
+        Changed.Raise(Balance, true);
     }
 
     public bool Remove(int amount, SinkType reason)
@@ -38,7 +38,7 @@ sealed class Currency(string key, RewardType type, Func<int> atStart)
         if (amount < 0 || !HasEnough(amount))
             return false;
         Balance -= amount;
-        Changed?.Invoke(Balance, false);
+        Changed.Raise(Balance, false);
         AnalyticsController.Instance?.LogCurrencySink(type, amount, reason);
         return true;
     }

@@ -8,18 +8,10 @@ public static class CurrencyGlobe
     static readonly Currency Purse = new("Globes", RewardType.Globes, () => Balancing.Instance.GlobesAtStart);
 
     /// <summary>Raised with the new balance and whether it has risen.</summary>
-    public static event Action<int, bool> OnPlayerGlobesChanged
-    {
-        add => Purse.Changed += value;
-        remove => Purse.Changed -= value;
-    }
+    public static Signal<int, bool> OnPlayerGlobesChanged => Purse.Changed;
 
     /// <summary>Raised when something was too dear.</summary>
-    public static event Action OnPlayerNotEnoughGlobes
-    {
-        add => Purse.NotEnough += value;
-        remove => Purse.NotEnough -= value;
-    }
+    public static Signal OnPlayerNotEnoughGlobes => Purse.NotEnough;
 
     public static int Globes => Purse.Balance;
 

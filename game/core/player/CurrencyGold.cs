@@ -8,18 +8,10 @@ public static class CurrencyGold
     static readonly Currency Purse = new("Gold", RewardType.Gold, () => Balancing.Instance.GoldAtStart);
 
     /// <summary>Raised with the new balance and whether it has risen.</summary>
-    public static event Action<int, bool> OnPlayerGoldChanged
-    {
-        add => Purse.Changed += value;
-        remove => Purse.Changed -= value;
-    }
+    public static Signal<int, bool> OnPlayerGoldChanged => Purse.Changed;
 
     /// <summary>Raised when something was too dear.</summary>
-    public static event Action OnPlayerNotEnoughGold
-    {
-        add => Purse.NotEnough += value;
-        remove => Purse.NotEnough -= value;
-    }
+    public static Signal OnPlayerNotEnoughGold => Purse.NotEnough;
 
     public static int Gold => Purse.Balance;
 

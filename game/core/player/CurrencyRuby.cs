@@ -8,18 +8,10 @@ public static class CurrencyRuby
     static readonly Currency Purse = new("Rubies", RewardType.Rubies, () => Balancing.Instance.RubiesAtStart);
 
     /// <summary>Raised with the new balance and whether it has risen.</summary>
-    public static event Action<int, bool> OnPlayerRubiesChanged
-    {
-        add => Purse.Changed += value;
-        remove => Purse.Changed -= value;
-    }
+    public static Signal<int, bool> OnPlayerRubiesChanged => Purse.Changed;
 
     /// <summary>Raised when something was too dear.</summary>
-    public static event Action OnPlayerNotEnoughRubies
-    {
-        add => Purse.NotEnough += value;
-        remove => Purse.NotEnough -= value;
-    }
+    public static Signal OnPlayerNotEnoughRubies => Purse.NotEnough;
 
     public static int Rubies => Purse.Balance;
 

@@ -6,10 +6,10 @@ namespace Skirmora;
 public static class Level
 {
     /// <summary>Raised at every change of the level, with the level plus all levels of earlier rounds.</summary>
-    public static event Action<int>? OnLevelUp;
+    public static Signal<int> OnLevelUp { get; } = new();
 
     /// <summary>Raised after XP were added, with the progress in the level from 0 to 1 and the number of level-ups.</summary>
-    public static event Action<float, int>? OnProgressChanged;
+    public static Signal<float, int> OnProgressChanged { get; } = new();
 
     public static int PlayerLevel
     {
@@ -17,7 +17,7 @@ public static class Level
         set
         {
             Settings.SetInt("PlayerLevel", value);
-            OnLevelUp?.Invoke(value + PrestigeLevel * Balancing.Instance.MaxPlayerLevel);
+            OnLevelUp.Raise(value + PrestigeLevel * Balancing.Instance.MaxPlayerLevel);
         }
     }
 
@@ -54,7 +54,7 @@ public static class Level
             if (GetRequiredXp() < 1)
                 break;
         }
-        OnProgressChanged?.Invoke(GetLevelProgress(), levelUps);
+        OnProgressChanged.Raise(GetLevelProgress(), levelUps);
     }
 
     static void LevelUp()

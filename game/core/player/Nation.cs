@@ -10,7 +10,7 @@ public sealed class Nation
     Hero? currentHero;
 
     /// <summary>Raised with the new hero, or none.</summary>
-    public static event Action<Hero?>? OnCurrentHeroChanged;
+    public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
 
     public int NationID { get; private init; }
     public string NationName { get; private init; } = "";
@@ -44,7 +44,7 @@ public sealed class Nation
         currentHero = hero;
         if (hero != null)
             HeroTimer.SetOrUpdateTimer(hero.GetActiveHeroSkillDataId());
-        OnCurrentHeroChanged?.Invoke(hero);
+        OnCurrentHeroChanged.Raise(hero);
         if (OneSignalController.Instance is { IsOneSignalInit: true } notifications)
         {
             notifications.DeleteTag("ActiveHero");

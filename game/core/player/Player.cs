@@ -8,7 +8,7 @@ public sealed partial class Player : Component
     readonly Dictionary<Enums.NationType, Nation> nations = [];
 
     /// <summary>Raised with the name that is shown.</summary>
-    public static event Action<string>? OnPlayerNameChanged;
+    public static Signal<string> OnPlayerNameChanged { get; } = new();
 
     public static Player? Instance { get => field.OrNone(); private set; }
 
@@ -30,7 +30,7 @@ public sealed partial class Player : Component
             PlayerNameComplete = value.ToUpperInvariant();
             Multiplayer.Client.Nick = PlayerNameComplete;
             Settings.SetText("PlayerName", PlayerNameComplete);
-            OnPlayerNameChanged?.Invoke(PlayerName);
+            OnPlayerNameChanged.Raise(PlayerName);
         }
     }
 
@@ -42,16 +42,9 @@ public sealed partial class Player : Component
 
     protected override void Activated()
     {
-        TutorialController.OnCurrentTutorialStepChanged += HandleOnCurrentTutorialStepChanged;
-        HeroTimer.OnHeroTimerEnded += HandleOnHeroTimerEnded;
-        GameState.OnSavedDeviceIdLoaded += HandleOnSavedDeviceIdLoaded;
-    }
-
-    protected override void Deactivated()
-    {
-        TutorialController.OnCurrentTutorialStepChanged -= HandleOnCurrentTutorialStepChanged;
-        HeroTimer.OnHeroTimerEnded -= HandleOnHeroTimerEnded;
-        GameState.OnSavedDeviceIdLoaded -= HandleOnSavedDeviceIdLoaded;
+        Hear(TutorialController.OnCurrentTutorialStepChanged, HandleOnCurrentTutorialStepChanged);
+        Hear(HeroTimer.OnHeroTimerEnded, HandleOnHeroTimerEnded);
+        Hear(GameState.OnSavedDeviceIdLoaded, HandleOnSavedDeviceIdLoaded);
     }
 
     void HandleOnCurrentTutorialStepChanged(int step)

@@ -13,24 +13,13 @@ public sealed partial class PlayerStats
 
     protected override void Activated()
     {
-        NetworkController.OnConnectToRoom += HandleOnConnectToRoom;
-        GameController.OnMatchEnded += HandleOnMatchEnded;
-        SwarmGroupController.OnPlayerKilled += HandleOnPlayerKilled;
-        ConquerObject.OnObjectSuccessfulConquered += HandleOnObjectSuccessfulConquered;
-        LiveMissionController.OnLiveMissionStarted += HandleOnLiveMissionStarted;
-        LiveMissionController.OnLiveMissionFinished += HandleOnLiveMissionFinished;
-        TimeController.OnTickAction += HandleOnTick;
-    }
-
-    protected override void Deactivated()
-    {
-        NetworkController.OnConnectToRoom -= HandleOnConnectToRoom;
-        GameController.OnMatchEnded -= HandleOnMatchEnded;
-        SwarmGroupController.OnPlayerKilled -= HandleOnPlayerKilled;
-        ConquerObject.OnObjectSuccessfulConquered -= HandleOnObjectSuccessfulConquered;
-        LiveMissionController.OnLiveMissionStarted -= HandleOnLiveMissionStarted;
-        LiveMissionController.OnLiveMissionFinished -= HandleOnLiveMissionFinished;
-        TimeController.OnTickAction -= HandleOnTick;
+        Hear(NetworkController.OnConnectToRoom, HandleOnConnectToRoom);
+        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        Hear(TimeController.OnTickAction, HandleOnTick);
     }
 
     void HandleOnConnectToRoom()

@@ -31,14 +31,8 @@ public sealed class LastBlow : Component
 
     protected override void Activated()
     {
-        SwarmGroupController.OnSwarmReceiveDamage += HandleOnSwarmReceiveDamage;
-        LogoAnimationCanvas.OnMatchCountdownEnded += HandleOnMatchCountdownEnded;
-    }
-
-    protected override void Deactivated()
-    {
-        SwarmGroupController.OnSwarmReceiveDamage -= HandleOnSwarmReceiveDamage;
-        LogoAnimationCanvas.OnMatchCountdownEnded -= HandleOnMatchCountdownEnded;
+        Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
     }
 
     void HandleOnMatchCountdownEnded(bool afterRespawn) => (startedAt, struckAt) = (Time.Now, double.NegativeInfinity);

@@ -19,11 +19,9 @@ public sealed class ShowDeathVignette : Component
 
     protected override void Activated()
     {
-        SwarmGroupController.OnFocusOnDeathPosition += HandleOnFocusOnDeathPosition;
+        Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
         HandleOnFocusOnDeathPosition(true);
     }
-
-    protected override void Deactivated() => SwarmGroupController.OnFocusOnDeathPosition -= HandleOnFocusOnDeathPosition;
 
     void HandleOnFocusOnDeathPosition(bool focusOn)
     {

@@ -53,14 +53,12 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     protected override void Activated()
     {
         Instance = this;
-        SwarmGroupController.OnFocusOnDeathPosition += HandleOnFocusOnDeathPosition;
-        GUIController.OnShowInGameUI += HandleOnShowInGameUI;
+        Hear(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
+        Hear(GUIController.OnShowInGameUI, HandleOnShowInGameUI);
     }
 
     protected override void Deactivated()
     {
-        SwarmGroupController.OnFocusOnDeathPosition -= HandleOnFocusOnDeathPosition;
-        GUIController.OnShowInGameUI -= HandleOnShowInGameUI;
         DestroyAllSwarmIndicators();
     }
 

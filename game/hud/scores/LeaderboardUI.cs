@@ -47,12 +47,10 @@ public sealed class LeaderboardUI : Component
         if (isFinalResult)
             Clear();
         else
-            LeaderboardController.OnLeaderboardChanged += HandleOnLeaderboardChanged;
+            Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
         if (LeaderboardController.Instance is { } scores)
             HandleOnLeaderboardChanged(scores.GetCurrentLeaderboard());
     }
-
-    protected override void Deactivated() => LeaderboardController.OnLeaderboardChanged -= HandleOnLeaderboardChanged;
 
     void Clear()
     {

@@ -34,14 +34,13 @@ public sealed class PointsWidget : Component
 
     protected override void Activated()
     {
-        GameController.OnGamePointsChanged += HandleOnGamePointsChanged;
+        Hear(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
         goal.Text = Balancing.Instance.IsEndless ? "" : $"/{Balancing.Instance.PointsNeededToWinRound}";
         Show(GameController.Instance?.GamePoints ?? 0);
     }
 
     protected override void Deactivated()
     {
-        GameController.OnGamePointsChanged -= HandleOnGamePointsChanged;
         Object.StopTweens();
     }
 

@@ -5,7 +5,7 @@ public sealed class UIScoreDarkBackground : Component
 {
     const float Darkness = 0.85f, FadeTime = 0.5f;
 
-    public static event Action? OnScoreDarkBackgroundTapped;
+    public static Signal OnScoreDarkBackgroundTapped { get; } = new();
 
     Button Background => (Button)Object;
 
@@ -13,23 +13,16 @@ public sealed class UIScoreDarkBackground : Component
     {
         Stretch = Vector2.One,
         Color = Tone.Ink,
-        OnClick = () => OnScoreDarkBackgroundTapped?.Invoke(),
+        OnClick = () => OnScoreDarkBackgroundTapped.Raise(),
         Components = { new UIScoreDarkBackground() },
     };
 
     protected override void Activated()
     {
         FadeInOut(0, 0);
-        UITweenFrame.OnHighScoreVisibilityChanged += HandleOnPanelVisibilityChanged;
-        UITweenFrame.OnMissionVisibilityChanged += HandleOnPanelVisibilityChanged;
-        MainUIController.OnGameScreenChanged += HandleOnGameScreenChanged;
-    }
-
-    protected override void Deactivated()
-    {
-        UITweenFrame.OnHighScoreVisibilityChanged -= HandleOnPanelVisibilityChanged;
-        UITweenFrame.OnMissionVisibilityChanged -= HandleOnPanelVisibilityChanged;
-        MainUIController.OnGameScreenChanged -= HandleOnGameScreenChanged;
+        Hear(UITweenFrame.OnHighScoreVisibilityChanged, HandleOnPanelVisibilityChanged);
+        Hear(UITweenFrame.OnMissionVisibilityChanged, HandleOnPanelVisibilityChanged);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
     void HandleOnPanelVisibilityChanged(bool isVisible) => FadeInOut(isVisible ? Darkness : 0, FadeTime);

@@ -11,10 +11,8 @@ public sealed class ButtonTweener(IngameButtonType type) : Component
     protected override void Activated()
     {
         if (type == IngameButtonType.Split)
-            SetSwarmIndicator.OnFocusStarted += HandleOnFocusStarted;
+            Hear(SetSwarmIndicator.OnFocusStarted, HandleOnFocusStarted);
     }
-
-    protected override void Deactivated() => SetSwarmIndicator.OnFocusStarted -= HandleOnFocusStarted;
 
     void HandleOnFocusStarted()
     {

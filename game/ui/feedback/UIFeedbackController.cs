@@ -3,9 +3,9 @@ namespace Skirmora;
 /// <summary>Opens and closes the small windows above a screen. They are the children of its object.</summary>
 public sealed class UIFeedbackController : Component
 {
-    public static event Action<FeedbackScreen>? OnFeedbackScreenChanged;
-    public static event Action? OnFeedbackScreenOpened;
-    public static event Action? OnFeedbackScreenClosed;
+    public static Signal<FeedbackScreen> OnFeedbackScreenChanged { get; } = new();
+    public static Signal OnFeedbackScreenOpened { get; } = new();
+    public static Signal OnFeedbackScreenClosed { get; } = new();
 
     public static UIFeedbackController? Instance { get => field.OrNone(); private set; }
 
@@ -22,7 +22,7 @@ public sealed class UIFeedbackController : Component
             if (field != FeedbackScreen.None)
                 PreviousActiveFeedbackScreen = field;
             field = value;
-            OnFeedbackScreenChanged?.Invoke(value);
+            OnFeedbackScreenChanged.Raise(value);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class UIFeedbackController : Component
             return;
         }
         panel.IsActiveSelf = true;
-        OnFeedbackScreenOpened?.Invoke();
+        OnFeedbackScreenOpened.Raise();
     }
 
     SceneObject? Find(FeedbackScreen feedbackScreen) => feedbackScreen switch
@@ -69,7 +69,7 @@ public sealed class UIFeedbackController : Component
     {
         CurrentFeedbackScreen = FeedbackScreen.None;
         screen.IsActiveSelf = false;
-        OnFeedbackScreenClosed?.Invoke();
+        OnFeedbackScreenClosed.Raise();
     }
 
     public void CloseAllFeedbackScreens()
@@ -77,7 +77,7 @@ public sealed class UIFeedbackController : Component
         CurrentFeedbackScreen = FeedbackScreen.None;
         foreach (var panel in Object.Children)
             panel.IsActiveSelf = false;
-        OnFeedbackScreenClosed?.Invoke();
+        OnFeedbackScreenClosed.Raise();
     }
 
     /// <summary>Says that online play isn't offered here.</summary>

@@ -13,12 +13,12 @@ public sealed class AiDirectorTests : BattleTest
         var army = Place(10, default).ParentGroup!;
         army.UpdateBotDifficulty(AiStrength.Medium);
         Add(new AiDirector());
-        PlayerTest.Raise<LeaderboardController>(nameof(LeaderboardController.OnLeaderboardChanged), new Dictionary<RoomPlayer, PlayerScore>
+        LeaderboardController.OnLeaderboardChanged.Raise(new Dictionary<RoomPlayer, PlayerScore>
         {
             [new(1, "", "ANNA")] = new(player, 0, 0, 0, 1, IsBot: false),
             [new(1000, "", "Sven")] = new(bot, 0, 0, 0, 7, IsBot: true),
         });
-        PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         Pass(19);
         Assert.Equal(AiStrength.Medium, army.AiStrength);
         Pass(2);

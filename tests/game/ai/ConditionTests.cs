@@ -100,12 +100,12 @@ public sealed class ConditionTests : AiTaskTest
     public void DevelopersSeeWhereABotGoes()
     {
         var lines = new List<(Vector3 From, Vector3 To, Color Color, float Seconds)>();
-        DebugController.OnLineDrawn += Note;
+        DebugController.OnLineDrawn.Add(Note);
         var (color, mine) = (new Shared<Color>(default), Place(50, new(10, 0)));
         Run(mine, ActionSetDebugColor(color, Color.Black));
         Run(mine, ActionDrawDebugLineToPoint(new Vector3(30, 0, 20), color, duration: 3, scale: 0.5f));
         Assert.Equal(Outcome.Failure, Run(mine, ActionDrawDebugLineToEnemy(new(null), color)));
-        DebugController.OnLineDrawn -= Note;
+        DebugController.OnLineDrawn.Remove(Note);
         Assert.Equal([(new(10, 0, 0), new(20, 0, 10), Color.Black, 3)], lines);
 
         void Note(Vector3 from, Vector3 to, Color color, float seconds) => lines.Add((from, to, color, seconds));

@@ -19,7 +19,7 @@ public sealed class AudioControllerTests : PlayerTest
         .GroupBy(voice => voice.File)
         .ToDictionary(group => group.Key, group => group.Sum(voice => voice.Gain));
 
-    static void Show(GameScreen screen) => Raise<MainUIController>(nameof(MainUIController.OnGameScreenChanged), screen);
+    static void Show(GameScreen screen) => MainUIController.OnGameScreenChanged.Raise(screen);
 
     [Fact]
     public void EverySoundIsInTheTableAndLoads()
@@ -78,7 +78,7 @@ public sealed class AudioControllerTests : PlayerTest
             Pass(4);
             Assert.Equal(["menu.ogg"], Heard().Keys);
 
-            Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownStarted));
+            LogoAnimationCanvas.OnMatchCountdownStarted.Raise();
             Pass(1.5);
             Assert.Equal(["countdown-short.wav"], Heard().Keys);
 
@@ -87,7 +87,7 @@ public sealed class AudioControllerTests : PlayerTest
             var music = Heard().Keys.Single(ForestMusic.Contains);
             Assert.DoesNotContain("menu.ogg", Heard().Keys);
 
-            Raise<GameController>(nameof(GameController.OnCancelGame), true, false);
+            GameController.OnCancelGame.Raise(true, false);
             Pass(0.8);
             Assert.Equal(["menu.ogg", music], Heard().Keys.ToHashSet());
         }

@@ -11,11 +11,11 @@ public sealed class BalancingTests : GameTest
 
     int updates;
 
-    public BalancingTests() => Balancing.OnBalancingUpdated += Count;
+    public BalancingTests() => Balancing.OnBalancingUpdated.Add(Count);
 
     public override void Dispose()
     {
-        Balancing.OnBalancingUpdated -= Count;
+        Balancing.OnBalancingUpdated.Remove(Count);
         base.Dispose();
     }
 

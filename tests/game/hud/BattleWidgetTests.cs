@@ -95,15 +95,15 @@ public sealed class BattleWidgetTests : HudTest
         var other = new Element { Components = { new ButtonTweener(IngameButtonType.Hero) } };
         Show(button);
         Show(other);
-        PlayerTest.Raise<SetSwarmIndicator>(nameof(SetSwarmIndicator.OnFocusStarted));
+        SetSwarmIndicator.OnFocusStarted.Raise();
         Pass(0.3);
         var size = button.LocalScale.X;
         Assert.NotEqual(1, size);
         Assert.Equal(1, other.LocalScale.X);
-        PlayerTest.Raise<SetSwarmIndicator>(nameof(SetSwarmIndicator.OnFocusStarted));
+        SetSwarmIndicator.OnFocusStarted.Raise();
         Pass(0.85);
         Assert.Equal(1, button.LocalScale.X);
-        PlayerTest.Raise<SetSwarmIndicator>(nameof(SetSwarmIndicator.OnFocusStarted));
+        SetSwarmIndicator.OnFocusStarted.Raise();
         Pass(0.1);
         Assert.NotEqual(1, button.LocalScale.X);
     }
@@ -174,7 +174,7 @@ public sealed class BattleWidgetTests : HudTest
     {
         Begin();
         var closed = new List<Enums.HintType>();
-        GUIHintPanel.OnHintPanelClosed += closed.Add;
+        GUIHintPanel.OnHintPanelClosed.Add(closed.Add);
         var panel = GUIHintPanel.Build();
         Show(panel);
 
@@ -197,7 +197,7 @@ public sealed class BattleWidgetTests : HudTest
         Assert.True(Own.GetSwarms()[0].CanMoveSwarm);
         Assert.False(panel.IsActive);
         Assert.Equal([Enums.HintType.None, Enums.HintType.Attack], closed);
-        GUIHintPanel.OnHintPanelClosed -= closed.Add;
+        GUIHintPanel.OnHintPanelClosed.Remove(closed.Add);
     }
 
     [Fact]

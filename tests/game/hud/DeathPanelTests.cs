@@ -32,7 +32,7 @@ public class DeathPanelTests : HudTest
         var memory = new LastBlow();
         Scenes.Current.Add(new() { Components = { memory } });
         if (isJustBack)
-            PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), true);
+            LogoAnimationCanvas.OnMatchCountdownEnded.Raise(true);
         var (own, enemy) = (Own.GetSwarms()[0], Enemy.GetSwarms()[0]);
         own.AddBoids(100);
         enemy.AddBoids(isEnemyLarger ? 300 : 50);

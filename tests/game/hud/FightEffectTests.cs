@@ -18,10 +18,10 @@ public class FightEffectTests : HudTest
     }
 
     static void Touch(SwarmController one, SwarmController other) =>
-        PlayerTest.Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmyCollision), one, other, Vector3.Zero);
+        SwarmsController.OnEnemyArmyCollision.Raise(one, other, Vector3.Zero);
 
     static void Part(SwarmController one, SwarmController other) =>
-        PlayerTest.Raise<SwarmsController>(nameof(SwarmsController.OnEnemyArmySeparation), one, other, Vector3.Zero);
+        SwarmsController.OnEnemyArmySeparation.Raise(one, other, Vector3.Zero);
 
     [Fact]
     public void APairBrawlsOnceUntilItParts()
@@ -111,8 +111,8 @@ public class FightEffectTests : HudTest
     {
         BeginFights();
         Touch(OwnSwarm, EnemySwarm);
-        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 7);
-        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmReceiveDamage), OwnSwarm, EnemySwarm, 3);
+        SwarmGroupController.OnSwarmReceiveDamage.Raise(OwnSwarm, EnemySwarm, 7);
+        SwarmGroupController.OnSwarmReceiveDamage.Raise(OwnSwarm, EnemySwarm, 3);
         Pass(0.5);
         Assert.Equal(["-7"], Read(effects.GetInChildren<Canvas>()!));
     }

@@ -31,11 +31,11 @@ public class GuiGameTests : HudTest
     {
         Open();
         var own = Own.GetGroupID();
-        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own + 1, true);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own + 1, true);
         Assert.Equal(["leave", "split"], Buttons);
-        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own, true);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own, true);
         Assert.Empty(Buttons);
-        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, own, false);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own, false);
         Assert.Equal(["leave", "split"], Buttons);
     }
 
@@ -43,9 +43,9 @@ public class GuiGameTests : HudTest
     public void AGoatThatStopsWhileTheControlsAreHiddenLeavesNobodyLockedIn()
     {
         Open();
-        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, Own.GetGroupID(), true);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), Own.GetGroupID(), true);
         controls.IsActiveSelf = false;
-        PlayerTest.Raise<TerrorGoat>(nameof(TerrorGoat.OnTerrorGoatStateChanged), null, Own.GetGroupID(), false);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), Own.GetGroupID(), false);
         controls.IsActiveSelf = true;
         Assert.Equal(["leave", "split"], Buttons);
     }

@@ -8,7 +8,7 @@ public class LeaderboardUITests : HudTest
         table.Add(new(table.Count + 1, $"id of {name}", name), new(score, 0, 0, status, table.Count + 1, false));
 
     static void Tell(IReadOnlyDictionary<RoomPlayer, PlayerScore> table) =>
-        PlayerTest.Raise<LeaderboardController>(nameof(LeaderboardController.OnLeaderboardChanged), table);
+        LeaderboardController.OnLeaderboardChanged.Raise(table);
 
     Element Open()
     {

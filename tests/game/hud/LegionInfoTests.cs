@@ -21,5 +21,5 @@ public class LegionInfoTests : HudTest
     }
 
     static void Count(int before, int after) =>
-        PlayerTest.Raise<SwarmGroupController>(nameof(SwarmGroupController.OnSwarmGroupSizeChanged), before, after);
+        SwarmGroupController.OnSwarmGroupSizeChanged.Raise(before, after);
 }

@@ -4,8 +4,7 @@ public sealed class GameStateTests : GameTest
 {
     static GameState State => GameState.Instance!;
 
-    static void TellTime(int year) => PlayerTest.Raise<TimeController>(
-        nameof(TimeController.OnServerTimeAvailable), true, new DateTime(year, 3, 1, 0, 0, 0, DateTimeKind.Utc));
+    static void TellTime(int year) => TimeController.OnServerTimeAvailable.Raise(true, new DateTime(year, 3, 1, 0, 0, 0, DateTimeKind.Utc));
 
     [Theory]
     [InlineData(2016, 2016)]

@@ -257,10 +257,10 @@ public sealed class MatchTests : IDisposable
     {
         var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
         bo.Do(() => Multiplayer.Client.LocalPlayer.Properties["inPause"] = true);
-        anna.Do(() => PlayerTest.Raise<PerformanceMonitorController>(nameof(PerformanceMonitorController.OnPerformanceViolation)));
+        anna.Do(() => PerformanceMonitorController.OnPerformanceViolation.Raise());
         battle.Wait(15);
         Assert.True(IsMaster(anna));
-        anna.Do(() => PlayerTest.Raise<PerformanceMonitorController>(nameof(PerformanceMonitorController.OnPerformanceViolation)));
+        anna.Do(() => PerformanceMonitorController.OnPerformanceViolation.Raise());
         battle.Wait(1);
         Assert.True(IsMaster(cleo));
     }

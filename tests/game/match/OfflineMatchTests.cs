@@ -13,9 +13,9 @@ public sealed class OfflineMatchTests : GameTest
         Add(new Multiplayer("id of Anna"));
         Multiplayer.Client.Nick = "ANNA";
         Session.Open();
-        GameController.OnMatchEnded += HandleOnMatchEnded;
-        GameController.OnCancelGame += HandleOnCancelGame;
-        LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+        GameController.OnMatchEnded.Add(HandleOnMatchEnded);
+        GameController.OnCancelGame.Add(HandleOnCancelGame);
+        LeaderboardController.OnRoundFinished.Add(HandleOnRoundFinished);
     }
 
     static GameController Match => GameController.Instance!;
@@ -24,9 +24,9 @@ public sealed class OfflineMatchTests : GameTest
 
     public override void Dispose()
     {
-        GameController.OnMatchEnded -= HandleOnMatchEnded;
-        GameController.OnCancelGame -= HandleOnCancelGame;
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        GameController.OnMatchEnded.Remove(HandleOnMatchEnded);
+        GameController.OnCancelGame.Remove(HandleOnCancelGame);
+        LeaderboardController.OnRoundFinished.Remove(HandleOnRoundFinished);
         base.Dispose();
     }
 

@@ -11,17 +11,17 @@ public sealed class PerformanceMonitorTests : GameTest
     {
         Add(new Multiplayer("id of Anna"));
         Add(new PerformanceMonitorController());
-        PlayerTest.Raise<TimeController>(nameof(TimeController.OnTimeIsRunning), true);
+        TimeController.OnTimeIsRunning.Raise(true);
         var count = 0;
         void Count() => count++;
-        PerformanceMonitorController.OnPerformanceViolation += Count;
+        PerformanceMonitorController.OnPerformanceViolation.Add(Count);
         foreach (var run in samples.Split(", "))
         {
             var fps = run.StartsWith("bad") ? 20 : 60;
             for (var frames = fps * int.Parse(run.Split(' ')[1]); frames > 0; frames--)
                 App.Frame(1f / fps);
         }
-        PerformanceMonitorController.OnPerformanceViolation -= Count;
+        PerformanceMonitorController.OnPerformanceViolation.Remove(Count);
         Assert.Equal(violations, count);
     }
 }

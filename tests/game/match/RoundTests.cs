@@ -5,11 +5,11 @@ public sealed class RoundTests : PlayerTest
 {
     readonly List<string> tables = [];
 
-    public RoundTests() => LeaderboardController.OnRoundFinished += HandleOnRoundFinished;
+    public RoundTests() => LeaderboardController.OnRoundFinished.Add(HandleOnRoundFinished);
 
     public override void Dispose()
     {
-        LeaderboardController.OnRoundFinished -= HandleOnRoundFinished;
+        LeaderboardController.OnRoundFinished.Remove(HandleOnRoundFinished);
         base.Dispose();
     }
 

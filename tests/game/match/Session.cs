@@ -39,6 +39,6 @@ sealed class Session : Component
         if (!Multiplayer.Client.Room.IsJoined)
             return;
         GameController.Instance!.StartNewRound();
-        PlayerTest.Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
     }
 }

@@ -8,14 +8,14 @@ public sealed class CurrencyTests : GameTest
 
     public CurrencyTests()
     {
-        CurrencyGold.OnPlayerGoldChanged += TellChange;
-        CurrencyGold.OnPlayerNotEnoughGold += TellLack;
+        CurrencyGold.OnPlayerGoldChanged.Add(TellChange);
+        CurrencyGold.OnPlayerNotEnoughGold.Add(TellLack);
     }
 
     public override void Dispose()
     {
-        CurrencyGold.OnPlayerGoldChanged -= TellChange;
-        CurrencyGold.OnPlayerNotEnoughGold -= TellLack;
+        CurrencyGold.OnPlayerGoldChanged.Remove(TellChange);
+        CurrencyGold.OnPlayerNotEnoughGold.Remove(TellLack);
         base.Dispose();
     }
 

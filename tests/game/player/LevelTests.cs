@@ -11,14 +11,14 @@ public sealed class LevelTests : GameTest
     {
         Balancing.Instance.MaxPlayerLevel = 10;
         Balancing.Instance.PlayerLevelXpCurve = new((1, 100), (9, 900));
-        Level.OnLevelUp += levels.Add;
-        Level.OnProgressChanged += TellProgress;
+        Level.OnLevelUp.Add(levels.Add);
+        Level.OnProgressChanged.Add(TellProgress);
     }
 
     public override void Dispose()
     {
-        Level.OnLevelUp -= levels.Add;
-        Level.OnProgressChanged -= TellProgress;
+        Level.OnLevelUp.Remove(levels.Add);
+        Level.OnProgressChanged.Remove(TellProgress);
         base.Dispose();
     }
 

@@ -90,7 +90,7 @@ public sealed class OptionControllerTests : PlayerTest
         PlayMatch(fps, seconds);
         Assert.Equal(quality, Options.CurrentQuality);
 
-        Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
+        NetworkController.OnMatchStated.Raise();
         Assert.Equal(measuresAgain, Options.IsRunningPerformanceTest);
     }
 
@@ -101,7 +101,7 @@ public sealed class OptionControllerTests : PlayerTest
         PlayMatch(fps: 25, seconds: 30);
         Options.CurrentQuality = Enums.Quality.High;
         Options.ReportUserChangedQualitySettings((int)Enums.Quality.Low);
-        Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
+        NetworkController.OnMatchStated.Raise();
         Assert.True(Options.IsRunningPerformanceTest);
     }
 
@@ -109,9 +109,9 @@ public sealed class OptionControllerTests : PlayerTest
     {
         for (var frame = 0; frame < 2 * fps; frame++)
             App.Frame(1f / fps);
-        Raise<NetworkController>(nameof(NetworkController.OnMatchStated));
+        NetworkController.OnMatchStated.Raise();
         for (var frame = 0; frame < seconds * fps; frame++)
             App.Frame(1f / fps);
-        Raise<GameController>(nameof(GameController.OnMatchEnded));
+        GameController.OnMatchEnded.Raise();
     }
 }

@@ -8,10 +8,10 @@ public sealed class PlayerStatsTests : PlayerTest
     static int Me => Multiplayer.Client.LocalPlayer.Actor;
 
     static void Kill(int victim, int killer) =>
-        Raise<SwarmGroupController>(nameof(SwarmGroupController.OnPlayerKilled), victim, killer, true, SwarmController.HitByType.None);
+        SwarmGroupController.OnPlayerKilled.Raise(victim, killer, true, SwarmController.HitByType.None);
 
     static void Conquer(int player, ConquerObject.Type type) =>
-        Raise<ConquerObject>(nameof(ConquerObject.OnObjectSuccessfulConquered), player, type, default(System.Numerics.Vector3), 0);
+        ConquerObject.OnObjectSuccessfulConquered.Raise(player, type, default(System.Numerics.Vector3), 0);
 
     [Fact]
     public void ARankedMatchIsCounted()
@@ -24,8 +24,8 @@ public sealed class PlayerStatsTests : PlayerTest
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
 
         // The clock of the next match starts anew, here and on every other machine.
-        Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
-        Raise<GameController>(nameof(GameController.OnMatchEnded));
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.OnMatchEnded.Raise();
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
 
         SaveController.Instance!.Save();
@@ -45,8 +45,8 @@ public sealed class PlayerStatsTests : PlayerTest
     {
         var other = Me + 1;
         Player.Instance!.CurrentNation!.SetCurrentHero(Player.Instance.GetNationHeroByID(100));
-        Raise<NetworkController>(nameof(NetworkController.OnConnectToRoom));
-        Raise<LogoAnimationCanvas>(nameof(LogoAnimationCanvas.OnMatchCountdownEnded), false);
+        NetworkController.OnConnectToRoom.Raise();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         Kill(victim: other, killer: Me);
         Kill(victim: Me, killer: other);
         Kill(victim: Me, killer: Me);
@@ -56,12 +56,12 @@ public sealed class PlayerStatsTests : PlayerTest
             Conquer(Me, type);
             Conquer(other, type);
         }
-        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionStarted), new LiveMissionData());
-        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionFinished), Multiplayer.Client.Nick, Me);
-        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionStarted), new LiveMissionData());
-        Raise<LiveMissionController>(nameof(LiveMissionController.OnLiveMissionFinished), "", -1);
+        LiveMissionController.OnLiveMissionStarted.Raise(new LiveMissionData());
+        LiveMissionController.OnLiveMissionFinished.Raise(Multiplayer.Client.Nick, Me);
+        LiveMissionController.OnLiveMissionStarted.Raise(new LiveMissionData());
+        LiveMissionController.OnLiveMissionFinished.Raise("", -1);
         Pass(3.5);
-        Raise<GameController>(nameof(GameController.OnMatchEnded));
+        GameController.OnMatchEnded.Raise();
     }
 
     [Fact]

@@ -11,10 +11,10 @@ public sealed class PlayerTests : PlayerTest
     {
         Start();
         var shown = new List<string>();
-        Player.OnPlayerNameChanged += shown.Add;
+        Player.OnPlayerNameChanged.Add(shown.Add);
         Player.PlayerName = "ab_cd";
         Player.PlayerName = "AB_CD";
-        Player.OnPlayerNameChanged -= shown.Add;
+        Player.OnPlayerNameChanged.Remove(shown.Add);
 
         Assert.Equal(["AB"], shown);
         Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));

@@ -22,17 +22,17 @@ public sealed class SaveControllerTests : PlayerTest
     }
 
     [Fact]
-    public void AControllerThatFailsStopsNoOther()
+    public void AListenerThatFailsKeepsNothingFromLoading()
     {
         Settings.Open(Folder);
         Settings.SetInt("TutorialStep", 2);
         Settings.SetInt("PlayerColorId", 4);
         Settings.Flush();
-        TutorialController.OnCurrentTutorialStepChanged += Fail;
+        TutorialController.OnCurrentTutorialStepChanged.Add(Fail);
         Start(levelWithoutTutorial: null);
-        TutorialController.OnCurrentTutorialStepChanged -= Fail;
+        TutorialController.OnCurrentTutorialStepChanged.Remove(Fail);
 
-        Assert.Contains("TutorialData", Assert.Single(Errors));
+        Assert.Contains("A listener failed.", Assert.Single(Errors));
         Errors.Clear();
         Assert.Equal(4, OptionController.Instance!.PlayerColorId);
 

@@ -6,11 +6,11 @@ public sealed class TimeControllerTests : PlayerTest
 
     readonly List<bool> running = [];
 
-    public TimeControllerTests() => TimeController.OnTimeIsRunning += running.Add;
+    public TimeControllerTests() => TimeController.OnTimeIsRunning.Add(running.Add);
 
     public override void Dispose()
     {
-        TimeController.OnTimeIsRunning -= running.Add;
+        TimeController.OnTimeIsRunning.Remove(running.Add);
         base.Dispose();
     }
 

@@ -75,9 +75,9 @@ public sealed class FightTests : BattleTest
         var (winner, loser) = (Place(400, new(-50, 0)), Place(5, new(50, 0)));
         var (army, killed) = (loser.ParentGroup!, new List<(int, int)>());
         void Note(int victim, int killer, bool isPlayer, HitByType by) => killed.Add((victim, killer));
-        SwarmGroupController.OnPlayerKilled += Note;
+        SwarmGroupController.OnPlayerKilled.Add(Note);
         winner.ParentGroup!.SendFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), false, -1, FightType.Direct);
-        SwarmGroupController.OnPlayerKilled -= Note;
+        SwarmGroupController.OnPlayerKilled.Remove(Note);
         Assert.Equal([(army.GetGroupID(), winner.GetGroupId())], killed);
         Pass(7.9);
         Assert.False(army.IsAlive());
@@ -93,10 +93,10 @@ public sealed class FightTests : BattleTest
     {
         var (victim, deaths) = (Place(5, default), 0);
         void Count(int id, int killer, bool isPlayer, HitByType by) => deaths++;
-        SwarmGroupController.OnPlayerKilled += Count;
+        SwarmGroupController.OnPlayerKilled.Add(Count);
         victim.HitByRangeAttack(1, 50, HitByType.Bomb);
         victim.HitByRangeAttack(1, 50, HitByType.Bomb);
-        SwarmGroupController.OnPlayerKilled -= Count;
+        SwarmGroupController.OnPlayerKilled.Remove(Count);
         Assert.Equal(1, deaths);
     }
 

@@ -4,11 +4,11 @@ public sealed class TutorialControllerTests : GameTest
 {
     readonly List<int> steps = [];
 
-    public TutorialControllerTests() => TutorialController.OnCurrentTutorialStepChanged += steps.Add;
+    public TutorialControllerTests() => TutorialController.OnCurrentTutorialStepChanged.Add(steps.Add);
 
     public override void Dispose()
     {
-        TutorialController.OnCurrentTutorialStepChanged -= steps.Add;
+        TutorialController.OnCurrentTutorialStepChanged.Remove(steps.Add);
         base.Dispose();
     }
 

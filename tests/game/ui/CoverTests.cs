@@ -9,7 +9,7 @@ public sealed class CoverTests : PlayerTest
     public CoverTests()
     {
         Registry.Fill();
-        LogoAnimationCanvas.OnStartScenesLoadCompleted += CountStart;
+        LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(CountStart);
     }
 
     static LogoAnimationCanvas Cover => LogoAnimationCanvas.Instance!;
@@ -18,7 +18,7 @@ public sealed class CoverTests : PlayerTest
 
     public override void Dispose()
     {
-        LogoAnimationCanvas.OnStartScenesLoadCompleted -= CountStart;
+        LogoAnimationCanvas.OnStartScenesLoadCompleted.Remove(CountStart);
         base.Dispose();
     }
 
@@ -50,11 +50,11 @@ public sealed class CoverTests : PlayerTest
         Start();
         Pass(0.2);
         var winner = new RoomPlayer(7, "id", "RAGNHILD_12");
-        Raise<LeaderboardController>("OnRoundFinished", winner);
+        LeaderboardController.OnRoundFinished.Raise(winner);
         Assert.Equal((State.Idle, ""), (Cover.CurrentLogoAnimationState, Cover.RoundFinishedWinnerText.Text));
 
         MainUIController.Instance!.OpenScreen(GameScreen.Battle);
-        Raise<LeaderboardController>("OnRoundFinished", winner);
+        LeaderboardController.OnRoundFinished.Raise(winner);
         Assert.Equal((State.EndLoading, "RAGNHILD"), (Cover.CurrentLogoAnimationState, Cover.RoundFinishedWinnerText.Text));
         Pass(5.9);
         Assert.Equal(State.EndLoading, Cover.CurrentLogoAnimationState);
@@ -70,7 +70,7 @@ public sealed class CoverTests : PlayerTest
         for (var round = 0; round < 2; round++)
         {
             MainUIController.Instance!.OpenScreen(GameScreen.Battle);
-            Raise<LeaderboardController>("OnRoundFinished", new RoomPlayer(7, "id", "RAGNHILD"));
+            LeaderboardController.OnRoundFinished.Raise(new RoomPlayer(7, "id", "RAGNHILD"));
             Pass(1);
             var before = rays.LocalAngle;
             Pass(1);

@@ -9,9 +9,9 @@ public sealed class FeedbackTests : PlayerTest
         Registry.Fill();
         Start();
         Pass(5);
-        UIFeedbackController.OnFeedbackScreenChanged += Note;
-        UIFeedbackController.OnFeedbackScreenOpened += NoteOpened;
-        UIFeedbackController.OnFeedbackScreenClosed += NoteClosed;
+        UIFeedbackController.OnFeedbackScreenChanged.Add(Note);
+        UIFeedbackController.OnFeedbackScreenOpened.Add(NoteOpened);
+        UIFeedbackController.OnFeedbackScreenClosed.Add(NoteClosed);
     }
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
@@ -22,9 +22,9 @@ public sealed class FeedbackTests : PlayerTest
 
     public override void Dispose()
     {
-        UIFeedbackController.OnFeedbackScreenChanged -= Note;
-        UIFeedbackController.OnFeedbackScreenOpened -= NoteOpened;
-        UIFeedbackController.OnFeedbackScreenClosed -= NoteClosed;
+        UIFeedbackController.OnFeedbackScreenChanged.Remove(Note);
+        UIFeedbackController.OnFeedbackScreenOpened.Remove(NoteOpened);
+        UIFeedbackController.OnFeedbackScreenClosed.Remove(NoteClosed);
         base.Dispose();
     }
 

@@ -7,7 +7,7 @@ public sealed class MenuTests : PlayerTest
     public MenuTests()
     {
         Registry.Fill();
-        MainUIController.OnGameScreenChanged += changes.Add;
+        MainUIController.OnGameScreenChanged.Add(changes.Add);
         Start();
         Pass(0.1);
     }
@@ -16,7 +16,7 @@ public sealed class MenuTests : PlayerTest
 
     public override void Dispose()
     {
-        MainUIController.OnGameScreenChanged -= changes.Add;
+        MainUIController.OnGameScreenChanged.Remove(changes.Add);
         base.Dispose();
     }
 

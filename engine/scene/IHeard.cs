@@ -1,0 +1,7 @@
+namespace Skirmora.Engine;
+
+/// <summary>A signal of whatever kind, for those who stop listening.</summary>
+interface IHeard
+{
+    void Remove(Delegate listener);
+}

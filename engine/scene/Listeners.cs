@@ -1,0 +1,59 @@
+namespace Skirmora.Engine;
+
+/// <summary>Those who hear a signal. One who fails is reported and keeps the news from nobody.</summary>
+public abstract class Listeners<T> : IHeard where T : Delegate
+{
+    // None stands for one who stopped listening while news was passed on.
+    readonly List<T?> listeners = [];
+    int tellings;
+
+    public bool IsHeard => listeners.Exists(static listener => listener != null);
+
+    /// <summary>For those that are no component; these say <see cref="Component.Hear"/>.</summary>
+    public void Add(T listener) => listeners.Add(listener);
+
+    public void Remove(T listener) => Remove((Delegate)listener);
+
+    void IHeard.Remove(Delegate listener) => Remove(listener);
+
+    void Remove(Delegate listener)
+    {
+        var place = listeners.FindLastIndex(listener.Equals);
+        if (place < 0)
+            return;
+        if (tellings > 0)
+            listeners[place] = null;
+        else
+            listeners.RemoveAt(place);
+    }
+
+    private protected void Tell<TNews>(TNews news, Action<T, TNews> tell)
+    {
+        tellings++;
+        // Who comes meanwhile hears the next news.
+        var count = listeners.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (listeners[i] is not { } listener)
+                continue;
+            try
+            {
+                tell(listener, news);
+            }
+            catch (Exception error)
+            {
+                Report(listener, error);
+            }
+        }
+        if (--tellings == 0)
+            listeners.RemoveAll(static listener => listener == null);
+    }
+
+    static void Report(T listener, Exception error)
+    {
+        if (listener.Target is Component component)
+            Loop.Report(component, error);
+        else
+            Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}: {error}");
+    }
+}

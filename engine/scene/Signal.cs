@@ -1,0 +1,31 @@
+namespace Skirmora.Engine;
+
+/// <summary>Tells everybody who listens that something has happened: <c>Hear(GameController.OnMatchEnded, HandleOnMatchEnded)</c>.</summary>
+public sealed class Signal : Listeners<Action>
+{
+    public void Raise() => Tell(0, static (listener, _) => listener());
+}
+
+/// <inheritdoc cref="Signal"/>
+public sealed class Signal<A> : Listeners<Action<A>>
+{
+    public void Raise(A a) => Tell(a, static (listener, news) => listener(news));
+}
+
+/// <inheritdoc cref="Signal"/>
+public sealed class Signal<A, B> : Listeners<Action<A, B>>
+{
+    public void Raise(A a, B b) => Tell((a, b), static (listener, news) => listener(news.a, news.b));
+}
+
+/// <inheritdoc cref="Signal"/>
+public sealed class Signal<A, B, C> : Listeners<Action<A, B, C>>
+{
+    public void Raise(A a, B b, C c) => Tell((a, b, c), static (listener, news) => listener(news.a, news.b, news.c));
+}
+
+/// <inheritdoc cref="Signal"/>
+public sealed class Signal<A, B, C, D> : Listeners<Action<A, B, C, D>>
+{
+    public void Raise(A a, B b, C c, D d) => Tell((a, b, c, d), static (listener, news) => listener(news.a, news.b, news.c, news.d));
+}
