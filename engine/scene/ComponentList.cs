@@ -23,6 +23,12 @@ public sealed class ComponentList : IEnumerable<Component>
             Life.Refresh(component);
     }
 
+    /// <summary>A widget brings its own element, which stands among the children of others.</summary>
+    [Obsolete("A widget belongs to the children.", error: true)]
+    public void Add(Widget widget) => throw new InvalidOperationException($"{widget.GetType().Name} belongs to the children.");
+
+    internal void AddWidget(Widget widget) => Add((Component)widget);
+
     public List<Component>.Enumerator GetEnumerator() => Items.GetEnumerator();
     IEnumerator<Component> IEnumerable<Component>.GetEnumerator() => Items.GetEnumerator();
     System.Collections.IEnumerator System.Collections.IEnumerable.GetEnumerator() => Items.GetEnumerator();

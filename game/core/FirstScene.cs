@@ -9,8 +9,8 @@ public static class FirstScene
     {
         OpenWithoutScreens(levelWithoutTutorial);
         Scenes.Lasting.Add(LogoScreen.Build());
-        Scenes.Lasting.Add(MenuScreens.BuildMenu());
-        Scenes.Lasting.Add(MenuScreens.BuildBattle());
+        Scenes.Lasting.Add(new MainUIController());
+        Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });
     }
 
     /// <summary>Starts the game with nothing to be seen, for the gallery.</summary>

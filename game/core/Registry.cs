@@ -8,9 +8,10 @@ public static class Registry
         Scenes.Register(Opening.Name, Opening.Build);
         Scenes.Register(Skirmish.Name, Skirmish.Build);
         Scenes.Register(NetworkController.EmptyScene, Opening.Build);
-        Scenes.Register("Upgrade_Scene", MatchResult.BuildScene);
-        Scenes.Register("FeedbackPanels_Scene", FeedbackPanels.Build);
-        Scenes.Register("GameUI_Scene", MenuScreens.BuildControls);
+        foreach (var (_, scene, tag, make) in Screens.All)
+            Scenes.Register(scene, () => ScreenScene.Build(tag, make()));
+        Scenes.Register("FeedbackPanels_Scene", () => [new UIFeedbackController()]);
+        Scenes.Register("GameUI_Scene", GuiGame.BuildScene);
         foreach (var map in MapPlan.Names)
             Multiplayer.RegisterMap(map, () => Battlefield.Build(map));
         Templates.Register("Forge panel", ForgePanel.Build);

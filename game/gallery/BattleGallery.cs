@@ -8,14 +8,14 @@ static class BattleGallery
 
     public static void Fill()
     {
-        Add("Battle controls", () => MenuScreens.BuildControls(), ShowControls);
-        Add("Killed", SetKilledByName.Build, () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
-        Add("Killed by", UIKilledBy.Build, () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
-        Add("Death vignette", ShowDeathVignette.Build, () => Show<ShowDeathVignette>());
-        Add("Match statistics", GuiGameStats.Build, () => { });
-        Add("Defeated", GuiGameDefeatedPanel.Build, () => { });
-        Add("Player of the match", GuiPlayerOfTheMatch.Build, () => Show<GuiPlayerOfTheMatch>().Present(new(0, "", "Ragnhild")));
-        Add("Dark background", UIScoreDarkBackground.Build, () => Show<UIScoreDarkBackground>().FadeInOut(0.85f, 0.5f));
+        Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
+        Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
+        Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Death vignette", () => new ShowDeathVignette(), () => Show<ShowDeathVignette>());
+        Add("Match statistics", () => new GuiGameStats(), () => { });
+        Add("Defeated", () => new GuiGameDefeatedPanel(), () => { });
+        Add("Player of the match", () => new GuiPlayerOfTheMatch(), () => Show<GuiPlayerOfTheMatch>().Present(new(0, "", "Ragnhild")));
+        Add("Dark background", () => new UIScoreDarkBackground(), () => Show<UIScoreDarkBackground>().FadeInOut(0.85f, 0.5f));
         Add("Map score", BuildMapScore, () => { });
         Add("Fight", () => [], Meet);
     }
@@ -35,18 +35,18 @@ static class BattleGallery
     static void Add(string name, Func<Element> build, Action begin) => Add(name, () => [new Canvas { Children = { build() } }], begin);
 
     /// <summary>Switches a panel on.</summary>
-    static T Show<T>() where T : Component
+    static T Show<T>() where T : Widget
     {
         var panel = Canvas.Shown.Select(canvas => canvas.GetInChildren<T>(includeInactive: true)).First(panel => panel != null)!;
-        panel.Object.IsActiveSelf = true;
+        panel.IsShown = true;
         return panel;
     }
 
     static void ShowControls()
     {
         var panel = SceneObject.WithTag("GameScreen")!.Get<SceneChildActivator>()!.GetChildObject();
-        panel.SetParent(SceneObject.Find("GameUICanvas"), keepWorldPlace: false);
-        panel.IsActiveSelf = true;
+        panel.Element.SetParent(SceneObject.Find("GameUICanvas"), keepWorldPlace: false);
+        panel.IsShown = true;
         var scores = new Dictionary<RoomPlayer, PlayerScore>();
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
             scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(1640u / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));

@@ -35,7 +35,7 @@ static class ScreenGallery
         AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116));
     }
 
-    static Canvas BuildMainScreen() => new() { Order = 10, Children = { UIMainScreen.Build() } };
+    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen() } };
 
     static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
     {
@@ -56,19 +56,19 @@ static class ScreenGallery
 
     static void AddHint(string name, Enums.HintType hint) => Add(name, () =>
     {
-        var panel = GUIHintPanel.Build();
+        var panel = new GUIHintPanel { IsShown = false };
         var cue = new Cue(SecondsUntilLoaded, () =>
         {
             TutorialController.Instance!.CurrentHint = hint;
-            panel.IsActiveSelf = true;
+            panel.IsShown = true;
         });
         return new Canvas { Children = { panel }, Components = { cue } };
     });
 
     static void AddPanel(string name, FeedbackScreen screen) => Add(name, () =>
     {
-        var panels = FeedbackPanels.Build().Single();
-        panels.Components.Add(new Cue(SecondsUntilLoaded, () => panels.Get<UIFeedbackController>()!.OpenFeedbackScreen(screen)));
+        var panels = new UIFeedbackController();
+        panels.Element.Components.Add(new Cue(SecondsUntilLoaded, () => panels.OpenFeedbackScreen(screen)));
         return panels;
     });
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>The soldiers of the player's army, beside one of them in the army's colour, and how many it could have.</summary>
-public sealed class GUILegionInfo : Component
+public sealed class GUILegionInfo : Widget
 {
     const float FillTime = 1;
 
@@ -12,21 +12,16 @@ public sealed class GUILegionInfo : Component
     readonly Image oldSizeImage = new() { Stretch = Vector2.One, Fill = 0 };
     readonly Image currentSizeImage = new() { Stretch = Vector2.One, Fill = 0, Color = FillNormal };
 
-    public static Element Build()
+    protected override Element Compose() => new Image("panel/night")
     {
-        var info = new GUILegionInfo();
-        return new Image("panel/night")
+        Size = new(190, 78),
+        Children =
         {
-            Size = new(190, 78),
-            Children =
-            {
-                info.soldier,
-                info.armySizeText,
-                new Track { Children = { info.oldSizeImage, info.currentSizeImage } },
-            },
-            Components = { info },
-        };
-    }
+            soldier,
+            armySizeText,
+            new Track { Children = { oldSizeImage, currentSizeImage } },
+        },
+    };
 
     protected override void Activated()
     {

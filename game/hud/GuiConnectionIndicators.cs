@@ -1,20 +1,19 @@
 namespace Skirmora.UI;
 
 /// <summary>Warns developers of a slow connection or a slow machine. Players never see it.</summary>
-public sealed class GuiConnectionIndicators : Component, IFrame
+public sealed class GuiConnectionIndicators : Widget, IFrame
 {
     readonly Label pingText = new() { Size = new(200, 40), Align = Spot.Left };
     readonly Image lowFps = new("icon/stopwatch") { Size = new(40, 40) }, clientLatency = new("icon/cloud-with-lightning") { Size = new(40, 40) };
     readonly Grid table = new() { Align = Spot.BottomLeft, Anchor = Spot.BottomLeft, Spacing = new(8, 0) };
     int shownPing = -1;
 
-    public static Element Build()
+    protected override Element Compose()
     {
-        var indicators = new GuiConnectionIndicators();
-        indicators.table.Children.Add(indicators.pingText);
-        indicators.table.Children.Add(indicators.lowFps);
-        indicators.table.Children.Add(indicators.clientLatency);
-        return new("connection") { Children = { indicators.table }, Components = { indicators } };
+        table.Children.Add(pingText);
+        table.Children.Add(lowFps);
+        table.Children.Add(clientLatency);
+        return new("connection") { Children = { table } };
     }
 
     void IFrame.Frame()

@@ -4,12 +4,16 @@ namespace Skirmora.UI;
 public sealed partial class GuiGame
 {
     readonly Element panelTop = new("top") { Stretch = Vector2.One };
-    readonly Element panelPlayerFeedback = SetFeedbackForPlayer.Build();
+
+    /// <summary>Low on the screen, as the own army's label hangs above the middle.</summary>
+    readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
+
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly RoundButton splitButton = Corner("split", "blue", "icon/split-arrows");
     readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
     readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
+    readonly UILiveMissionBombButton bomb = new();
     readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(192, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(392, 24), Size = new(120, 76) };
@@ -18,42 +22,40 @@ public sealed partial class GuiGame
     static RoundButton Corner(string name, string color, string sign) =>
         new(color, sign) { Name = name, Anchor = Spot.BottomRight, Place = new(-36, 36), Size = new(132, 132) };
 
-    public static Element Build()
-    {
-        var game = new GuiGame();
-        game.Compose();
-        return new("controls")
+    /// <summary>The indicators have a canvas of their own, as they stay when the controls are hidden.</summary>
+    public static IEnumerable<SceneObject> BuildScene() =>
+    [
+        .. ScreenScene.Build("GameScreen", new GuiGame()),
+        new Canvas("GameUICanvas")
         {
-            Stretch = Vector2.One,
-            Children =
-            {
-                game.panelTop, game.panelPlayerFeedback, game.leaveButton, game.splitButton, game.powerUpButton, game.bombButton,
-                game.lastManStandingButton, game.masterButton, game.aiButton,
-            },
-            Components = { game },
-        };
-    }
+            Order = -1,
+            Children = { new Element("indicators") { Stretch = Vector2.One, Components = { new SwarmIndicatorController() } } },
+        },
+    ];
 
-    void Compose()
+    protected override Element Compose()
     {
-        panelTop.Children.Add(ScoreBar.Build(GUILegionInfo.Build()));
-        var connection = GuiConnectionIndicators.Build();
-        (connection.Anchor, connection.Place) = (Spot.BottomLeft, new(24, 192));
-        panelTop.Children.Add(connection);
-        var waiting = GuiWaiting.Build();
-        (waiting.Anchor, waiting.Place) = (Spot.Top, new(0, -140));
-        panelTop.Children.Add(waiting);
-        // The own army's label hangs above the middle of the screen.
-        (panelPlayerFeedback.Anchor, panelPlayerFeedback.Place) = (Spot.Bottom, new(0, 110));
+        panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
+        panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 192) } });
+        panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
         var split = new UISkillSplitButton { KeyCode = Key.W };
         (splitButton.Anchor, splitButton.Place, splitButton.OnClick) = (Spot.BottomLeft, new(36, 36), split.UseButton);
         splitButton.Components.Add(split);
         splitButton.Components.Add(new ButtonTweener(IngameButtonType.Split));
-        bombButton.Components.Add(new UILiveMissionBombButton());
+        bombButton.Components.Add(bomb);
 
         leaveButton.OnClick = ActionLeaveGameClick;
         powerUpButton.OnClick = UsePowerUpOrPotionWheel;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
+        return new("controls")
+        {
+            Stretch = Vector2.One,
+            Children =
+            {
+                panelTop, panelPlayerFeedback, leaveButton, splitButton, powerUpButton, bombButton,
+                lastManStandingButton, masterButton, aiButton,
+            },
+        };
     }
 }

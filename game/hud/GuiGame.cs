@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>The buttons of the battle, and what else stands at the edges of the screen. Which buttons there are follows from what happens.</summary>
-public sealed partial class GuiGame : Component, IFrame
+public sealed partial class GuiGame : Widget, IFrame
 {
     /// <summary>The player aims a skill, and its circle needs the screen.</summary>
     bool isAiming;
@@ -54,7 +54,7 @@ public sealed partial class GuiGame : Component, IFrame
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
         Hear(RidevERAdozaz.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         panelTop.IsActiveSelf = true;
-        panelPlayerFeedback.IsActiveSelf = false;
+        panelPlayerFeedback.IsShown = false;
         InGameButtonsAvailable = true;
         // What has ended while the panel was hidden wasn't heard.
         isAiming = isGoatRunning = IsPotionWheelOpen = false;
@@ -114,7 +114,7 @@ public sealed partial class GuiGame : Component, IFrame
     {
         isSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
         if (afterRespawn && Contest == LiveMissionType.MineMarathon)
-            bombButton.Get<UILiveMissionBombButton>()!.Reset();
+            bomb.Reset();
         ShowButtons();
     }
 
@@ -137,8 +137,8 @@ public sealed partial class GuiGame : Component, IFrame
 
     public void ShowPlayerFeedbackText(string feedbackText)
     {
-        panelPlayerFeedback.IsActiveSelf = true;
-        panelPlayerFeedback.Get<SetFeedbackForPlayer>()!.InitPlayerFeedback(feedbackText);
+        panelPlayerFeedback.IsShown = true;
+        panelPlayerFeedback.InitPlayerFeedback(feedbackText);
     }
 
     public void ShowHidePanelTop(bool showHidePanelTop) => panelTop.IsActiveSelf = showHidePanelTop;

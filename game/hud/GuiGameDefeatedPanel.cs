@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Lets the player choose with how many legions a beaten army would go on, and tells the price.</summary>
-public sealed class GuiGameDefeatedPanel : Component
+public sealed class GuiGameDefeatedPanel : Widget
 {
     static readonly (int Price, string Icon)[] Legions = [(200, "icon/coin"), (4, "icon/gem-stone"), (12, "icon/gem-stone")];
 
@@ -9,14 +9,13 @@ public sealed class GuiGameDefeatedPanel : Component
     readonly TextButton continueButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 116) };
     readonly Image payCurrency = new() { Anchor = Spot.Left, Place = new(60, 5), Size = new(64, 64) };
 
-    public static Element Build()
+    protected override Element Compose()
     {
-        var panel = new GuiGameDefeatedPanel();
         var choice = new Grid { Spacing = new(24, 0), Place = new(0, 34) };
         for (var i = 0; i < Legions.Length; i++)
-            choice.Children.Add(panel.legionButtons[i] = panel.BuildLegionButton(i));
-        panel.continueButton.Children.Add(panel.payCurrency);
-        var window = new Panel { Size = new(960, 600), Children = { choice, panel.continueButton }, Components = { panel } };
+            choice.Children.Add(legionButtons[i] = BuildLegionButton(i));
+        continueButton.Children.Add(payCurrency);
+        var window = new Panel { Size = new(960, 600), Children = { choice, continueButton } };
         window.Title.Says("Panel.Defeated");
         return window;
     }

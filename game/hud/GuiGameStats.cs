@@ -1,21 +1,16 @@
 namespace Skirmora.UI;
 
 /// <summary>What the player's army has done in the match.</summary>
-public sealed class GuiGameStats : Component
+public sealed class GuiGameStats : Widget
 {
     readonly Tally kills = new("icon/crossed-swords", "Stats.Kills"), deaths = new("icon/headstone", "Stats.Deaths"),
         buffs = new("icon/test-tube", "Stats.Buffs"), camps = new("icon/tent", "Stats.Camps"), treasures = new("chest/open", "Stats.Treasures");
 
-    public static Element Build()
+    protected override Element Compose() => new Grid
     {
-        var stats = new GuiGameStats();
-        return new Grid
-        {
-            Spacing = new(16, 0),
-            Children = { stats.kills, stats.deaths, stats.buffs, stats.camps, stats.treasures },
-            Components = { stats },
-        };
-    }
+        Spacing = new(16, 0),
+        Children = { kills, deaths, buffs, camps, treasures },
+    };
 
     protected override void Activated()
     {

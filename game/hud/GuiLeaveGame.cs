@@ -1,8 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player who thinks of leaving the battle how many points are made, and how many win it. Its object is the text.</summary>
-public sealed class GuiLeaveGame : Component
+/// <summary>Tells the player who thinks of leaving the battle how many points are made, and how many win it.</summary>
+public sealed class GuiLeaveGame : Widget
 {
+    readonly Label points = new() { Size = new(600, 54), FontSize = 44, Color = Tone.Ink };
+
+    protected override Element Compose() => points;
+
     protected override void Activated()
     {
         Hear(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
@@ -14,9 +18,9 @@ public sealed class GuiLeaveGame : Component
 
     void Show(uint total)
     {
-        var points = $"{total}";
+        var made = $"{total}";
         if (!Balancing.Instance.IsEndless)
-            points += $"/{Balancing.Instance.PointsNeededToWinRound}";
-        ((Label)Object).Text = Texts.Get("Points").Replace("[value]", points);
+            made += $"/{Balancing.Instance.PointsNeededToWinRound}";
+        points.Text = Texts.Get("Points").Replace("[value]", made);
     }
 }

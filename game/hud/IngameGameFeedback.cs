@@ -3,17 +3,17 @@ using static Skirmora.Enums;
 namespace Skirmora.UI;
 
 /// <summary>Says over a swarm in a word what happens to it, such as that it hides. Of two things at once the more important one is said.</summary>
-public sealed class IngameGameFeedback : Component
+public sealed class IngameGameFeedback : Widget
 {
     /// <summary>Seconds after which a swarm hides, and doesn't just walk past some trees.</summary>
     const float HidingTime = 0.6f;
 
+    readonly Caption textFeedback = new("", 34) { Size = new(400, 46), Alpha = 0 };
     UIIngameFeedback lastIngameFeedback = UIIngameFeedback.Idle;
 
     SwarmController? Swarm => Object.GetInParents<SwarmController>();
-    Caption TextFeedback => (Caption)Object;
 
-    public static Caption Build() => new("", 34) { Size = new(400, 46), Alpha = 0, Components = { new IngameGameFeedback() } };
+    protected override Element Compose() => textFeedback;
 
     protected override void Created() => Hear(SwarmController.OnShowHideSwarm, HandleOnShowHideSwarm);
 
@@ -41,8 +41,8 @@ public sealed class IngameGameFeedback : Component
         if (ingameFeedback >= lastIngameFeedback || isAboutHero && effect == null)
             return;
         lastIngameFeedback = ingameFeedback;
-        TextFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
-        TextFeedback.PopUp();
+        textFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
+        textFeedback.PopUp();
     }
 
     /// <summary>That is over, if it was what was said last.</summary>
@@ -51,7 +51,7 @@ public sealed class IngameGameFeedback : Component
         if (ingameFeedback != lastIngameFeedback)
             return;
         lastIngameFeedback = UIIngameFeedback.Idle;
-        TextFeedback.StopTweens();
-        TextFeedback.FadeTo(0, 0.2f);
+        textFeedback.StopTweens();
+        textFeedback.FadeTo(0, 0.2f);
     }
 }

@@ -1,17 +1,13 @@
 namespace Skirmora.UI;
 
 /// <summary>Tells the player in one line what has just happened to the own army.</summary>
-public sealed class SetFeedbackForPlayer : Component
+public sealed class SetFeedbackForPlayer : Widget
 {
     const float Duration = 1.8f, FadeTime = 0.3f;
 
     readonly Caption textFeedbackPlayer = new("", 62) { Size = new(1000, 90), Color = Tone.Gold };
 
-    public static Element Build()
-    {
-        var feedback = new SetFeedbackForPlayer();
-        return new("feedback") { Children = { feedback.textFeedbackPlayer }, Components = { feedback } };
-    }
+    protected override Element Compose() => new("feedback") { Children = { textFeedbackPlayer } };
 
     protected override void Activated() => textFeedbackPlayer.Alpha = 0;
 

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>The clock of the round. In its last seconds it is red and beats.</summary>
-public sealed class SetTime : Component, IFrame
+public sealed class SetTime : Widget, IFrame
 {
     const int LastSeconds = 29, TickingSeconds = 10;
 
@@ -10,16 +10,11 @@ public sealed class SetTime : Component, IFrame
     readonly Caption timerText = new("", 42) { Place = new(26, 5), Size = new(110, 46) };
     int leftTimeInSeconds = int.MaxValue;
 
-    public static Element Build()
+    protected override Element Compose() => new Image("panel/night")
     {
-        var clock = new SetTime();
-        return new Image("panel/night")
-        {
-            Size = new(190, 78),
-            Children = { new Image("icon/stopwatch") { Anchor = Spot.Left, Place = new(14, 5), Size = new(44, 44) }, clock.timerText },
-            Components = { clock },
-        };
-    }
+        Size = new(190, 78),
+        Children = { new Image("icon/stopwatch") { Anchor = Spot.Left, Place = new(14, 5), Size = new(44, 44) }, timerText },
+    };
 
     protected override void Activated()
     {

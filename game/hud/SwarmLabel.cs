@@ -6,12 +6,11 @@ public sealed class SwarmLabel : Element
     const float SecondsOfIntroduction = 3.5f;
 
     readonly LevelBurst burst = new() { Place = new(-70, 0) };
-    readonly Caption feedback = IngameGameFeedback.Build();
+    readonly IngameGameFeedback feedback = new() { Element = { Place = new(0, 60) } };
     readonly Caption introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
 
     public SwarmLabel()
     {
-        feedback.Place = new(0, 60);
         Children.Add(burst);
         Children.Add(Count);
         Children.Add(Strength);

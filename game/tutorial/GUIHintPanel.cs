@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Shows a new player a rule of the battle, and lets the armies go on when it is closed.</summary>
-public sealed class GUIHintPanel : Component
+public sealed class GUIHintPanel : Widget
 {
     const float ShowTime = 0.4f, CloseTime = 1;
 
@@ -11,16 +11,9 @@ public sealed class GUIHintPanel : Component
 
     public static Signal<Enums.HintType> OnHintPanelClosed { get; } = new();
 
-    public static Element Build()
-    {
-        var panel = new GUIHintPanel();
-        panel.Compose();
-        return new("hint") { Stretch = Vector2.One, IsActiveSelf = false, Children = { panel.window }, Components = { panel } };
-    }
-
     static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 26) };
 
-    void Compose()
+    protected override Element Compose()
     {
         var (larger, smaller) = (new SwarmStrength(), new SwarmStrength());
         larger.SetSwarmStrength(Balancing.Instance.MaxCollectableBoids[3], SwarmStrength.SwarmStrengthChangeType.None);
@@ -32,6 +25,7 @@ public sealed class GUIHintPanel : Component
         window.Children.Add(contentHintAttack);
         window.Children.Add(contentHintEnergy);
         window.Children.Add(button);
+        return new("hint") { Stretch = Vector2.One, Children = { window } };
     }
 
     static void Add(Grid row, params ReadOnlySpan<Element> elements)
@@ -68,7 +62,7 @@ public sealed class GUIHintPanel : Component
 
     public void Close()
     {
-        Object.IsActiveSelf = false;
+        IsShown = false;
         SwarmsController.Instance?.FrezzeSwarms(false);
         OnHintPanelClosed.Raise(currentHint);
     }

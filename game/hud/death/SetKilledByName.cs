@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Tells the player for a moment whom the own army has beaten.</summary>
-public sealed class SetKilledByName : Component
+public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
 
@@ -9,7 +9,7 @@ public sealed class SetKilledByName : Component
     readonly Caption points = new("", 44) { Anchor = Spot.Right, Place = new(-62, 11), Size = new(100, 56), Color = Tone.Gold };
     readonly Image banner;
 
-    SetKilledByName() => banner = new("ribbon/green")
+    public SetKilledByName() => banner = new("ribbon/green")
     {
         Anchor = Spot.Top,
         Place = new(0, -104),
@@ -28,11 +28,7 @@ public sealed class SetKilledByName : Component
         },
     };
 
-    public static Element Build()
-    {
-        var panel = new SetKilledByName();
-        return new("killed") { Stretch = Vector2.One, IsActiveSelf = false, Children = { panel.banner }, Components = { panel } };
-    }
+    protected override Element Compose() => new("killed") { Stretch = Vector2.One, Children = { banner } };
 
     public void InitKilledPlayer(string playerName)
     {
@@ -44,5 +40,5 @@ public sealed class SetKilledByName : Component
         After(Duration, Deaktivate);
     }
 
-    void Deaktivate() => Object.IsActiveSelf = false;
+    void Deaktivate() => IsShown = false;
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Shows who has beaten the player's army and how strong that army is, counts down, and then lets the player return.</summary>
-public sealed class UIKilledBy : Component, IFrame
+public sealed class UIKilledBy : Widget, IFrame
 {
     const float MoveInDuration = 0.5f, StartPositionOffset = 300;
 
@@ -22,36 +22,23 @@ public sealed class UIKilledBy : Component, IFrame
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons = new();
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
-    public static Element Build()
-    {
-        var screen = new UIKilledBy();
-        screen.Compose();
-        return new("killed by")
-        {
-            Stretch = Vector2.One,
-            IsActiveSelf = false,
-            Children =
-            {
-                ScoreBar.Build(), screen.left, screen.respawnButton,
-                new Element("emoji reactions") { Components = { screen.uiShowEmojiReactionButtons } },
-            },
-            Components = { screen },
-        };
-    }
-
-    void Compose()
+    protected override Element Compose()
     {
         left.Title.Says("Panel.KilledBy");
         left.Ribbon.Size = new(590, 112);
-        left.Children.Add(portrait);
-        left.Children.Add(enemyNameText);
-        left.Children.Add(enemyStrength);
-        left.Children.Add(enemySoldier);
-        left.Children.Add(enemyBoidCount);
-        left.Children.Add(tip);
-        wait.Says("Panel.KilledBy.Wait");
-        respawnButton.Children.Add(wait);
+        foreach (var part in (Element[])[portrait, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, tip])
+            left.Children.Add(part);
+        respawnButton.Children.Add(wait.Says("Panel.KilledBy.Wait"));
         respawnButton.OnClick = ActionOnRespawnClicked;
+        return new("killed by")
+        {
+            Stretch = Vector2.One,
+            Children =
+            {
+                new ScoreBar(), left, respawnButton,
+                new Element("emoji reactions") { Components = { uiShowEmojiReactionButtons } },
+            },
+        };
     }
 
     /// <param name="killer">The player who leads the army, or a record that stands for its bot.</param>
@@ -129,7 +116,7 @@ public sealed class UIKilledBy : Component, IFrame
     }
 
     /// <summary>A question that was opened before the army's death is answered first.</summary>
-    void IFrame.Frame() => ((Element)Object).Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
+    void IFrame.Frame() => Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
 
     void ActionOnRespawnClicked() => GUIController.Instance?.StartRespawn();
 }

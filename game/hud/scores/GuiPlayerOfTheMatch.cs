@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Presents the winner of the last round for a moment.</summary>
-public sealed class GuiPlayerOfTheMatch : Component
+public sealed class GuiPlayerOfTheMatch : Widget
 {
     const float SecondsShown = 3;
 
@@ -9,14 +9,13 @@ public sealed class GuiPlayerOfTheMatch : Component
     readonly Image imagePlayerAvatar = new() { Place = new(0, 24), Size = new(170, 170) };
     readonly Panel presentation = new() { Size = new(560, 420), IsActiveSelf = false };
 
-    public static Element Build()
+    protected override Element Compose()
     {
-        var panel = new GuiPlayerOfTheMatch();
-        panel.presentation.Title.Says("Panel.PlayerOfTheMatch");
-        panel.presentation.Ribbon.Size = new(600, 112);
-        panel.presentation.Children.Add(panel.imagePlayerAvatar);
-        panel.presentation.Children.Add(panel.textPlayerName);
-        return new("player of the match") { Children = { panel.presentation }, Components = { panel } };
+        presentation.Title.Says("Panel.PlayerOfTheMatch");
+        presentation.Ribbon.Size = new(600, 112);
+        presentation.Children.Add(imagePlayerAvatar);
+        presentation.Children.Add(textPlayerName);
+        return new("player of the match") { Children = { presentation } };
     }
 
     protected override void Activated()

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>The score table on the screen. During a match it follows every change; the final result stays as it was when it was opened.</summary>
-public sealed class LeaderboardUI : Component
+public sealed class LeaderboardUI : Widget
 {
     /// <summary>The row's player has left the match.</summary>
     const byte StatusOfLeavers = 3;
@@ -16,7 +16,7 @@ public sealed class LeaderboardUI : Component
     List<LeaderboardItemData> leaderboardItems = [];
     bool showAllPlayers = true;
 
-    LeaderboardUI(bool isFinalResult)
+    public LeaderboardUI(bool isFinalResult = false)
     {
         this.isFinalResult = isFinalResult;
         var side = isFinalResult ? Spot.Top : Spot.TopLeft;
@@ -35,11 +35,7 @@ public sealed class LeaderboardUI : Component
     /// <summary>The list that was shown last.</summary>
     public static LeaderboardUI? Instance { get => field.OrNone(); private set; }
 
-    public static Element Build(bool isFinalResult = false)
-    {
-        var list = new LeaderboardUI(isFinalResult);
-        return new("scores") { Children = { list.content, list.sign }, Components = { list } };
-    }
+    protected override Element Compose() => new("scores") { Children = { content, sign } };
 
     protected override void Activated()
     {

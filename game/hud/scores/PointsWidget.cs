@@ -3,7 +3,7 @@ using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 namespace Skirmora.UI;
 
 /// <summary>The player's points in the match, and how many are left to win it, in the colour of the player's army.</summary>
-public sealed class PointsWidget : Component
+public sealed class PointsWidget : Widget
 {
     const float Delay = 0.25f, CountTime = 0.25f;
 
@@ -15,22 +15,17 @@ public sealed class PointsWidget : Component
     float lastPoints;
     Tween? counting;
 
-    public static Element Build()
+    protected override Element Compose() => new Image("panel/night")
     {
-        var widget = new PointsWidget();
-        return new Image("panel/night")
+        Size = new(300, 78),
+        Children =
         {
-            Size = new(300, 78),
-            Children =
-            {
-                new Image("icon/trophy") { Anchor = Spot.Left, Place = new(12, 5), Size = new(52, 52) },
-                widget.points,
-                widget.goal,
-                new Track { Children = { widget.progress } },
-            },
-            Components = { widget },
-        };
-    }
+            new Image("icon/trophy") { Anchor = Spot.Left, Place = new(12, 5), Size = new(52, 52) },
+            points,
+            goal,
+            new Track { Children = { progress } },
+        },
+    };
 
     protected override void Activated()
     {

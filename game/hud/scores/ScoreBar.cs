@@ -1,18 +1,18 @@
 namespace Skirmora.UI;
 
 /// <summary>How the match stands, along the upper edge: the score table in its corner, the player's points, and the clock.</summary>
-static class ScoreBar
+sealed class ScoreBar : Element
 {
     /// <param name="first">What stands before the points.</param>
-    public static Element Build(params ReadOnlySpan<Element> first)
+    public ScoreBar(params ReadOnlySpan<Element> first) : base("score bar")
     {
-        var scores = LeaderboardUI.Build();
-        (scores.Anchor, scores.Place) = (Spot.TopLeft, new(20, -16));
+        Stretch = Vector2.One;
         var row = new Grid { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -12), Spacing = new(8, 0) };
         foreach (var panel in first)
             row.Children.Add(panel);
-        row.Children.Add(PointsWidget.Build());
-        row.Children.Add(SetTime.Build());
-        return new("score bar") { Stretch = Vector2.One, Children = { scores, row } };
+        row.Children.Add(new PointsWidget());
+        row.Children.Add(new SetTime());
+        Children.Add(new LeaderboardUI { Element = { Anchor = Spot.TopLeft, Place = new(20, -16) } });
+        Children.Add(row);
     }
 }

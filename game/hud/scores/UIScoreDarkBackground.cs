@@ -1,21 +1,15 @@
 namespace Skirmora.UI;
 
 /// <summary>Darkens the main screen behind the scores and missions that slide over it. A tap on it closes them.</summary>
-public sealed class UIScoreDarkBackground : Component
+public sealed class UIScoreDarkBackground : Widget
 {
     const float Darkness = 0.85f, FadeTime = 0.5f;
 
     public static Signal OnScoreDarkBackgroundTapped { get; } = new();
 
-    Button Background => (Button)Object;
+    readonly Button background = new() { Stretch = Vector2.One, Color = Tone.Ink, OnClick = OnScoreDarkBackgroundTapped.Raise };
 
-    public static Button Build() => new()
-    {
-        Stretch = Vector2.One,
-        Color = Tone.Ink,
-        OnClick = () => OnScoreDarkBackgroundTapped.Raise(),
-        Components = { new UIScoreDarkBackground() },
-    };
+    protected override Element Compose() => background;
 
     protected override void Activated()
     {
@@ -37,11 +31,11 @@ public sealed class UIScoreDarkBackground : Component
     {
         if (!IsOn)
             return;
-        Background.TakesPresses = targetFadeValue > 0.5f;
+        background.TakesPresses = targetFadeValue > 0.5f;
         // What slides in is the last on the screen, and stays above.
-        if (Background.TakesPresses && Background.Parent is { } screen)
-            Background.SiblingIndex = screen.Children.Count - 2;
-        Background.StopTweens();
-        Background.FadeTo(targetFadeValue, tweenDuration);
+        if (background.TakesPresses && background.Parent is { } screen)
+            background.SiblingIndex = screen.Children.Count - 2;
+        background.StopTweens();
+        background.FadeTo(targetFadeValue, tweenDuration);
     }
 }

@@ -22,15 +22,4 @@ sealed class Question : Panel
         answers.Children.Add(button);
         return button;
     }
-
-    /// <summary>The whole panel: the window on a veil that keeps presses from the screen below.</summary>
-    public Element Over(UIFeedbackPanelBase panel) => new Image
-    {
-        Stretch = Vector2.One,
-        Color = Tone.Veil,
-        TakesPresses = true,
-        IsActiveSelf = false,
-        Children = { new TallStage(1.5f) { Stretch = Vector2.One, Children = { this } } },
-        Components = { panel },
-    };
 }

@@ -3,10 +3,18 @@ namespace Skirmora.UI;
 /// <summary>Tells the player in a battle that the others are out of reach.</summary>
 public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
 {
-    public Button? ButtonReconnect { get; set; }
+    Button? buttonReconnect;
+
+    protected override Element ComposeWindow()
+    {
+        var window = new Question("Panel.ConnectionLost", "icon/cloud-with-lightning");
+        window.Offer("red", "Button.Leave", ActionLeaveBattle);
+        buttonReconnect = window.Offer("green", "Button.Reconnect", ActionTryToReconnect);
+        return window;
+    }
 
     /// <summary>There is a way back as soon as a server answers.</summary>
-    void IFrame.Frame() => ButtonReconnect?.IsUsable = NetworkController.MayPlayOnline;
+    void IFrame.Frame() => buttonReconnect!.IsUsable = NetworkController.MayPlayOnline;
 
     public void ActionTryToReconnect()
     {

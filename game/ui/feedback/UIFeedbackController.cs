@@ -1,17 +1,15 @@
 namespace Skirmora;
 
-/// <summary>Opens and closes the small windows above a screen. They are the children of its object.</summary>
-public sealed class UIFeedbackController : Component
+/// <summary>Opens and closes the small windows above a screen.</summary>
+public sealed class UIFeedbackController : Widget
 {
+    readonly Dictionary<FeedbackScreen, UIFeedbackPanelBase> panels = [];
+
     public static Signal<FeedbackScreen> OnFeedbackScreenChanged { get; } = new();
     public static Signal OnFeedbackScreenOpened { get; } = new();
     public static Signal OnFeedbackScreenClosed { get; } = new();
 
     public static UIFeedbackController? Instance { get => field.OrNone(); private set; }
-
-    public required SceneObject ExitScreen { get; init; }
-    public required SceneObject ExitLiveGame { get; init; }
-    public required SceneObject ConnectionLost { get; init; }
 
     /// <summary>The window that was asked for last, even if others are still open.</summary>
     public FeedbackScreen CurrentFeedbackScreen
@@ -32,11 +30,23 @@ public sealed class UIFeedbackController : Component
     {
         get
         {
-            foreach (var panel in Object.Children)
-                if (panel.IsActive)
+            foreach (var panel in panels.Values)
+                if (panel.IsOn)
                     return true;
             return false;
         }
+    }
+
+    protected override Element Compose()
+    {
+        var canvas = new Canvas("Feedback") { Order = 50 };
+        foreach (var (screen, make) in FeedbackPanels.All)
+        {
+            var panel = panels[screen] = make();
+            panel.IsShown = false;
+            canvas.Children.Add(panel);
+        }
+        return canvas;
     }
 
     protected override void Created()
@@ -48,35 +58,33 @@ public sealed class UIFeedbackController : Component
     public void OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
         CurrentFeedbackScreen = feedbackScreen;
-        if (Find(feedbackScreen) is not { } panel)
+        if (!panels.TryGetValue(feedbackScreen, out var panel))
         {
             Log.Warning($"{feedbackScreen} not implemented!");
             return;
         }
-        panel.IsActiveSelf = true;
+        if (panel.InitScreen(param, param2))
+            panel.IsShown = true;
+        else
+            CurrentFeedbackScreen = FeedbackScreen.None;
         OnFeedbackScreenOpened.Raise();
     }
 
-    SceneObject? Find(FeedbackScreen feedbackScreen) => feedbackScreen switch
-    {
-        FeedbackScreen.ExitGame => ExitScreen,
-        FeedbackScreen.ExitLiveGame => ExitLiveGame,
-        FeedbackScreen.ConnectionLost => ConnectionLost,
-        _ => null,
-    };
+    /// <summary>One of the windows, open or not.</summary>
+    public T Find<T>() where T : UIFeedbackPanelBase => panels.Values.OfType<T>().First();
 
-    public void CloseFeedbackScreen(SceneObject screen)
+    public void CloseFeedbackScreen(UIFeedbackPanelBase screen)
     {
         CurrentFeedbackScreen = FeedbackScreen.None;
-        screen.IsActiveSelf = false;
+        screen.IsShown = false;
         OnFeedbackScreenClosed.Raise();
     }
 
     public void CloseAllFeedbackScreens()
     {
         CurrentFeedbackScreen = FeedbackScreen.None;
-        foreach (var panel in Object.Children)
-            panel.IsActiveSelf = false;
+        foreach (var panel in panels.Values)
+            panel.IsShown = false;
         OnFeedbackScreenClosed.Raise();
     }
 
@@ -86,7 +94,7 @@ public sealed class UIFeedbackController : Component
     /// <summary>Takes the question away whether to leave a battle that is over.</summary>
     public void CloseExitLiveGameFeedbackScreen()
     {
-        ExitLiveGame.IsActiveSelf = false;
+        Find<UILeaveLiveGame>().IsShown = false;
         // Otherwise the back key would close it once more, and do nothing else.
         if (CurrentFeedbackScreen == FeedbackScreen.ExitLiveGame)
             CurrentFeedbackScreen = FeedbackScreen.None;

@@ -1,12 +1,25 @@
 namespace Skirmora.UI;
 
-/// <summary>A small window above a screen: it pops up when its object is activated.</summary>
-public abstract class UIFeedbackPanelBase : Component
+/// <summary>A small window above a screen, on a veil that keeps presses from what lies below: it pops up when it is shown.</summary>
+public abstract class UIFeedbackPanelBase : Widget
 {
     public const float DelayOpen = 0.4f;
 
-    /// <summary>What grows.</summary>
-    public required SceneObject GoWindow { get; init; }
+    /// <summary>The window itself, which grows.</summary>
+    public Element GoWindow => field ??= ComposeWindow();
+
+    protected abstract Element ComposeWindow();
+
+    protected sealed override Element Compose() => new Image
+    {
+        Stretch = Vector2.One,
+        Color = Tone.Veil,
+        TakesPresses = true,
+        Children = { new TallStage(1.5f) { Stretch = Vector2.One, Children = { GoWindow } } },
+    };
+
+    /// <summary>Takes what the window is opened for. False when that isn't what it needs: then it stays closed.</summary>
+    public virtual bool InitScreen(object? param, object? param2) => true;
 
     protected override void Activated() => StartOpenAnimation();
 
@@ -22,5 +35,5 @@ public abstract class UIFeedbackPanelBase : Component
         GoWindow.ScaleTo(1, DelayOpen).Eased(Ease.OutBack);
     }
 
-    public virtual void ActionClose() => UIFeedbackController.Instance?.CloseFeedbackScreen(Object);
+    public virtual void ActionClose() => UIFeedbackController.Instance?.CloseFeedbackScreen(this);
 }

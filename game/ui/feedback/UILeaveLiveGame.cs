@@ -9,24 +9,28 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     static readonly Color Empty = Tone.Ink.WithAlpha(0.35f);
 
     /// <summary>The chests won so far, and room for more.</summary>
-    public Grid Chests { get; } = BuildChests();
+    readonly Grid chests = new() { Place = new(110, -106), Spacing = new(8, 0) };
 
-    static Grid BuildChests()
+    protected override Element ComposeWindow()
     {
-        var chests = new Grid { Spacing = new(8, 0) };
         for (var i = 0; i < Slots; i++)
             chests.Children.Add(new Image("chest/closed") { Size = new(56, 46) });
-        return chests;
+        var window = new Question("Panel.Leave", "icon/crossed-swords");
+        window.Children.Add(new GuiLeaveGame { Element = { Place = new(110, 150) } });
+        window.Children.Add(chests);
+        window.Offer("red", "Button.Leave", ActionLeaveGame);
+        window.Offer("green", "Button.FightOn", ActionClose);
+        return window;
     }
 
     protected override void Activated()
     {
         base.Activated();
         // As long as there are no chests, there is nothing to show.
-        Chests.IsActiveSelf = TreasureChestController.Instance != null;
+        chests.IsActiveSelf = TreasureChestController.Instance != null;
         var collected = TreasureChestController.Instance?.GetNumberOfChests() ?? 0;
         for (var i = 0; i < Slots; i++)
-            ((Image)Chests.Children[i]).Color = i < collected ? Color.White : Empty;
+            ((Image)chests.Children[i]).Color = i < collected ? Color.White : Empty;
     }
 
     /// <summary>Goes on with the battle.</summary>

@@ -19,7 +19,7 @@ public sealed class BattleWidgetTests : HudTest
     public void ATapUsesTheSkillAndALongPressAsksForACard(double seconds, bool slipsOff, int uses, int panels)
     {
         Begin();
-        Add(new UIFeedbackController { ExitScreen = new(), ExitLiveGame = new(), ConnectionLost = new() });
+        Scenes.Current.Add(new UIFeedbackController());
         var skill = new CountingSkill();
         var button = new Button { Size = new(100, 100), Components = { skill, new UILongPressButton { SkillButton = skill } } };
         var pixel = Show(button).ToPixel(Vector2.Zero);
@@ -156,7 +156,7 @@ public sealed class BattleWidgetTests : HudTest
         var time = TimeController.Instance!;
         Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] = Multiplayer.Client.Stamp;
         time.StartBattleTimer();
-        var clock = SetTime.Build();
+        var clock = new SetTime();
         var controls = Show(clock);
         foreach (var hidden in (double[])[0.5, 7])
         {
@@ -175,27 +175,27 @@ public sealed class BattleWidgetTests : HudTest
         Begin();
         var closed = new List<Enums.HintType>();
         GUIHintPanel.OnHintPanelClosed.Add(closed.Add);
-        var panel = GUIHintPanel.Build();
+        var panel = new GUIHintPanel { IsShown = false };
         Show(panel);
 
         SwarmsController.Instance!.FrezzeSwarms(true);
-        panel.IsActiveSelf = true;
-        Assert.False(panel.IsActive);
+        panel.IsShown = true;
+        Assert.False(panel.IsOn);
         Assert.True(Own.GetSwarms()[0].CanMoveSwarm);
 
         SwarmsController.Instance.FrezzeSwarms(true);
         TutorialController.Instance!.CurrentHint = Enums.HintType.Attack;
-        panel.IsActiveSelf = true;
+        panel.IsShown = true;
         Assert.Contains(Texts.Get("Tutorial.Hint.Strength.Header"), Read(panel));
-        panel.Get<GUIHintPanel>()!.CloseHint();
+        panel.CloseHint();
         Pass(0.1);
-        panel.Get<GUIHintPanel>()!.CloseHint();
+        panel.CloseHint();
         Pass(0.8);
-        Assert.Equal(0, panel.Children[0].LocalScale.X);
+        Assert.Equal(0, panel.Element.Children[0].LocalScale.X);
         Assert.False(Own.GetSwarms()[0].CanMoveSwarm);
         Pass(0.2);
         Assert.True(Own.GetSwarms()[0].CanMoveSwarm);
-        Assert.False(panel.IsActive);
+        Assert.False(panel.IsOn);
         Assert.Equal([Enums.HintType.None, Enums.HintType.Attack], closed);
         GUIHintPanel.OnHintPanelClosed.Remove(closed.Add);
     }

@@ -6,11 +6,11 @@ public class DeathPanelTests : HudTest
     public void TheWayBackOpensAfterTheCount()
     {
         Begin();
-        var panel = UIKilledBy.Build();
+        var panel = new UIKilledBy();
         Show(panel);
-        panel.IsActiveSelf = true;
-        panel.Get<UIKilledBy>()!.Init(new(1, "", ""), Enemy);
-        var button = panel.GetInChildren<TextButton>()!;
+        panel.IsShown = true;
+        panel.Init(new(1, "", ""), Enemy);
+        var button = panel.Element.GetInChildren<TextButton>()!;
         Assert.Equal("3", button.Caption.Text);
         Pass(3);
         Assert.Equal(("2", false), (button.Caption.Text, button.IsUsable));
@@ -48,17 +48,17 @@ public class DeathPanelTests : HudTest
     [Fact]
     public void ASecondKillIsAnnouncedAsLongAsTheFirst()
     {
-        var panel = SetKilledByName.Build();
+        var panel = new SetKilledByName();
         Show(panel);
-        panel.IsActiveSelf = true;
-        panel.Get<SetKilledByName>()!.InitKilledPlayer("Inga_17");
+        panel.IsShown = true;
+        panel.InitKilledPlayer("Inga_17");
         Assert.Equal(["Inga is beaten!", "+10"], Read(panel));
         Pass(2);
-        panel.Get<SetKilledByName>()!.InitKilledPlayer("<b>Egil");
+        panel.InitKilledPlayer("<b>Egil");
         Pass(2);
         Assert.Equal("<b>Egil is beaten!", Read(panel)[0]);
         Assert.True(Labels(panel).First().IsPlain);
         Pass(0.3);
-        Assert.False(panel.IsActive);
+        Assert.False(panel.IsOn);
     }
 }

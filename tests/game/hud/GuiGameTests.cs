@@ -2,12 +2,12 @@ namespace Skirmora.Tests;
 
 public class GuiGameTests : HudTest
 {
-    readonly Element controls = GuiGame.Build();
+    readonly Element controls = new GuiGame();
 
     void Open()
     {
         Begin();
-        Scenes.Current.Add(MenuScreens.BuildBattle());
+        Scenes.Current.Add(new Canvas("Battle") { Children = { new GUIController() } });
         Show(controls);
     }
 

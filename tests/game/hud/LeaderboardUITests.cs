@@ -13,7 +13,7 @@ public class LeaderboardUITests : HudTest
     Element Open()
     {
         Begin();
-        var list = LeaderboardUI.Build();
+        var list = new LeaderboardUI();
         Show(list);
         Tell(table);
         Pass(0.1);

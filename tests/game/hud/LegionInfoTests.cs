@@ -8,12 +8,12 @@ public class LegionInfoTests : HudTest
     public void TheBarBehindShowsTheLastChange(int before, int after)
     {
         const float most = 400;
-        var panel = GUILegionInfo.Build();
+        var panel = new GUILegionInfo();
         Show(panel);
         Count(before, after);
         // An army is also counted when nobody has come or gone.
         Count(after, after);
-        var bars = panel.Children[^1].Children.Cast<Image>().ToArray();
+        var bars = panel.Element.Children[^1].Children.Cast<Image>().ToArray();
         Assert.Equal([150 / most, before / most], bars.Select(bar => bar.Fill));
         Pass(1.1);
         Assert.Equal([150 / most, after / most], bars.Select(bar => bar.Fill));

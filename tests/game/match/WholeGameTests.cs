@@ -121,12 +121,12 @@ public sealed class WholeGameTests : IDisposable
         foreach (var player in new[] { bo, cleo })
         {
             player.Cable.IsCut = true;
-            battle.Until(() => player.Ask(() => UIFeedbackController.Instance!.ConnectionLost.IsActive));
+            battle.Until(() => player.Ask(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn));
         }
 
         bo.Cable.IsCut = false;
         battle.Wait(6);
-        bo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionTryToReconnect());
+        bo.Do(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().ActionTryToReconnect());
         battle.Until(() => bo.Client.Room.IsJoined);
         battle.Until(() => bo.Ask(() => SwarmGroupController.Instance != null));
         battle.Wait(0.3);
@@ -140,7 +140,7 @@ public sealed class WholeGameTests : IDisposable
             Assert.Contains("BO 40", Table(player));
         FightOn(5, bo);
 
-        cleo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle());
+        cleo.Do(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().ActionLeaveBattle());
         SeeResult(cleo);
         PressBattle(cleo);
         Assert.True(cleo.Client.IsOffline);
@@ -173,13 +173,13 @@ public sealed class WholeGameTests : IDisposable
     void AwaitCountdown(GamePlayer player)
     {
         battle.Until(() => player.Ask(() => LogoAnimationCanvas.Instance!.CurrentLogoAnimationState == LogoAnimationCanvas.LogoAnimationState.Countdown));
-        battle.Until(() => player.Ask(() => GUIController.Instance!.PanelGameUI is { IsActive: true }));
+        battle.Until(() => player.Ask(() => GUIController.Instance!.PanelGameUI is { IsOn: true }));
         battle.Wait(0.5);
         Assert.True(player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Prepared));
     }
 
     static string Clock(GamePlayer player) =>
-        player.Ask(() => GUIController.Instance!.PanelGameUI!.GetInChildren<SetTime>()!.Object.GetInChildren<Caption>()!.Text);
+        player.Ask(() => GUIController.Instance!.PanelGameUI!.Element.GetInChildren<SetTime>()!.Object.GetInChildren<Caption>()!.Text);
 
     [Theory]
     [InlineData(0)]
@@ -216,8 +216,8 @@ public sealed class WholeGameTests : IDisposable
 
         server.Kill();
         battle.IsInRealTime = false;
-        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance!.ConnectionLost.IsActive));
-        bo.Do(() => UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle());
+        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn));
+        bo.Do(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().ActionLeaveBattle());
         SeeResult(bo);
         PressBattle(bo);
         Assert.True(bo.Client.IsOffline);

@@ -33,9 +33,9 @@ public sealed class FeedbackTests : PlayerTest
     {
         Panels.OpenFeedbackScreen(FeedbackScreen.ConnectionLost);
         Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
-        Panels.CloseFeedbackScreen(Panels.ExitScreen);
+        Panels.CloseFeedbackScreen(Panels.Find<UIExitGame>());
         Assert.Equal(["ConnectionLost", "opened", "ExitGame", "opened", "None", "closed"], events);
-        Assert.True(Panels.ConnectionLost.IsActive && Panels.IsAnyFeedbackScreenOpen);
+        Assert.True(Panels.Find<UIConnectionLost>().IsOn && Panels.IsAnyFeedbackScreenOpen);
         Assert.Equal(FeedbackScreen.ExitGame, Panels.PreviousActiveFeedbackScreen);
 
         Panels.CloseAllFeedbackScreens();
@@ -71,7 +71,7 @@ public sealed class FeedbackTests : PlayerTest
         for (var i = 0; i < 2; i++)
         {
             Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
-            var window = Panels.ExitScreen.Get<UIFeedbackPanelBase>()!.GoWindow;
+            var window = Panels.Find<UIExitGame>().GoWindow;
             Assert.Equal(0, window.LocalScale.X);
             Pass(0.3);
             Assert.True(window.LocalScale.X > 1);

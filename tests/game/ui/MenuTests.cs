@@ -25,7 +25,7 @@ public sealed class MenuTests : PlayerTest
     {
         Assert.Equal([GameScreen.MainScreen], changes);
         Assert.True(Menu.IsAfterAppStart());
-        Assert.True(Menu.PanelMainScreen.IsActive);
+        Assert.True(Menu.PanelMainScreen.IsOn);
     }
 
     [Fact]
@@ -66,14 +66,14 @@ public sealed class MenuTests : PlayerTest
         Assert.Contains("torn", Assert.Single(Errors));
         Errors.Clear();
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
-        Assert.True(Menu.PanelMainScreen.IsActive);
+        Assert.True(Menu.PanelMainScreen.IsOn);
         Assert.False(Menu.WaitingSpinner.IsActive);
 
         Registry.Fill();
         Menu.OpenScreen(GameScreen.Upgrades);
         Pass(0.5);
         Assert.Equal(GameScreen.Upgrades, Menu.CurrentGameScreen);
-        Assert.False(Menu.PanelMainScreen.IsActive);
+        Assert.False(Menu.PanelMainScreen.IsOn);
         Assert.NotNull(SceneObject.Find("Match result"));
     }
 

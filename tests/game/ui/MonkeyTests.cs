@@ -14,7 +14,7 @@ public sealed class MonkeyTests : PlayerTest
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 8)];
 
     static bool IsAtStart =>
-        MainUIController.Instance!.PanelMainScreen.IsActive
+        MainUIController.Instance!.PanelMainScreen.IsOn
         && LogoAnimationCanvas.Instance!.CurrentLogoAnimationState == LogoAnimationCanvas.LogoAnimationState.Idle
         && !UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen;
 

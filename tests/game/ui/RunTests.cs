@@ -36,8 +36,8 @@ public sealed class RunTests : PlayerTest
         Until(() => Cover.CurrentLogoAnimationState == State.Countdown, "There is no countdown");
         Until(() => Menu.CurrentGameScreen == GameScreen.Battle && Cover.CurrentLogoAnimationState == State.Idle, "There is no battle");
         Pass(1.5);
-        Assert.True(Battle.PanelGameUI is { IsActive: true });
-        Assert.False(Menu.PanelMainScreen.IsActive);
+        Assert.True(Battle.PanelGameUI is { IsOn: true });
+        Assert.False(Menu.PanelMainScreen.IsOn);
     }
 
     /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
@@ -53,9 +53,9 @@ public sealed class RunTests : PlayerTest
 
     static void AssertAtStart()
     {
-        Until(() => Menu.PanelMainScreen.IsActive && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
+        Until(() => Menu.PanelMainScreen.IsOn && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
         Pass(3);
-        Assert.True(Menu.PanelMainScreen.IsActive);
+        Assert.True(Menu.PanelMainScreen.IsOn);
         Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
         Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
         Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Menu.WaitingSpinner.IsActive);
@@ -116,12 +116,12 @@ public sealed class RunTests : PlayerTest
             if (way == "leave")
             {
                 PressBack();
-                Assert.True(panels.ExitLiveGame.IsActive && !Battle.PanelGameUI!.IsActive);
+                Assert.True(panels.Find<UILeaveLiveGame>().IsOn && !Battle.PanelGameUI!.IsOn);
                 PressBack();
-                Assert.True(!panels.ExitLiveGame.IsActive && Battle.PanelGameUI!.IsActive);
+                Assert.True(!panels.Find<UILeaveLiveGame>().IsOn && Battle.PanelGameUI!.IsOn);
 
                 Battle.ShowLeaveGame();
-                panels.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionLeaveGame();
+                panels.Find<UILeaveLiveGame>().ActionLeaveGame();
             }
             else if (way.StartsWith("sleep"))
             {
@@ -134,7 +134,7 @@ public sealed class RunTests : PlayerTest
             {
                 Battle.ShowLostConnectionUI();
                 Pass(0.5);
-                panels.ConnectionLost.Get<UIConnectionLost>()!.ActionLeaveBattle();
+                panels.Find<UIConnectionLost>().ActionLeaveBattle();
             }
             GoOnFromResult();
         }
@@ -146,7 +146,7 @@ public sealed class RunTests : PlayerTest
         EnterBattle();
         Battle.ShowLeaveGame();
         GameController.Instance!.GamePoints = 640;
-        Assert.Contains("640/", ((Label)UIFeedbackController.Instance!.ExitLiveGame.GetInChildren<GuiLeaveGame>()!.Object).Text);
+        Assert.Contains("640/", ((Label)UIFeedbackController.Instance!.Find<UILeaveLiveGame>().Element.GetInChildren<GuiLeaveGame>()!.Element).Text);
     }
 
     [Fact]
@@ -157,12 +157,12 @@ public sealed class RunTests : PlayerTest
         var army = SwarmGroupController.Instance!;
         army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.None, false);
         Pass(4);
-        UIFeedbackController.Instance!.ExitLiveGame.Get<UILeaveLiveGame>()!.ActionClose();
+        UIFeedbackController.Instance!.Find<UILeaveLiveGame>().ActionClose();
         Assert.True(Battle.IsKillScreenActive);
 
         Battle.StartRespawn();
         Pass(1);
-        Assert.True(army.IsAlive() && Battle.PanelGameUI!.IsActive);
+        Assert.True(army.IsAlive() && Battle.PanelGameUI!.IsOn);
     }
 
     [Fact]
@@ -190,15 +190,15 @@ public sealed class RunTests : PlayerTest
             player.Actor, player.UserId, 200, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
 
         server.Cable.IsCut = true;
-        Until(() => UIFeedbackController.Instance!.ConnectionLost.IsActive, "The player isn't told");
+        Until(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn, "The player isn't told");
         PressBack();
         Pass(5);
-        Assert.True(UIFeedbackController.Instance!.ConnectionLost.IsActive);
+        Assert.True(UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn);
         Assert.Equal((GameScreen.Battle, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
 
         server.Cable.IsCut = false;
         Pass(5);
-        UIFeedbackController.Instance!.ConnectionLost.Get<UIConnectionLost>()!.ActionTryToReconnect();
+        UIFeedbackController.Instance!.Find<UIConnectionLost>().ActionTryToReconnect();
         GoOnFromResult(title: "Panel.ConnectionLost");
         Assert.Equal((gold + 100, matches), (CurrencyGold.Gold, PlayerStats.Instance.BattleCount));
         EnterBattle();

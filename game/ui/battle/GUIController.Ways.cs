@@ -8,7 +8,7 @@ public sealed partial class GUIController
     {
         if (!IsBattleScreen)
             return;
-        PanelKilledBy.IsActiveSelf = false;
+        PanelKilledBy.IsShown = false;
         GameController.Instance?.GameCanceled = false;
         ActionRespawn();
     }
@@ -59,10 +59,10 @@ public sealed partial class GUIController
     public void ActionContinueGame()
     {
         // An army that has fallen meanwhile comes back from the panel that tells who has beaten it.
-        if (TellIfConnectionIsLost() || PanelDeathVignette.IsActiveSelf)
+        if (TellIfConnectionIsLost() || PanelDeathVignette.IsShown)
             return;
         DisablePanels(false);
-        PanelGameUI?.IsActiveSelf = true;
+        PanelGameUI?.IsShown = true;
         GuiGame.Instance?.InGameButtonsAvailable = true;
     }
 

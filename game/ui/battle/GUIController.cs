@@ -1,9 +1,10 @@
 namespace Skirmora.UI;
 
 /// <summary>Holds what lies above a battle: its controls, which come with a scene of their own, and the panels of special moments.</summary>
-public sealed partial class GUIController : Component
+public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
+    readonly UIShowEmojiReactionButtons emojis = new();
 
     /// <summary>The battle that a new match is going to replace.</summary>
     SwarmsController? lastBattle;
@@ -22,19 +23,31 @@ public sealed partial class GUIController : Component
 
     public static GUIController? Instance { get => field.OrNone(); private set; }
 
-    public required SceneObject PanelKilled { get; init; }
-    public required SceneObject PanelKilledBy { get; init; }
-    public required SceneObject PanelDeathVignette { get; init; }
-    public required SceneObject PanelMissionOverview { get; init; }
-    public required SceneObject PanelEmojiReaction { get; init; }
+
+    public SetKilledByName PanelKilled { get; } = new() { IsShown = false };
+    public UIKilledBy PanelKilledBy { get; } = new() { IsShown = false };
+    public ShowDeathVignette PanelDeathVignette { get; } = new() { IsShown = false };
+    public Element PanelMissionOverview { get; } = new("mission overview") { Stretch = Vector2.One, IsActiveSelf = false };
+    public Element PanelEmojiReaction { get; } = new("emoji reactions") { Stretch = Vector2.One, IsActiveSelf = false };
 
     /// <summary>The controls; none while there is no battle.</summary>
-    public SceneObject? PanelGameUI => controls.Panel;
+    public GuiGame? PanelGameUI => (GuiGame?)controls.Panel;
 
     /// <summary>The contest that decides which controls are shown.</summary>
     public LiveMissionType CurrentLiveMissionType { get; private set; }
 
-    public bool IsKillScreenActive => PanelKilledBy.IsActive;
+    public bool IsKillScreenActive => PanelKilledBy.IsOn;
+
+    protected override Element Compose()
+    {
+        PanelEmojiReaction.Components.Add(emojis);
+        return new("panels")
+        {
+            Stretch = Vector2.One,
+            Children = { PanelDeathVignette, PanelKilled, PanelMissionOverview, PanelEmojiReaction, PanelKilledBy },
+            Components = { new LastBlow() },
+        };
+    }
 
     static bool IsBattleScreen =>
         TutorialController.IsInTutorial || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
@@ -46,8 +59,8 @@ public sealed partial class GUIController : Component
             controls.Close();
         else if (PanelGameUI is { } panel)
         {
-            panel.IsActiveSelf = true;
-            panel.Get<GuiGame>()?.InitButtons(afterRespawn);
+            panel.IsShown = true;
+            panel.InitButtons(afterRespawn);
         }
         else
         {
@@ -63,9 +76,9 @@ public sealed partial class GUIController : Component
             yield return Wait.Frame;
         yield return Wait.For(Run(controls.Open(Object.Parent!)));
         if (TutorialController.Step is 0 or 2)
-            PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
+            PanelGameUI?.InitButtons(true);
         else if (!TutorialController.IsInFirstBattles)
-            PanelGameUI?.Get<GuiGame>()?.InitButtons(afterRespawn);
+            PanelGameUI?.InitButtons(afterRespawn);
     }
 
     /// <summary>What is still on its way comes no more.</summary>
@@ -91,7 +104,7 @@ public sealed partial class GUIController : Component
         ShowGameUI(true, false);
     }
 
-    public void ShowPlayerFeedbackText(string feedbackText) => PanelGameUI?.Get<GuiGame>()?.ShowPlayerFeedbackText(feedbackText);
+    public void ShowPlayerFeedbackText(string feedbackText) => PanelGameUI?.ShowPlayerFeedbackText(feedbackText);
 
     void ShowCriticalHitText() => ShowPlayerFeedbackText(Helpers.GetLocalizedString("FeedbackFight.CriticalDamage"));
 
@@ -99,7 +112,7 @@ public sealed partial class GUIController : Component
     {
         CurrentLiveMissionType = liveMissionType;
         if (!IsKillScreenActive)
-            PanelGameUI?.Get<GuiGame>()?.SetButtonActivity(false);
+            PanelGameUI?.SetButtonActivity(false);
     }
 
     /// <summary>Clears the screen of everything that belongs to the battle.</summary>
@@ -110,11 +123,11 @@ public sealed partial class GUIController : Component
         if (leaveGame)
             controls.Close();
         else
-            PanelGameUI?.IsActiveSelf = false;
+            PanelGameUI?.IsShown = false;
         UIFeedbackController.Instance?.CloseExitLiveGameFeedbackScreen();
-        PanelKilled.IsActiveSelf = false;
-        PanelKilledBy.IsActiveSelf = false;
-        PanelDeathVignette.IsActiveSelf = false;
+        PanelKilled.IsShown = false;
+        PanelKilledBy.IsShown = false;
+        PanelDeathVignette.IsShown = false;
         PanelMissionOverview.IsActiveSelf = false;
         PanelEmojiReaction.IsActiveSelf = false;
     }
@@ -126,8 +139,8 @@ public sealed partial class GUIController : Component
     {
         if (IsKillScreenActive || TutorialController.IsInFirstBattles)
             return;
-        PanelKilled.IsActiveSelf = true;
-        PanelKilled.Get<SetKilledByName>()?.InitKilledPlayer(killedByName);
+        PanelKilled.IsShown = true;
+        PanelKilled.InitKilledPlayer(killedByName);
         playerKilled = true;
         HideEmojiReaction();
     }
@@ -135,24 +148,24 @@ public sealed partial class GUIController : Component
     /// <summary>Tells the player who has beaten the own army, until it comes back.</summary>
     public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController)
     {
-        PanelKilledBy.IsActiveSelf = true;
-        PanelKilledBy.Get<UIKilledBy>()?.Init(enemy, enemySwarmGroupController);
+        PanelKilledBy.IsShown = true;
+        PanelKilledBy.Init(enemy, enemySwarmGroupController);
     }
 
-    void ShowDeathVignette() => PanelDeathVignette.IsActiveSelf = true;
+    void ShowDeathVignette() => PanelDeathVignette.IsShown = true;
 
     void ShowEmojiReaction()
     {
         if (IsKillScreenActive || TutorialController.IsInTutorial)
             return;
         PanelEmojiReaction.IsActiveSelf = true;
-        PanelEmojiReaction.Get<UIShowEmojiReactionButtons>()?.Init(true);
+        emojis.Init(true);
     }
 
     void HideEmojiReaction()
     {
         if (PanelEmojiReaction.IsActive)
-            PanelEmojiReaction.Get<UIShowEmojiReactionButtons>()?.Hide();
+            emojis.Hide();
     }
 
     /// <summary>Asks the player whether to leave the battle.</summary>

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Stands on the first object of a screen's scene, which bears the screen's tag, and hands over the panel.</summary>
-public sealed class SceneChildActivator(SceneObject childObject) : Component
+public sealed class SceneChildActivator(Widget childObject) : Component
 {
-    public SceneObject GetChildObject() => childObject;
+    public Widget GetChildObject() => childObject;
 }

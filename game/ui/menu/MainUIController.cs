@@ -1,15 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>The menu: decides which of its screens is shown, one change at a time.</summary>
-public sealed partial class MainUIController : Component
+/// <summary>The menu, a canvas that lives as long as the program: decides which of its screens is shown, one change at a time.</summary>
+public sealed partial class MainUIController : Widget
 {
     const float SecondsUntilLoading = 0.5f;
 
-    // Screens that aren't here are only states, or not built yet.
-    readonly Dictionary<GameScreen, ScreenScene> screens = new()
-    {
-        [GameScreen.Upgrades] = new("Upgrade_Scene", "UpgradeScreen"),
-    };
+    readonly Dictionary<GameScreen, ScreenScene> screens =
+        Screens.All.ToDictionary(screen => screen.Screen, screen => new ScreenScene(screen.Scene, screen.Tag));
+
+    readonly Canvas canvas = new("Menu") { Order = 10, IsOpenToPresses = false };
 
     bool isOpeningScreen;
 
@@ -22,8 +21,8 @@ public sealed partial class MainUIController : Component
 
     public static MainUIController? Instance { get => field.OrNone(); private set; }
 
-    public required Element PanelMainScreen { get; init; }
-    public required Element WaitingSpinner { get; init; }
+    public UIMainScreen PanelMainScreen { get; } = new() { IsShown = false };
+    public Image WaitingSpinner { get; } = new("spinner") { Size = new(150, 150), IsActiveSelf = false };
 
     /// <summary>A battle doesn't start before the player was asked about worn cards.</summary>
     public bool CheckRepairAtSkillCardMenu { get; set; } = true;
@@ -39,21 +38,23 @@ public sealed partial class MainUIController : Component
                 return;
             PreviousGameScreen = field;
             field = value;
-            Canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
+            canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
             OnGameScreenChanged.Raise(value);
         }
     }
 
-    Canvas Canvas => (Canvas)Object;
-
     /// <summary>The player has seen nothing but the first screen since the program started.</summary>
     public bool IsAfterAppStart() => CurrentGameScreen == GameScreen.MainScreen && PreviousGameScreen == GameScreen.Loading;
 
-    protected override void Created()
+    protected override Element Compose()
     {
-        Instance = this;
-        Canvas.IsOpenToPresses = false;
+        canvas.Children.Add(PanelMainScreen);
+        canvas.Children.Add(WaitingSpinner);
+        WaitingSpinner.TurnTo(360, 1.2f).Eased(Ease.Linear).Repeat();
+        return canvas;
     }
+
+    protected override void Created() => Instance = this;
 
     protected override void Activated()
     {
@@ -63,7 +64,7 @@ public sealed partial class MainUIController : Component
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(UIUpgradeScreen.OnUpgradeTabChanged, HandleOnUpgradeTabChanged);
         Hear(LeagueController.OnLeagueTeamJoined, HandleOnLeagueTeamJoined);
-        PanelMainScreen.IsActiveSelf = false;
+        PanelMainScreen.IsShown = false;
     }
 
     void HandleOnSaveGameLoaded()
@@ -124,7 +125,7 @@ public sealed partial class MainUIController : Component
             CloseScreens();
             CurrentGameScreen = gameScreen;
             if (screens.TryGetValue(gameScreen, out var screen))
-                yield return Wait.For(Run(Load(screen)));
+                yield return Wait.For(Run(Load(screen, parameter, parameter2)));
             else
                 Show(gameScreen);
         }
@@ -134,27 +135,28 @@ public sealed partial class MainUIController : Component
         }
     }
 
-    IEnumerator<Wait> Load(ScreenScene screen)
+    IEnumerator<Wait> Load(ScreenScene screen, object? parameter, object? parameter2)
     {
         SetWaitingSpinner(true);
         yield return Wait.For(Run(screen.Open(Object)));
         SetWaitingSpinner(false);
-        PanelMainScreen.IsActiveSelf = screen.Panel == null;
+        PanelMainScreen.IsShown = screen.Panel == null;
         // What can't be shown must not be a dead end.
         if (screen.Panel == null)
             CurrentGameScreen = GameScreen.MainScreen;
+        (screen.Panel as IScreen)?.InitScreen(parameter, parameter2);
     }
 
     void Show(GameScreen gameScreen)
     {
         if (gameScreen is GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle)
-            PanelMainScreen.IsActiveSelf = false;
+            PanelMainScreen.IsShown = false;
         else if (gameScreen != GameScreen.MainScreen)
             Log.Warning($"No Screen of type '{gameScreen}' found!");
         else if (GameController.Instance?.IsGamePointsFromOldSessionAvailable() == true)
             OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
         else
-            PanelMainScreen.IsActiveSelf = true;
+            PanelMainScreen.IsShown = true;
     }
 
     public void CloseScreens()

@@ -35,7 +35,7 @@ public sealed partial class GUIController
     void HandleOnPlayerKilled(int victimId, int killerId, bool wasPlayer, SwarmController.HitByType hitBy)
     {
         if (victimId == Multiplayer.Client.LocalPlayer.Actor)
-            PanelGameUI?.IsActiveSelf = false;
+            PanelGameUI?.IsShown = false;
     }
 
     void HandleOnPlayerSwarmHitCritical(float delay)
@@ -48,7 +48,7 @@ public sealed partial class GUIController
     void HandleOnRoundFinished(RoomPlayer winner)
     {
         // Nobody comes back any more, and the winner stands where this panel is.
-        PanelKilledBy.IsActiveSelf = false;
+        PanelKilledBy.IsShown = false;
         After(SecondsToSeeTheEnd, DisablePanelsAfterLeaveGame);
         After(SecondsToSeeTheEnd, SetUiToHandleOnRoundFinished);
     }
@@ -82,7 +82,7 @@ public sealed partial class GUIController
         else if (TutorialController.Step < 3)
             return;
         else
-            PanelGameUI?.Get<GuiGame>()?.InitButtons(true);
+            PanelGameUI?.InitButtons(true);
         if (SwarmGroupController.Instance is { } army && army.IsAlive())
             army.GetSwarms()[0].Introduce();
         OnShowInGameUI.Raise(true);

@@ -47,7 +47,7 @@ public sealed partial class MainUIController : IFrame
         if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
         {
             if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
-                questions.ExitLiveGame.Get<UILeaveLiveGame>()?.ActionClose();
+                questions.Find<UILeaveLiveGame>().ActionClose();
             else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
         }

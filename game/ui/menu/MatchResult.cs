@@ -1,20 +1,11 @@
 namespace Skirmora.UI;
 
 /// <summary>Pays the player for a match, and shows the result once nothing covers the screen.</summary>
-public sealed class MatchResult : Component
+public sealed class MatchResult : Widget
 {
     readonly MatchResultPanel panel = new(() => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen));
 
-    public static IEnumerable<SceneObject> BuildScene()
-    {
-        var result = new MatchResult();
-        return ScreenScene.Build("UpgradeScreen", new Element("Match result")
-        {
-            Stretch = Vector2.One,
-            Children = { result.panel },
-            Components = { result },
-        });
-    }
+    protected override Element Compose() => new("Match result") { Stretch = Vector2.One, Children = { panel } };
 
     protected override void Activated()
     {

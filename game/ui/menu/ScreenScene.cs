@@ -7,12 +7,12 @@ sealed class ScreenScene(string scene, string tag)
     SceneLoad? load;
 
     /// <summary>None while it isn't there.</summary>
-    public SceneObject? Panel { get; private set; }
+    public Widget? Panel { get; private set; }
 
     /// <summary>The scene that holds a panel until somebody opens it.</summary>
-    public static IEnumerable<SceneObject> Build(string tag, SceneObject panel)
+    public static IEnumerable<SceneObject> Build(string tag, Widget panel)
     {
-        panel.IsActiveSelf = false;
+        panel.IsShown = false;
         yield return new(tag) { Tag = tag, Components = { new SceneChildActivator(panel) }, Children = { panel } };
     }
 
@@ -29,9 +29,9 @@ sealed class ScreenScene(string scene, string tag)
             yield break;
         }
         Panel = activator.GetChildObject();
-        Panel.SetParent(canvas, keepWorldPlace: false);
-        Panel.SiblingIndex = 0;
-        Panel.IsActiveSelf = true;
+        Panel.Element.SetParent(canvas, keepWorldPlace: false);
+        Panel.Element.SiblingIndex = 0;
+        Panel.IsShown = true;
     }
 
     /// <summary>Ends the panel with its scene, also while that is still on its way.</summary>
@@ -41,7 +41,7 @@ sealed class ScreenScene(string scene, string tag)
             return;
         load.Cancel();
         load = null;
-        Panel?.Destroy();
+        Panel?.Element.Destroy();
         Panel = null;
         Scenes.Unload(scene);
     }

@@ -3,7 +3,7 @@ using PlayScene = Skirmora.NetworkController.PlayScene;
 namespace Skirmora.UI;
 
 /// <summary>The first screen of the menu: who the player is, and the way into battle.</summary>
-public sealed class UIMainScreen : Component
+public sealed class UIMainScreen : Widget
 {
     static readonly (PlayScene Scene, string Icon)[] Maps =
     [
@@ -22,7 +22,7 @@ public sealed class UIMainScreen : Component
     readonly Element player, purses, map, others;
     readonly TextButton battle;
 
-    UIMainScreen()
+    public UIMainScreen()
     {
         player = new Image("panel/night") { Anchor = Spot.TopLeft, Size = new(390, 104), Children = { playerName, level } };
         purses = new Grid { Anchor = Spot.TopRight, Align = Spot.TopRight, Spacing = new(34, 0), Children = { gold, rubies, globes } };
@@ -53,22 +53,17 @@ public sealed class UIMainScreen : Component
         };
     }
 
-    public static Element Build()
+    protected override Element Compose() => new("Main screen")
     {
-        var screen = new UIMainScreen();
-        return new Element("Main screen")
+        Stretch = Vector2.One,
+        Children =
         {
-            Stretch = Vector2.One,
-            Children =
-            {
-                new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { screen.title } },
-                screen.player,
-                screen.purses,
-                new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { screen.battle, screen.map, screen.others } },
-            },
-            Components = { screen },
-        };
-    }
+            new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
+            player,
+            purses,
+            new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { battle, map, others } },
+        },
+    };
 
     Button Arrow(Vector2 side, string picture, int step) => new("round/blue")
     {

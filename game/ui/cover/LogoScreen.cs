@@ -23,7 +23,7 @@ sealed class LogoScreen
     readonly Caption winnerTitle = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
     readonly Caption winner = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
     readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 70), Size = new(150, 150) };
-    readonly Element scores = LeaderboardUI.Build(isFinalResult: true), end;
+    readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
     // Along the lower edge, as the menu can be used meanwhile.
