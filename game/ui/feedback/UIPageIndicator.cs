@@ -1,10 +1,19 @@
 namespace Skirmora.UI;
 
 /// <summary>One of the dots that tell how many pages there are, and which one is open.</summary>
-public sealed class UIPageIndicator : Component
+public sealed class UIPageIndicator : Element
 {
-    public required SceneObject ImageOpen { get; init; }
-    public required SceneObject ImageClosed { get; init; }
+    readonly Image imageOpen = new("round/yellow") { Stretch = Vector2.One, IsActiveSelf = false };
+    readonly Image imageClosed = new("round/grey") { Stretch = Vector2.One };
 
-    public void SetOpenState(bool isOpen) => (ImageOpen.IsActiveSelf, ImageClosed.IsActiveSelf) = (isOpen, !isOpen);
+    public UIPageIndicator()
+    {
+        Size = new(32, 32);
+        Children.Add(imageOpen);
+        Children.Add(imageClosed);
+    }
+
+    public bool IsOpen => imageOpen.IsActiveSelf;
+
+    public void SetOpenState(bool isOpen) => (imageOpen.IsActiveSelf, imageClosed.IsActiveSelf) = (isOpen, !isOpen);
 }

@@ -1,19 +1,29 @@
 namespace Skirmora.UI;
 
-/// <summary>A panel that explains something on several pages. It remembers its page when it is closed.</summary>
-public class UIWelcomeModule : Component
+/// <summary>A panel that explains something on several pages, with a dot for each. It remembers its page when it is closed.</summary>
+public class UIWelcomeModule(params Element[] pages) : Widget
 {
+    readonly UIPageIndicator[] pageIndicators = [.. pages.Select(_ => new UIPageIndicator())];
     int pageIndex;
 
-    /// <summary>The first one is shown at first.</summary>
-    public required IReadOnlyList<SceneObject> Pages { get; init; }
-
-    /// <summary>A dot for each page.</summary>
-    public required IReadOnlyList<UIPageIndicator> PageIndicators { get; init; }
+    protected override Element Compose()
+    {
+        var dots = new Grid { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Panel.Foot), Spacing = new(12, 0) };
+        var panel = new Element("welcome") { Stretch = Vector2.One };
+        for (var i = 0; i < pages.Length; i++)
+        {
+            pages[i].IsActiveSelf = i == 0;
+            pageIndicators[i].SetOpenState(i == 0);
+            panel.Children.Add(pages[i]);
+            dots.Children.Add(pageIndicators[i]);
+        }
+        panel.Children.Add(dots);
+        return panel;
+    }
 
     public void ActionNextPage()
     {
-        if (pageIndex + 1 >= Pages.Count)
+        if (pageIndex + 1 >= pages.Length)
         {
             ActionClose();
             return;
@@ -25,9 +35,9 @@ public class UIWelcomeModule : Component
 
     void SetOpen(bool isOpen)
     {
-        Pages[pageIndex].IsActiveSelf = isOpen;
-        PageIndicators[pageIndex].SetOpenState(isOpen);
+        pages[pageIndex].IsActiveSelf = isOpen;
+        pageIndicators[pageIndex].SetOpenState(isOpen);
     }
 
-    public virtual void ActionClose() => Object.IsActiveSelf = false;
+    public virtual void ActionClose() => IsShown = false;
 }

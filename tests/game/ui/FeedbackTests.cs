@@ -84,21 +84,20 @@ public sealed class FeedbackTests : PlayerTest
     [Fact]
     public void AWelcomeLeadsFromPageToPageAndRemembersTheLast()
     {
-        Element[] pages = [new(), new() { IsActiveSelf = false }];
-        UIPageIndicator[] dots = [.. pages.Select(_ => new UIPageIndicator { ImageOpen = new(), ImageClosed = new() })];
-        var welcome = new UIWelcomeModule { Pages = pages, PageIndicators = dots };
-        var panel = new Element { Components = { welcome } };
-        Scenes.Current.Add(panel);
+        Element[] pages = [new(), new()];
+        var welcome = new UIWelcomeModule(pages);
+        Scenes.Current.Add(welcome);
+        var dots = welcome.Element.Children[^1].Children.Cast<UIPageIndicator>().ToArray();
+        Assert.Equal([true, false], pages.Select(page => page.IsActiveSelf));
 
         welcome.ActionNextPage();
         Assert.Equal([false, true], pages.Select(page => page.IsActiveSelf));
-        Assert.Equal([false, true], dots.Select(dot => dot.ImageOpen.IsActiveSelf));
-        Assert.Equal([true, false], dots.Select(dot => dot.ImageClosed.IsActiveSelf));
+        Assert.Equal([false, true], dots.Select(dot => dot.IsOpen));
         welcome.ActionNextPage();
-        Assert.False(panel.IsActive);
+        Assert.False(welcome.IsOn);
 
-        panel.IsActiveSelf = true;
+        welcome.IsShown = true;
         welcome.ActionNextPage();
-        Assert.False(panel.IsActive);
+        Assert.False(welcome.IsOn);
     }
 }
