@@ -55,11 +55,11 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
-    /// <summary>Names a scene that the master of a room may load for all players.</summary>
+    /// <summary>Names a scene that the master of a room may load for all players. What it shares gets its numbers here.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)
     {
         Shared.Add(map);
-        Scenes.Register(map, content);
+        Scenes.Register(map, () => NetworkView.Number(content()));
     }
 
     /// <summary>Names a template from which a player may make objects for all.</summary>

@@ -32,7 +32,7 @@ public sealed class MultiplayerTests : IDisposable
     {
         Scout.Story.Clear();
         Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
-        Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView(1) } }]);
+        Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView() } }]);
     }
 
     static Scout? Find() => SceneObject.Find("Scout")?.Get<Scout>();
@@ -77,6 +77,61 @@ public sealed class MultiplayerTests : IDisposable
         battle.Wait(1);
         Assert.True(bo.Ask(() => Find() == null));
         Assert.Empty(bo.Client.Room.Objects.All);
+    }
+
+    /// <summary>Something of a map that all peers hear when the master rings it.</summary>
+    sealed class Bell : Component
+    {
+        public static List<string> Heard { get; } = [];
+
+        SharedObject shared = null!;
+
+        protected override void Created()
+        {
+            shared = Object.Get<NetworkView>()!.Shared;
+            shared.Receive("Ring", From.Master, () => Heard.Add(Object.Name));
+        }
+
+        public static void RingAll()
+        {
+            foreach (var tower in SceneObject.AllWithTag("Tower"))
+                tower.Get<Bell>()!.shared.Call("Ring", To.Others);
+        }
+    }
+
+    static void PrepareBells()
+    {
+        static SceneObject Build(string name, params SceneObject[] around)
+        {
+            var tower = new SceneObject(name) { Tag = "Tower", Components = { new Bell(), new NetworkView() } };
+            Array.ForEach(around, tower.Children.Add);
+            return tower;
+        }
+        Bell.Heard.Clear();
+        Multiplayer.RegisterMap("Fjord", () => [Build("west"), Build("south", Build("north")), Build("east")]);
+        Multiplayer.RegisterMap("Glacier", () => [Build("ice"), Build("snow")]);
+    }
+
+    [Fact]
+    public void AMapNumbersWhatItSharesAlikeForEverybodyAndInEachBattle()
+    {
+        var anna = battle.Join("Anna", PrepareBells);
+        foreach (var map in (string[])["Glacier", "Fjord"])
+        {
+            anna.Do(() => Multiplayer.Client.Room.LoadMap(map));
+            battle.Wait(1);
+        }
+        var bo = battle.Join("Bo", PrepareBells);
+        for (var battles = 0; battles < 2; battles++)
+        {
+            bo.Do(() => Bell.Heard.Clear());
+            anna.Do(Bell.RingAll);
+            battle.Wait(1);
+            Assert.Equal(["west", "south", "north", "east"], bo.Ask(() => Bell.Heard));
+
+            anna.Do(() => Multiplayer.Client.Room.LoadMap("Fjord"));
+            battle.Wait(1);
+        }
     }
 
     [Theory]
