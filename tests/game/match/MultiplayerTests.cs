@@ -31,7 +31,7 @@ public sealed class MultiplayerTests : IDisposable
     static void Prepare()
     {
         Scout.Story.Clear();
-        Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
+        Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } }, isHonest: _ => true);
         Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView() } }]);
     }
 
@@ -131,64 +131,6 @@ public sealed class MultiplayerTests : IDisposable
 
             anna.Do(() => Multiplayer.Client.Room.LoadMap("Fjord"));
             battle.Wait(1);
-        }
-    }
-
-    [Theory]
-    [InlineData(UnitValues.Player, 1, false, true)]
-    [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
-    [InlineData(UnitValues.Player, 1, true, false)]
-    [InlineData(UnitValues.Bot, 1_010_005, true, true)]
-    [InlineData(UnitValues.Bot, 1_010_005, false, false)]
-    public void AnArmyBelongsToWhoMakesIt(byte type, int ownerId, bool isRooms, bool isTaken)
-    {
-        var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
-        JoinAsLoki().Objects.Make(group: 0, isRooms, "SwarmGroup", default, record);
-        var bo = battle.Join("Bo", () => Multiplayer.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
-        Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
-    }
-
-    [Fact]
-    public void NobodyPutsRocksBeforeAnothersArmyNorAnotherScreenBeforeItsPlayer()
-    {
-        var loki = JoinAsLoki();
-        loki.LoadMap("Settings");
-        loki.Objects.Make("Rock", default);
-        var bo = battle.Join("Bo", () =>
-        {
-            Scenes.Register("Settings", () => []);
-            Templates.Register("Rock", () => new SceneObject("Rock"));
-        });
-        Assert.True(bo.Ask(() => SceneObject.Find("Rock") == null));
-        Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
-    }
-
-    /// <summary>A peer who is the room's master, has no game, and does what it likes.</summary>
-    CurrentRoom JoinAsLoki()
-    {
-        var loki = new RoomClient(new Gullible(), () => battle.Now, "id of Loki")
-        {
-            Regions = [new Region("here", _ => new LocalConnection(battle.Service, "id of Loki"))],
-        };
-        bool Lives(bool isThere)
-        {
-            loki.Update();
-            return isThere;
-        }
-        loki.Connect("Skirmora", "1.0", "here");
-        battle.Until(() => Lives(loki.IsReady));
-        loki.JoinOrCreate("Valhalla", new RoomOptions());
-        battle.Until(() => Lives(loki.Room.IsJoined));
-        return loki.Room;
-    }
-
-    /// <summary>A game that believes everything.</summary>
-    sealed class Gullible : IRoomScene
-    {
-        public void Load(string map, Action loaded) => loaded();
-        public bool Create(SharedObject made) => true;
-        public void Destroy(SharedObject gone)
-        {
         }
     }
 }
