@@ -20,6 +20,13 @@ public sealed partial class SwarmGroupController
         return swarm;
     }
 
+    /// <summary>The swarm's object is gone. A player could end one alone, and nobody could fight it if it stayed on the battlefield.</summary>
+    public void Forget(SwarmController swarm)
+    {
+        swarms.Remove(swarm);
+        swarmPool.Remove(swarm);
+    }
+
     void AddSwarmToGroupPool(SwarmController swarm)
     {
         swarms.Remove(swarm);

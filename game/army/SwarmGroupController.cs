@@ -64,6 +64,9 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>A player leads the army, not a bot.</summary>
     public bool IsPlayerGroup() => isPlayerGroup;
 
+    /// <summary>The player who runs the army; for a bot's the master.</summary>
+    public RoomPlayer? Owner => shared.Owner;
+
     /// <summary>This peer runs the army.</summary>
     public bool IsOwner() => shared.IsMine;
 

@@ -5,6 +5,16 @@ public static class SwarmGroupTemplate
 {
     public const string Name = "SwarmGroup";
 
+    /// <summary>
+    /// Scores and orders go by the army's id, so each has one of its own: a player's army the player's number, a bot's an id that the master
+    /// has reserved. An army lies in the middle of the field: from there the places of its swarms count.
+    /// </summary>
+    public static bool IsHonest(SharedObject made) =>
+        made.Position == Vector3.Zero
+        && UnitValues.Read(made) is { OwnerID: var id, PlayerType: var type }
+        && (type == UnitValues.Player ? !made.IsRooms && id == made.Maker : made.IsRooms && made.IsOfItsMaker(id))
+        && SwarmsController.Instance is { } battle && battle.GetSwarmGroupByID(id) == null;
+
     public static SceneObject Build() =>
         new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ActiveSkillSplit(), new ArmyMovementAudio() } };
 }

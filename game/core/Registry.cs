@@ -23,8 +23,8 @@ public static class Registry
     /// <summary>All that a battle needs, whatever its map.</summary>
     public static void FillBattlefield()
     {
-        Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build);
-        Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build);
+        Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build, SwarmGroupTemplate.IsHonest);
+        Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build, SwarmTemplate.IsHonest);
         Templates.Register(Mercenary.Template, MapThings.BuildMercenary);
         Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
         Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));

@@ -10,7 +10,7 @@ public sealed class Skirmish : Component, IFrame
 
     public static IEnumerable<SceneObject> Build() =>
     [
-        .. Battlefield.Build("Level_01_VolcanoIsland"),
+        .. NetworkView.Number(Battlefield.Build("Level_01_VolcanoIsland")),
         new("skirmish") { Components = { new Skirmish(), new TreeWatch() } },
     ];
 

@@ -6,8 +6,11 @@ namespace Skirmora;
 /// </summary>
 public sealed class Multiplayer : Component, IFrame, IRoomScene
 {
-    /// <summary>The maps and templates that may come from outside.</summary>
-    static readonly HashSet<string> Shared = [];
+    /// <summary>The maps that may come from outside.</summary>
+    static readonly HashSet<string> Maps = [];
+
+    /// <summary>The templates that may come from outside, and when what is made from them is honest.</summary>
+    static readonly Dictionary<string, Func<SharedObject, bool>> Conditions = [];
 
     static RoomClient? client;
 
@@ -55,17 +58,21 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
-    /// <summary>Names a scene that the master of a room may load for all players.</summary>
+    /// <summary>Names a scene that the master of a room may load for all players. What it shares gets its numbers here.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)
     {
-        Shared.Add(map);
-        Scenes.Register(map, content);
+        Maps.Add(map);
+        Scenes.Register(map, () => NetworkView.Number(content()));
     }
 
     /// <summary>Names a template from which a player may make objects for all.</summary>
-    public static void Register(string template, Func<SceneObject> build)
+    /// <param name="isHonest">
+    /// Whether its maker may make this one, here and now. Every peer asks before it builds the object: its values may be anything,
+    /// so this judges all by which it could harm others, such as for whom it fights, how hard it hits and how many there are.
+    /// </param>
+    public static void Register(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest)
     {
-        Shared.Add(template);
+        Conditions[template] = isHonest;
         Templates.Register(template, build);
     }
 
@@ -77,7 +84,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     static IEnumerator<Wait> Load(string map, Action loaded)
     {
-        if (!Shared.Contains(map))
+        if (!Maps.Contains(map))
             Log.Error($"No map is named '{map}'.");
         else if (Scenes.Load(map) is { } load)
             yield return Wait.For(load);
@@ -86,7 +93,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     bool IRoomScene.Create(SharedObject made)
     {
-        if (!Shared.Contains(made.Template) || !IsHonest(made))
+        if (!Conditions.TryGetValue(made.Template, out var isHonest) || !isHonest(made))
             return false;
         var item = Templates.Build(made.Template);
         item.LocalPosition = made.Position;
@@ -95,12 +102,6 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Scenes.Current.Add(item);
         return true;
     }
-
-    // Scores and orders go by the army's id, so nobody may make an army in another one's name.
-    static bool IsHonest(SharedObject made) =>
-        made.Template is not (SwarmGroupTemplate.Name or SwarmTemplate.Name)
-        || (made.Values is [var first] && first.TryGet(out byte[] record) && UnitValues.ReadBytes(record) is { } unit
-            && (unit.PlayerType == UnitValues.Player ? unit.OwnerID == made.Maker && !made.IsRooms : made.IsRooms));
 
     void IRoomScene.Destroy(SharedObject gone)
     {

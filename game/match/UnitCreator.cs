@@ -4,7 +4,7 @@ namespace Skirmora;
 public sealed partial class UnitCreator : Component
 {
     /// <summary>Swarms of an army that wait for a split.</summary>
-    const int SpareSwarms = 3;
+    public const int SpareSwarms = 3;
 
     /// <summary>Soldiers of a player's first army.</summary>
     const ushort TutorialSoldiers = 20;

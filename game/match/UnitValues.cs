@@ -63,8 +63,12 @@ public struct UnitValues()
         return bytes;
     }
 
-    /// <summary>The values that an army or one of its swarms was made with. They were read once before it came into the scene.</summary>
-    public static UnitValues Of(SharedObject made) => ReadBytes(made.Values[0].Or<byte[]>([]))!.Value;
+    /// <summary>The values that an army or one of its swarms was made with. Without any it never came into the scene.</summary>
+    public static UnitValues Of(SharedObject made) => Read(made)!.Value;
+
+    /// <summary>The values that somebody wants an army or one of its swarms to have; none if they can't be any.</summary>
+    public static UnitValues? Read(SharedObject made) =>
+        made.Values is [var record] && record.TryGet(out byte[] bytes) ? ReadBytes(bytes) : null;
 
     /// <summary>
     /// Reads values from another peer, with as many skills as an army carries. None if they are cut short or hold a number that isn't one.

@@ -25,6 +25,7 @@ public sealed partial class SwarmController
     protected override void Destroyed()
     {
         ReleaseBoids();
+        ParentGroup?.Forget(this);
         SwarmsController.Instance?.RemoveDestroyedSwarmFromStayAwayList(this);
         OnSwarmDestroyed.Raise(swarmID, currentPosition);
     }
@@ -33,7 +34,7 @@ public sealed partial class SwarmController
     public void JoinArmy(SwarmGroupController army, UnitValues unitValues)
     {
         ParentGroup = army;
-        isControlSwarm = unitValues.PlayerType == UnitValues.Player;
+        isControlSwarm = army.IsPlayerGroup();
         Object.SetParent(army.Object, keepWorldPlace: false);
         PlaceAt(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
     }

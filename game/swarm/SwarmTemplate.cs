@@ -16,6 +16,12 @@ public static class SwarmTemplate
     /// <summary>The circle is thick where the swarm strikes, and thin where nobody can hit back.</summary>
     const float Front = 0.75f;
 
+    /// <summary>Whoever leads an army makes its swarms, and no more than belong to one.</summary>
+    public static bool IsHonest(SharedObject made) =>
+        UnitValues.Read(made) is { } swarm
+        && made.ArmyOfMaker(swarm.OwnerID) is { } army
+        && army.GetSwarmCount() + army.GetSwarmPool().Count <= UnitCreator.SpareSwarms;
+
     public static SceneObject Build()
     {
         var (ring, rim) = (new Ring { Order = -1, Front = Front }, new Ring { Order = -2 });

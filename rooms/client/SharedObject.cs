@@ -41,6 +41,9 @@ public sealed partial class SharedObject
     /// <summary>The number of the player who made it; 0 for an object that every peer has by itself.</summary>
     public int Maker => ObjectIds.MakerOf(Id);
 
+    /// <summary>Whether an id is one that nobody but the maker of this object gives out.</summary>
+    public bool IsOfItsMaker(int id) => ObjectIds.MakerOf(id) == Maker;
+
     /// <summary>Who runs it; for an object of the room always the master. Setting it tells nobody: every peer does the same.</summary>
     public RoomPlayer? Owner
     {

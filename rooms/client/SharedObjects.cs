@@ -77,13 +77,14 @@ public sealed class SharedObjects
     }
 
     /// <summary>
-    /// Shares an object that every peer has by itself, such as one of the map. All peers give the same number, from 0;
-    /// it belongs to the room.
+    /// Shares an object that every peer has by itself, such as one of the map. All peers give the same number, from 0,
+    /// which no other living object has; it belongs to the room.
     /// </summary>
     public SharedObject Place(int number)
     {
         var placed = new SharedObject(this, ObjectIds.Of(0, number)) { IsRooms = true };
-        objects[placed.Id] = placed;
+        if (!ObjectIds.IsPlaced(placed.Id) || !objects.TryAdd(placed.Id, placed))
+            throw new ArgumentException($"The number {number} isn't free.", nameof(number));
         return placed;
     }
 

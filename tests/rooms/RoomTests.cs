@@ -218,6 +218,8 @@ public class RoomTests
         }
         PlaceGate(bo);
         PlaceGate(anna).Call("Open", To.AllAndLater);
+        foreach (var number in new[] { 4, -1, ObjectIds.Block })
+            Assert.Throws<ArgumentException>(() => bo.Room.Objects.Place(number));
         island.Wait(1);
         bo.Room.MakeMaster(bo.Client.LocalPlayer);
         island.Wait(1);

@@ -31,8 +31,8 @@ public sealed class MultiplayerTests : IDisposable
     static void Prepare()
     {
         Scout.Story.Clear();
-        Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } });
-        Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView(1) } }]);
+        Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } }, isHonest: _ => true);
+        Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView() } }]);
     }
 
     static Scout? Find() => SceneObject.Find("Scout")?.Get<Scout>();
@@ -79,61 +79,58 @@ public sealed class MultiplayerTests : IDisposable
         Assert.Empty(bo.Client.Room.Objects.All);
     }
 
-    [Theory]
-    [InlineData(UnitValues.Player, 1, false, true)]
-    [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
-    [InlineData(UnitValues.Player, 1, true, false)]
-    [InlineData(UnitValues.Bot, 1_010_005, true, true)]
-    [InlineData(UnitValues.Bot, 1_010_005, false, false)]
-    public void AnArmyBelongsToWhoMakesIt(byte type, int ownerId, bool isRooms, bool isTaken)
+    /// <summary>Something of a map that all peers hear when the master rings it.</summary>
+    sealed class Bell : Component
     {
-        var record = new UnitValues { PlayerType = type, OwnerID = ownerId }.WriteBytes();
-        JoinAsLoki().Objects.Make(group: 0, isRooms, "SwarmGroup", default, record);
-        var bo = battle.Join("Bo", () => Multiplayer.Register("SwarmGroup", () => new SceneObject("SwarmGroup")));
-        Assert.Equal(isTaken, bo.Ask(() => SceneObject.Find("SwarmGroup") != null));
+        public static List<string> Heard { get; } = [];
+
+        SharedObject shared = null!;
+
+        protected override void Created()
+        {
+            shared = Object.Get<NetworkView>()!.Shared;
+            shared.Receive("Ring", From.Master, () => Heard.Add(Object.Name));
+        }
+
+        public static void RingAll()
+        {
+            foreach (var tower in SceneObject.AllWithTag("Tower"))
+                tower.Get<Bell>()!.shared.Call("Ring", To.Others);
+        }
+    }
+
+    static void PrepareBells()
+    {
+        static SceneObject Build(string name, params SceneObject[] around)
+        {
+            var tower = new SceneObject(name) { Tag = "Tower", Components = { new Bell(), new NetworkView() } };
+            Array.ForEach(around, tower.Children.Add);
+            return tower;
+        }
+        Bell.Heard.Clear();
+        Multiplayer.RegisterMap("Fjord", () => [Build("west"), Build("south", Build("north")), Build("east")]);
+        Multiplayer.RegisterMap("Glacier", () => [Build("ice"), Build("snow")]);
     }
 
     [Fact]
-    public void NobodyPutsRocksBeforeAnothersArmyNorAnotherScreenBeforeItsPlayer()
+    public void AMapNumbersWhatItSharesAlikeForEverybodyAndInEachBattle()
     {
-        var loki = JoinAsLoki();
-        loki.LoadMap("Settings");
-        loki.Objects.Make("Rock", default);
-        var bo = battle.Join("Bo", () =>
+        var anna = battle.Join("Anna", PrepareBells);
+        foreach (var map in (string[])["Glacier", "Fjord"])
         {
-            Scenes.Register("Settings", () => []);
-            Templates.Register("Rock", () => new SceneObject("Rock"));
-        });
-        Assert.True(bo.Ask(() => SceneObject.Find("Rock") == null));
-        Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
-    }
-
-    /// <summary>A peer who is the room's master, has no game, and does what it likes.</summary>
-    CurrentRoom JoinAsLoki()
-    {
-        var loki = new RoomClient(new Gullible(), () => battle.Now, "id of Loki")
-        {
-            Regions = [new Region("here", _ => new LocalConnection(battle.Service, "id of Loki"))],
-        };
-        bool Lives(bool isThere)
-        {
-            loki.Update();
-            return isThere;
+            anna.Do(() => Multiplayer.Client.Room.LoadMap(map));
+            battle.Wait(1);
         }
-        loki.Connect("Skirmora", "1.0", "here");
-        battle.Until(() => Lives(loki.IsReady));
-        loki.JoinOrCreate("Valhalla", new RoomOptions());
-        battle.Until(() => Lives(loki.Room.IsJoined));
-        return loki.Room;
-    }
-
-    /// <summary>A game that believes everything.</summary>
-    sealed class Gullible : IRoomScene
-    {
-        public void Load(string map, Action loaded) => loaded();
-        public bool Create(SharedObject made) => true;
-        public void Destroy(SharedObject gone)
+        var bo = battle.Join("Bo", PrepareBells);
+        for (var battles = 0; battles < 2; battles++)
         {
+            bo.Do(() => Bell.Heard.Clear());
+            anna.Do(Bell.RingAll);
+            battle.Wait(1);
+            Assert.Equal(["west", "south", "north", "east"], bo.Ask(() => Bell.Heard));
+
+            anna.Do(() => Multiplayer.Client.Room.LoadMap("Fjord"));
+            battle.Wait(1);
         }
     }
 }

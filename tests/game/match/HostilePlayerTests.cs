@@ -1,0 +1,109 @@
+namespace Skirmora.Tests;
+
+/// <summary>What somebody can do to the battle of others by making objects for all.</summary>
+public sealed class HostilePlayerTests : IDisposable
+{
+    readonly Battle battle = new();
+    readonly DateTime start = DateTime.UtcNow;
+
+    public void Dispose() => battle.Dispose();
+
+    /// <summary>The armies that a player sees, each with its swarms on the battlefield and in reserve, and what has failed there.</summary>
+    string[] Look(GamePlayer player)
+    {
+        var since = start;
+        return player.Ask<string[]>(() =>
+        [
+            .. from army in SwarmsController.Instance!.GetAllSwarmGroups()
+               orderby army.GetGroupID()
+               select $"{army.GetGroupID()}: {army.GetSwarmCount()} + {army.GetSwarmPool().Count}",
+            .. from line in Log.Recent where line.Level >= LogLevel.Error && line.Time >= since select line.Text,
+        ]);
+    }
+
+    [Fact]
+    public void AGuestHasOneArmyAndMakesNothingForAnybodyElse()
+    {
+        GamePlayer[] honest = [battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare)];
+        honest[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        foreach (var player in honest)
+            player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        honest[0].Do(() => UnitCreator.Instance!.CreateBots(1));
+        battle.Wait(1);
+        var bot = honest[0].Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Max(army => army.GetGroupID()));
+        var (bos, own, loki) = (2, 3, new Loki(battle));
+
+        AssertTheySee();
+        AssertRefused("Swarm", own); // Without an army.
+        AssertRefused("SwarmGroup", bos);
+        AssertRefused("SwarmGroup", own, UnitValues.Bot);
+        AssertRefused("SwarmGroup", own, x: 50); // Its swarms would fight 50 units from where they are seen.
+        AssertRefused("Rock", own);
+        AssertRefused(Arena.Name, own);
+
+        var army = loki.Make("SwarmGroup", own);
+        var swarms = Enumerable.Range(0, 4).Select(_ => loki.Make("Swarm", own)).ToArray();
+        AssertTheySee($"{own}: 0 + 4");
+        AssertRefused("SwarmGroup", own);
+        AssertRefused("Swarm", own);
+        AssertRefused("Swarm", bos);
+        AssertRefused("Swarm", bot, UnitValues.Bot);
+
+        var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarms[0].Id, BoidCount = 5 }] };
+        army.Call("OnInitGroupUpdate", To.All, beginning.WriteBytes(), -1);
+        AssertTheySee($"{own}: 1 + 3");
+        // Nobody could fight a swarm that isn't there any more.
+        swarms[0].Destroy();
+        AssertTheySee($"{own}: 0 + 3");
+        new Loki(battle).Make("Swarm", own);
+        AssertTheySee($"{own}: 0 + 3");
+
+        void AssertRefused(string template, int ownerId, byte type = UnitValues.Player, float x = 0)
+        {
+            var before = Look(honest[0]);
+            loki.Make(template, ownerId, type, at: new(x, 0, 0));
+            battle.Wait(0.2);
+            Assert.All(honest, player => Assert.Equal(before, Look(player)));
+        }
+
+        void AssertTheySee(params string[] lokis)
+        {
+            battle.Wait(1);
+            Assert.All(honest, player => Assert.Equal(["1: 1 + 3", $"{bos}: 1 + 3", .. lokis, $"{bot}: 1 + 3"], Look(player)));
+        }
+    }
+
+    [Theory]
+    [InlineData(UnitValues.Player, 1, false, true)]
+    [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
+    [InlineData(UnitValues.Player, 1, true, false)]
+    [InlineData(UnitValues.Bot, 1_010_005, true, true)]
+    [InlineData(UnitValues.Bot, 1_010_005, false, false)]
+    [InlineData(UnitValues.Bot, 2, true, false)] // Under the number of another player, who then couldn't have an army.
+    public void AMasterMakesItsOwnArmyAndThoseOfBots(byte type, int ownerId, bool isRooms, bool isTaken)
+    {
+        var loki = new Loki(battle);
+        loki.Room.LoadMap(Arena.Name);
+        loki.Make("SwarmGroup", ownerId, type, isRooms);
+        var bo = battle.Join("Bo", Arena.Prepare);
+        Assert.Equal(isTaken ? [$"{ownerId}: 0 + 0"] : [], Look(bo));
+        bo.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        Assert.Contains("2: 1 + 3", Look(bo));
+    }
+
+    [Fact]
+    public void NobodyPutsRocksBeforeAnothersArmyNorAnotherScreenBeforeItsPlayer()
+    {
+        var loki = new Loki(battle).Room;
+        loki.LoadMap("Settings");
+        loki.Objects.Make("Rock", default);
+        var bo = battle.Join("Bo", () =>
+        {
+            Scenes.Register("Settings", () => []);
+            Templates.Register("Rock", () => new SceneObject("Rock"));
+        });
+        Assert.True(bo.Ask(() => SceneObject.Find("Rock") == null));
+        Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
+    }
+}
