@@ -73,7 +73,7 @@ public sealed class InputController : Component, IFrame
         if (!isTapAllowed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen()
             || TutorialController.Instance is { CurrentDialogIndex: >= FirstQuietDialog and <= LastQuietDialog })
             return;
-        if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && RidevERAdozaz.Instance?.IsDialogOpen != true
+        if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && CharacterDialog.Instance?.IsDialogOpen != true
             && Camera.Main?.ToGround(pointer.Position) is { } point)
             Tap(point);
     }
