@@ -34,7 +34,7 @@ public static class MapThings
         var volume = new Volume { Radius = 1.5f };
         return new(Mercenary.Template)
         {
-            Layer = Layers.Number("Items"),
+            Layer = BattleLayers.Items,
             Components = { volume, new Mercenary(volume) { RespawnTimer = 25, Probabilities = [70, 20, 10, 0, 0] } },
         };
     }
@@ -55,7 +55,7 @@ public static class MapThings
     /// <summary>Lets swarms hide under a tree.</summary>
     public static SceneObject MakeHidingPlace(SceneObject tree)
     {
-        tree.Layer = Layers.Number("Tree");
+        tree.Layer = BattleLayers.Tree;
         tree.Add(new Volume { Radius = TreeRadius });
         var sprite = tree.Get<Sprite>()!;
         var (leaves, crown) = (new Foliage(sprite), new SeeThrough(sprite));
@@ -72,7 +72,7 @@ public static class MapThings
     /// <summary>Lets nobody walk through a thing.</summary>
     public static SceneObject MakeObstacle(SceneObject thing, float radius)
     {
-        thing.Layer = Layers.Number("Obstacle");
+        thing.Layer = BattleLayers.Obstacle;
         thing.Add(new Volume { Radius = radius });
         thing.Add(new Obstacle(radius));
         if (thing.Get<Sprite>() is { } sprite)

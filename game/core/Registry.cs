@@ -35,11 +35,11 @@ public static class Registry
         Templates.Register("Death ring", FightEffects.BuildDeathRing);
         Templates.Register("Power star", () => FightEffects.BuildPowerStar(radius: 6));
 
-        Layers.Meet("Swarm", "Swarm");
-        Layers.Meet("AiVision", "Swarm");
-        Layers.Meet("MergeSwarm", "MergeSwarm");
-        Layers.Meet("CollectSwarm", "Items");
-        Layers.Meet("Obstacle", "Items");
-        Layers.Meet("WholeSwarm", "Tree");
+        Layers.Meet(BattleLayers.Swarm, BattleLayers.Swarm);
+        Layers.Meet(BattleLayers.AiVision, BattleLayers.Swarm);
+        Layers.Meet(BattleLayers.MergeSwarm, BattleLayers.MergeSwarm);
+        Layers.Meet(BattleLayers.CollectSwarm, BattleLayers.Items);
+        Layers.Meet(BattleLayers.Obstacle, BattleLayers.Items);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.Tree);
     }
 }

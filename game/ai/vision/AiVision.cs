@@ -49,7 +49,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
 
     protected override void Created()
     {
-        Object.Layer = Layers.Number("AiVision");
+        Object.Layer = BattleLayers.AiVision;
         Object.Add(sight);
         Hear(army.OnBorderCollisionDetected, OnBorderCollisionDetected);
         Hear(army.OnEnteredRangeAttackZone, OnEnteredRangeAttackZone);
