@@ -41,7 +41,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     {
         if (!pool.TryGetValue(poolType, out var effects))
         {
-            DebugController.LogWarning($"No Pool for Type: '{poolType}'!");
+            Log.Warning($"No Pool for Type: '{poolType}'!");
             return null;
         }
         // Some may have ended with the object that carried them.

@@ -37,7 +37,7 @@ public sealed partial class Balancing
 
     static void NoBalancingFound()
     {
-        DebugController.Log("No Balancing data found!");
+        Log.Debug("No Balancing data found!");
         OnBalancingUpdated.Raise();
     }
 

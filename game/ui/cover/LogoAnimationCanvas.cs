@@ -57,7 +57,7 @@ public sealed partial class LogoAnimationCanvas : Component
         CurrentLogoAnimationState = state;
         if (animationTrigger == oldTrigger)
             return;
-        DebugController.Log($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
+        Log.Debug($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
         var animator = Object.Get<Animator>()!;
         animator.Untrigger(oldTrigger);
         animator.Trigger(animationTrigger);
