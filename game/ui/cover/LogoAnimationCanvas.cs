@@ -23,6 +23,7 @@ public sealed partial class LogoAnimationCanvas : Component
 
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
 
+    public required Animator Animator { get; init; }
     public required Label TargetPointsText { get; init; }
     public required Element WaitingTimePanel { get; init; }
     public required Label WaitingTime { get; init; }
@@ -58,9 +59,8 @@ public sealed partial class LogoAnimationCanvas : Component
         if (animationTrigger == oldTrigger)
             return;
         Log.Debug($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
-        var animator = Object.Get<Animator>()!;
-        animator.Untrigger(oldTrigger);
-        animator.Trigger(animationTrigger);
+        Animator.Untrigger(oldTrigger);
+        Animator.Trigger(animationTrigger);
         oldTrigger = animationTrigger;
     }
 
