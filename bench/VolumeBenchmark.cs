@@ -9,6 +9,9 @@ namespace Skirmora.Bench;
 [MemoryDiagnoser]
 public class VolumeBenchmark
 {
+    static readonly int Swarm = Layers.Add("Swarm"), MergeSwarm = Layers.Add("MergeSwarm"), CollectSwarm = Layers.Add("CollectSwarm"),
+        WholeSwarm = Layers.Add("WholeSwarm"), Soldier = Layers.Add("Soldier"), Tree = Layers.Add("Tree"), Camp = Layers.Add("Camp");
+
     static readonly Vector2 Field = new(250, 190);
 
     readonly Dice dice = new(1);
@@ -20,20 +23,20 @@ public class VolumeBenchmark
     public void Build()
     {
         App.Restart();
-        Layers.Meet("Swarm", "Swarm");
-        Layers.Meet("MergeSwarm", "MergeSwarm");
-        Layers.Meet("CollectSwarm", "Soldier");
-        Layers.Meet("WholeSwarm", "Tree");
-        Layers.Meet("WholeSwarm", "Camp");
+        Layers.Meet(Swarm, Swarm);
+        Layers.Meet(MergeSwarm, MergeSwarm);
+        Layers.Meet(CollectSwarm, Soldier);
+        Layers.Meet(WholeSwarm, Tree);
+        Layers.Meet(WholeSwarm, Camp);
         for (var i = 0; i < 250; i++)
         {
-            AddStanding("Soldier", new() { Radius = dice.Float(1, 2) });
-            AddStanding("Tree", new() { Radius = dice.Float(1, 2) });
+            AddStanding(Soldier, new() { Radius = dice.Float(1, 2) });
+            AddStanding(Tree, new() { Radius = dice.Float(1, 2) });
         }
         for (var i = 0; i < 75; i++)
         {
-            AddStanding("Camp", new() { Radius = dice.Float(5, 12) });
-            AddStanding("Camp", new() { Shape = VolumeShape.Box, Size = new(dice.Float(8, 20), dice.Float(8, 20)) });
+            AddStanding(Camp, new() { Radius = dice.Float(5, 12) });
+            AddStanding(Camp, new() { Shape = VolumeShape.Box, Size = new(dice.Float(8, 20), dice.Float(8, 20)) });
         }
         for (var i = 0; i < Swarms; i++)
             AddSwarm();
@@ -43,7 +46,7 @@ public class VolumeBenchmark
             App.Frame();
     }
 
-    void AddStanding(string layer, Volume volume)
+    void AddStanding(int layer, Volume volume)
     {
         var item = Part(layer, volume);
         item.LocalPosition = Somewhere();
@@ -58,16 +61,16 @@ public class VolumeBenchmark
         Components = { new Walker(Field, dice.InCircle(16)) },
         Children =
         {
-            Part("Swarm", new() { Shape = VolumeShape.FrontHalf }),
-            Part("Swarm", new() { Shape = VolumeShape.BackHalf }),
-            Part("Swarm", new() { Radius = 1.2f }),
-            Part("MergeSwarm", new() { Radius = 0.5f }),
-            Part("CollectSwarm", new()),
-            Part("WholeSwarm", new()),
+            Part(Swarm, new() { Shape = VolumeShape.FrontHalf }),
+            Part(Swarm, new() { Shape = VolumeShape.BackHalf }),
+            Part(Swarm, new() { Radius = 1.2f }),
+            Part(MergeSwarm, new() { Radius = 0.5f }),
+            Part(CollectSwarm, new()),
+            Part(WholeSwarm, new()),
         },
     });
 
-    static SceneObject Part(string layer, Volume volume) => new() { Layer = Layers.Number(layer), Components = { volume, new Feeler() } };
+    static SceneObject Part(int layer, Volume volume) => new() { Layer = layer, Components = { volume, new Feeler() } };
 
     Vector3 Somewhere() => new(dice.Float(-Field.X / 2, Field.X / 2), 0, dice.Float(-Field.Y / 2, Field.Y / 2));
 

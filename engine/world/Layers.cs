@@ -8,8 +8,8 @@ public static class Layers
     static readonly List<string> Names = ["Default"];
     static readonly uint[] Partners = new uint[Most];
 
-    /// <summary>The number of a layer; a new name gets the next one.</summary>
-    public static int Number(string name)
+    /// <summary>Makes a layer, unless there is one of this name, and tells its number.</summary>
+    public static int Add(string name)
     {
         var number = Names.IndexOf(name);
         if (number >= 0)
@@ -20,20 +20,24 @@ public static class Layers
         return Names.Count - 1;
     }
 
-    /// <summary>A mask that holds the named layers.</summary>
-    public static uint Mask(params ReadOnlySpan<string> names)
+    /// <summary>The number of a layer that has been added.</summary>
+    public static int Number(string name) =>
+        Names.IndexOf(name) is >= 0 and var number ? number : throw new ArgumentException($"There is no layer '{name}'.");
+
+    /// <summary>A mask that holds these layers.</summary>
+    public static uint Mask(params ReadOnlySpan<int> layers)
     {
         var mask = 0u;
-        foreach (var name in names)
-            mask |= 1u << Number(name);
+        foreach (var layer in layers)
+            mask |= 1u << layer;
         return mask;
     }
 
     /// <summary>From now on, volumes on these two layers report their contacts.</summary>
-    public static void Meet(string one, string other)
+    public static void Meet(int one, int other)
     {
-        Partners[Number(one)] |= Mask(other);
-        Partners[Number(other)] |= Mask(one);
+        Partners[one] |= Mask(other);
+        Partners[other] |= Mask(one);
         Volumes.Renew();
     }
 

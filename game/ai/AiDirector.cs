@@ -35,13 +35,13 @@ public sealed class AiDirector : Component
     {
         if (IsPending(TickAiDirector))
             return;
-        DebugController.Log(" ### AiDirector: Start Ticking ### ");
+        Log.Debug(" ### AiDirector: Start Ticking ### ");
         Every(Balancing.Instance.AiDirectorTickInSeconds, TickAiDirector, Balancing.Instance.AiDirectorFirstTickDelay);
     }
 
     void StopTicking()
     {
-        DebugController.Log(" ### AiDirector: Stop Ticking ### ");
+        Log.Debug(" ### AiDirector: Stop Ticking ### ");
         Cancel(TickAiDirector);
     }
 
@@ -55,7 +55,7 @@ public sealed class AiDirector : Component
         var isHarder = lead >= 0;
         var threshold = isHarder ? tuning.BestPlayerScoreLeadToBuffAi : tuning.BestPlayerScoreDeficitToNerfAi;
         var isDue = Math.Abs(lead) >= threshold;
-        DebugController.Log($" ### AiDirector: Tick | {(isHarder ? "Human" : "Bot")} leading with {Math.Abs(lead)}/{threshold} pts, "
+        Log.Debug($" ### AiDirector: Tick | {(isHarder ? "Human" : "Bot")} leading with {Math.Abs(lead)}/{threshold} pts, "
             + (isDue ? $"{(isHarder ? "increasing" : "lowering")} AiStrength now! ###" : "no AiStrength changed! ###"));
         if (isDue)
             AdjustAiDifficulty(isHarder);

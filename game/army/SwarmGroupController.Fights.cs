@@ -22,7 +22,7 @@ public sealed partial class SwarmGroupController
         if (registry?.GetSwarmControllerOfSwarmId(swarmIDWinning) is not { } winner
             || registry.GetSwarmControllerOfSwarmId(swarmIDLosing) is not { } loser)
         {
-            DebugController.LogWarning("### RequestFightSwarms - swarm lose or win is null"
+            Log.Warning("### RequestFightSwarms - swarm lose or win is null"
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }

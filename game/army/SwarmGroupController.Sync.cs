@@ -90,7 +90,7 @@ public sealed partial class SwarmGroupController
             else if (Find(swarmPool, package.SwarmID) is { } spare)
                 Start(spare, package, groupPackage.TargetPoint);
             else
-                DebugController.LogWarning("Didn't found a swarm in GetSwarmFromGroupPool(), probably deleted?");
+                Log.Warning("Didn't found a swarm in GetSwarmFromGroupPool(), probably deleted?");
         }
         IsKnown = true;
         UpdateGroupBoidCount();

@@ -37,7 +37,7 @@ public sealed partial class SwarmGroupController
     {
         if (LeaderboardController.Instance == null)
         {
-            DebugController.Log("LeaderboardController is null");
+            Log.Debug("LeaderboardController is null");
             return;
         }
         if (!IsOwner())

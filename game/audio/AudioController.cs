@@ -100,7 +100,7 @@ public sealed class AudioController : Audio
     {
         if (sounds.TryGetValue(soundId, out var sound))
             return sound;
-        DebugController.LogWarning($"Unable to play sound with SoundId '{soundId}', not found!");
+        Log.Warning($"Unable to play sound with SoundId '{soundId}', not found!");
         return null;
     }
 

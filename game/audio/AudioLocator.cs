@@ -13,7 +13,7 @@ public static class AudioLocator
         service = audio.OrNone();
         if (service != null)
             return;
-        DebugController.LogWarning("Audio-Service not set, returning NULL-Service!");
-        DebugController.LogWarning("Make sure the AudioController-Prefab has been added to the scene!");
+        Log.Warning("Audio-Service not set, returning NULL-Service!");
+        Log.Warning("Make sure the AudioController-Prefab has been added to the scene!");
     }
 }

@@ -12,7 +12,7 @@ public sealed class AutoDestructPooledShuriken : Component
     {
         Object.CollectInChildren(particles, includeInactive: true);
         if (particles.Count == 0)
-            DebugController.LogWarning($"'{Object.Name}' has no particle effect, neither itself nor below.");
+            Log.Warning($"'{Object.Name}' has no particle effect, neither itself nor below.");
         else
             playingTime = particles.Max(part => part.Burst.Duration + part.Burst.Life.To);
     }

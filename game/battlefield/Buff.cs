@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>A potion of the catalogue.</summary>
+/// <remarks>To come.</remarks>
 public sealed class Buff
 {
     public int Id { get; init; }

@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Owns the player's potions.</summary>
+/// <remarks>To come.</remarks>
 public sealed class BuffController : Component
 {
     public static BuffController? Instance => null;

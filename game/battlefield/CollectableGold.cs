@@ -1,6 +1,7 @@
 namespace Skirmora.Environments;
 
 /// <summary>A heap of gold on the map.</summary>
+/// <remarks>To come.</remarks>
 public sealed class CollectableGold : Component
 {
     /// <summary>The heap's number on its map.</summary>

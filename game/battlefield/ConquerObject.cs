@@ -1,6 +1,7 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>Something on the map that an army can conquer.</summary>
+/// <remarks>To come.</remarks>
 public abstract class ConquerObject : Component
 {
     public enum Type

@@ -4,11 +4,11 @@ namespace Skirmora.FX;
 public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
 {
     /// <summary>How many effects of a kind are kept.</summary>
-    /// <param name="FxPrefab">The template of the effect.</param>
+    /// <param name="FxPrefab">Builds the effect.</param>
     /// <param name="PoolCount">So many are there from the start, on the highest quality.</param>
     /// <param name="AutoDeactivate">Each comes back by itself when it has played out.</param>
     /// <param name="WillGrow">More are made when all are in use.</param>
-    public readonly record struct PooledFX(PoolType PoolType, string FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
+    public readonly record struct PooledFX(PoolType PoolType, Func<SceneObject> FxPrefab, int PoolCount, bool AutoDeactivate = true, bool WillGrow = true);
 
     readonly Dictionary<PoolType, List<SceneObject>> pool = [];
 
@@ -27,7 +27,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
 
     SceneObject Make(PooledFX fx)
     {
-        var effect = Templates.Build(fx.FxPrefab);
+        var effect = fx.FxPrefab();
         effect.IsActiveSelf = false;
         if (fx.AutoDeactivate)
             effect.Add(new AutoDestructPooledShuriken());
@@ -41,7 +41,7 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     {
         if (!pool.TryGetValue(poolType, out var effects))
         {
-            DebugController.LogWarning($"No Pool for Type: '{poolType}'!");
+            Log.Warning($"No Pool for Type: '{poolType}'!");
             return null;
         }
         // Some may have ended with the object that carried them.

@@ -10,7 +10,7 @@ public sealed class InputController : Component, IFrame
     const int FirstQuietDialog = 5;
     const int LastQuietDialog = 9;
 
-    static readonly uint Tapped = Layers.Mask("WholeSwarm", "Items");
+    static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items);
 
     readonly List<Volume> found = [];
     readonly TapMarker tapEffectFX = new("ground/way", 1.3f);
@@ -73,7 +73,7 @@ public sealed class InputController : Component, IFrame
         if (!isTapAllowed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen()
             || TutorialController.Instance is { CurrentDialogIndex: >= FirstQuietDialog and <= LastQuietDialog })
             return;
-        if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && RidevERAdozaz.Instance?.IsDialogOpen != true
+        if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && CharacterDialog.Instance?.IsDialogOpen != true
             && Camera.Main?.ToGround(pointer.Position) is { } point)
             Tap(point);
     }

@@ -12,29 +12,13 @@ public static class MapThings
         new(0.4f, 0, 0.6f), new(5.3f, 0, 1.9f), new(1.9f, 0, 5.4f), new(-4.4f, 0, 3.2f), new(-3.1f, 0, -3.9f), new(3.6f, 0, -4.1f),
     ];
 
-    /// <summary>The effects that a battle needs.</summary>
-    public static FXPool.PooledFX[] Effects =>
-    [
-        new(FXPool.PoolType.DeathCloudFx, "Death cloud", 8),
-        new(FXPool.PoolType.TombStoneFx, "Tombstone", 4),
-        new(FXPool.PoolType.FightTransferFx, "Fight transfer", 8, AutoDeactivate: false),
-        new(FXPool.PoolType.DeathCycleFx, "Death ring", 4, AutoDeactivate: false),
-    ];
-
-    /// <summary>Marks for a while where an army has fallen. It drops from the sky when the last one lies there.</summary>
-    public static SceneObject BuildTombstone() => new("tombstone")
-    {
-        // At that rate there is time for one.
-        Components = { new Particles(new("tombstone/0") { Rate = 1.6f, Duration = 1, Life = 6, Height = 9, Gravity = 120 }) },
-    };
-
     /// <summary>Free soldiers who wait for an army.</summary>
     public static SceneObject BuildMercenary()
     {
         var volume = new Volume { Radius = 1.5f };
         return new(Mercenary.Template)
         {
-            Layer = Layers.Number("Items"),
+            Layer = BattleLayers.Items,
             Components = { volume, new Mercenary(volume) { RespawnTimer = 25, Probabilities = [70, 20, 10, 0, 0] } },
         };
     }
@@ -55,7 +39,7 @@ public static class MapThings
     /// <summary>Lets swarms hide under a tree.</summary>
     public static SceneObject MakeHidingPlace(SceneObject tree)
     {
-        tree.Layer = Layers.Number("Tree");
+        tree.Layer = BattleLayers.Tree;
         tree.Add(new Volume { Radius = TreeRadius });
         var sprite = tree.Get<Sprite>()!;
         var (leaves, crown) = (new Foliage(sprite), new SeeThrough(sprite));
@@ -72,7 +56,7 @@ public static class MapThings
     /// <summary>Lets nobody walk through a thing.</summary>
     public static SceneObject MakeObstacle(SceneObject thing, float radius)
     {
-        thing.Layer = Layers.Number("Obstacle");
+        thing.Layer = BattleLayers.Obstacle;
         thing.Add(new Volume { Radius = radius });
         thing.Add(new Obstacle(radius));
         if (thing.Get<Sprite>() is { } sprite)

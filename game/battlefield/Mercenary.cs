@@ -39,7 +39,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
             field = value;
             if (value.Length == Places.Length)
                 return;
-            DebugController.LogWarning(
+            Log.Warning(
                 "Probability-List must have the same Length as GroupMembers! - Using equal probability for random Group-Size!");
             field = [.. Places.Select(_ => 1)];
         }

@@ -1,6 +1,7 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>A shrine that gives its conqueror a power-up.</summary>
+/// <remarks>To come.</remarks>
 public static class PowerUp
 {
     public enum PowerUpType

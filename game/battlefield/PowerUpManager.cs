@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>The power-ups that one army holds.</summary>
+/// <remarks>To come.</remarks>
 public sealed class PowerUpManager : Component
 {
     /// <summary>Raised with the first and the second power-up that an army now holds, and the army's id.</summary>

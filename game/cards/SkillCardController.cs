@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Owns the player's skill cards.</summary>
+/// <remarks>To come.</remarks>
 public sealed class SkillCardController : Component
 {
     public static SkillCardController? Instance => null;

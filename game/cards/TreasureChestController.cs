@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Keeps the chests that the player has collected.</summary>
+/// <remarks>To come.</remarks>
 public sealed class TreasureChestController : Component
 {
     public static TreasureChestController? Instance => null;

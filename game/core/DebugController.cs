@@ -1,6 +1,6 @@
 namespace Skirmora;
 
-/// <summary>The game's notes for its developers; a release build writes none.</summary>
+/// <summary>What only the game's developers get to see.</summary>
 public static class DebugController
 {
     /// <summary>Whether this is a build for developers, which also has further panels and uses the servers for development.</summary>
@@ -15,22 +15,4 @@ public static class DebugController
     public static Signal<Vector3, Vector3, Color, float> OnLineDrawn { get; } = new();
 
     public static void DrawLine(Vector3 from, Vector3 to, Color color, float seconds) => OnLineDrawn.Raise(from, to, color, seconds);
-
-    public static void Log(string log)
-    {
-        if (IsDebugBuild)
-            Engine.Log.Info(log);
-    }
-
-    public static void LogWarning(string warning)
-    {
-        if (IsDebugBuild)
-            Engine.Log.Warning(warning);
-    }
-
-    public static void LogError(string errorText)
-    {
-        if (IsDebugBuild)
-            Engine.Log.Error(errorText);
-    }
 }

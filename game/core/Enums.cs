@@ -120,7 +120,7 @@ public static class Enums
     }
 
     /// <summary>Who speaks in the character dialog box.</summary>
-    public enum DudarIredizIdevazuru
+    public enum DialogSpeaker
     {
         SoldierNeutral,
         SoldierHappy,
@@ -138,7 +138,7 @@ public static class Enums
     }
 
     /// <summary>The occasions of a character dialog.</summary>
-    public enum ZivovUruzovEvuduva
+    public enum DialogOccasion
     {
         Tutorial,
         AppStart,
@@ -150,7 +150,7 @@ public static class Enums
     }
 
     /// <summary>The buttons of a character dialog.</summary>
-    public enum VidevAvozavIvaduv
+    public enum DialogButtons
     {
         TapContinue,
         TwoButtons,

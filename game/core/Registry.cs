@@ -29,17 +29,14 @@ public static class Registry
         Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
         Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));
         Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
-        Templates.Register("Death cloud", FightEffects.BuildDeathCloud);
-        Templates.Register("Tombstone", MapThings.BuildTombstone);
-        Templates.Register("Fight transfer", FightEffects.BuildTransfer);
-        Templates.Register("Death ring", FightEffects.BuildDeathRing);
-        Templates.Register("Power star", () => FightEffects.BuildPowerStar(radius: 6));
+        foreach (var effect in BattleEffects.All)
+            Templates.Register(effect.PoolType.ToString(), effect.FxPrefab);
 
-        Layers.Meet("Swarm", "Swarm");
-        Layers.Meet("AiVision", "Swarm");
-        Layers.Meet("MergeSwarm", "MergeSwarm");
-        Layers.Meet("CollectSwarm", "Items");
-        Layers.Meet("Obstacle", "Items");
-        Layers.Meet("WholeSwarm", "Tree");
+        Layers.Meet(BattleLayers.Swarm, BattleLayers.Swarm);
+        Layers.Meet(BattleLayers.AiVision, BattleLayers.Swarm);
+        Layers.Meet(BattleLayers.MergeSwarm, BattleLayers.MergeSwarm);
+        Layers.Meet(BattleLayers.CollectSwarm, BattleLayers.Items);
+        Layers.Meet(BattleLayers.Obstacle, BattleLayers.Items);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.Tree);
     }
 }

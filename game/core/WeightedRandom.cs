@@ -27,7 +27,7 @@ public sealed class WeightedRandom<TIdentifier>
         var last = Array.FindLastIndex(items, item => item.Weight > 0 && item.Weight + missing >= 0);
         if (missing != 0 && last >= 0)
         {
-            DebugController.LogWarning($"The percentages of {items[0].Identifier} and others miss 100 by {missing}.");
+            Log.Warning($"The percentages of {items[0].Identifier} and others miss 100 by {missing}.");
             items = [.. items];
             items[last] = items[last] with { Weight = items[last].Weight + missing };
         }

@@ -1,6 +1,7 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>Something that the forge can do for a nation's armies.</summary>
+/// <remarks>To come.</remarks>
 public sealed class ArmyUpgrade
 {
     public int ID { get; init; }

@@ -1,6 +1,7 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>The forge: what the player's armies have been upgraded with.</summary>
+/// <remarks>To come.</remarks>
 public sealed class UpgradeController : Component
 {
     /// <summary>Raised with the nation and the upgrade.</summary>

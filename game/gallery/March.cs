@@ -45,7 +45,7 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
         }
         for (var i = 0; i < LongestLag; i++)
             Step();
-        Object.Get<Glider>()?.Jump();
+        Object.Get<Glider>()!.Jump();
     }
 
     /// <summary>Places like those of the seeds in a sunflower, shaken a little: evenly full and without rows.</summary>

@@ -18,13 +18,13 @@ static class ScreenGallery
                 return BuildMainScreen();
             });
         AddCover("Match start", logo => logo.StartShowGameStart());
-        AddCover("Match countdown", logo => logo.Object.Get<Animator>()!.Trigger("StartCountdown"));
+        AddCover("Match countdown", logo => logo.Animator.Trigger("StartCountdown"));
         AddCover("Round end", logo =>
         {
             logo.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
             logo.RoundFinishedTitleText.Text = $"{Texts.Get("Panel.Match.Reached", 2000)} {Texts.Get("Panel.Match.Winner")}";
             logo.RoundFinishedWinnerText.Text = "RAGNHILD";
-            logo.Object.Get<Animator>()!.Trigger("StartEndLoading");
+            logo.Animator.Trigger("StartEndLoading");
         });
         AddPanel("Exit game", FeedbackScreen.ExitGame);
         AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);

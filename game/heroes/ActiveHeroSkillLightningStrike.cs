@@ -1,6 +1,7 @@
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Lets the player aim the hero's lightning.</summary>
+/// <remarks>To come.</remarks>
 public sealed class ActiveHeroSkillLightningStrike : Component
 {
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack"/>

@@ -1,6 +1,7 @@
 namespace Skirmora.ActiveSkills;
 
 /// <summary>A skill card.</summary>
+/// <remarks>To come.</remarks>
 public sealed class ActiveSkillData
 {
     public int Id { get; init; }

@@ -1,6 +1,7 @@
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Lets the player aim the army's arrows.</summary>
+/// <remarks>To come.</remarks>
 public sealed class ActiveSkillRangeAttack : Component
 {
     /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>

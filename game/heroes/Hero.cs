@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Heroes;
 
 /// <summary>A hero who can lead the player's army.</summary>
+/// <remarks>To come: skills.</remarks>
 public sealed class Hero
 {
     /// <summary>The heroes by their ids; the hundreds are the nation's number.</summary>

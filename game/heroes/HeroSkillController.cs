@@ -1,6 +1,7 @@
 namespace Skirmora.Heroes;
 
 /// <summary>What the skills of heroes bring.</summary>
+/// <remarks>To come.</remarks>
 public static class HeroSkillController
 {
     /// <summary>What the unlocked skills of that kind add to the factors of the hero's army.</summary>

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>Measures how long a summoned hero stays.</summary>
+/// <remarks>To come.</remarks>
 public sealed class HeroTimer
 {
     /// <summary>Raised with the id of the hero who leaves.</summary>

@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Hunts for the leader of a match.</summary>
+/// <remarks>To come.</remarks>
 public sealed class EventController : Component
 {
     public static EventController? Instance => null;

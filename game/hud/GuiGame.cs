@@ -52,7 +52,7 @@ public sealed partial class GuiGame : Widget, IFrame
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
         Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
-        Hear(RidevERAdozaz.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
+        Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         panelTop.IsActiveSelf = true;
         panelPlayerFeedback.IsShown = false;
         InGameButtonsAvailable = true;

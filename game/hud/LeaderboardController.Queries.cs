@@ -51,7 +51,7 @@ public sealed partial class LeaderboardController
     {
         if (currentLeaderboard.TryGetValue(player, out var row))
             return !row.IsBot;
-        DebugController.LogWarning("Unable to tell, if player is human or not, no entry in currentLeaderBoard!");
+        Log.Warning("Unable to tell, if player is human or not, no entry in currentLeaderBoard!");
         return false;
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class LeaderboardController
         var known = currentLeaderboard.GetValueOrDefault(player)?.Score ?? 0;
         if (news.Score > 0 && news.Score < known)
         {
-            DebugController.LogWarning($"!!!! New score is less than current game points! - source: {source} new score: {news.Score}"
+            Log.Warning($"!!!! New score is less than current game points! - source: {source} new score: {news.Score}"
                 + $" current score: {GameController.Instance?.GamePoints}");
             return false;
         }

@@ -14,7 +14,7 @@ public sealed class SetFeedbackForPlayer : Widget
     /// <summary>Shows a text in place of the one before.</summary>
     public void InitPlayerFeedback(string text)
     {
-        DebugController.Log($"### feedbackText: {text}");
+        Log.Debug($"### feedbackText: {text}");
         textFeedbackPlayer.Text = text;
         textFeedbackPlayer.PopUp();
         textFeedbackPlayer.FadeTo(0, FadeTime).After(Duration);

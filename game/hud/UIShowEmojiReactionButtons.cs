@@ -1,6 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>The faces that the player can make at the others.</summary>
+/// <remarks>To come.</remarks>
 public sealed class UIShowEmojiReactionButtons : Component
 {
     public void Init(bool isInViewportEmoji)

@@ -131,7 +131,7 @@ public sealed partial class GameController : Component
             yield return Wait.Seconds(0.1f);
         if (!Room.IsJoined)
         {
-            DebugController.LogWarning("Lost Connection to room after SetRoundStartTime");
+            Log.Warning("Lost Connection to room after SetRoundStartTime");
             CancelGame(forceCancel: true, skipWaitingTime: false);
             yield break;
         }

@@ -14,7 +14,7 @@ public sealed partial class NetworkController
     /// <summary>Leads the player out of whatever doesn't go on.</summary>
     public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
     {
-        DebugController.LogWarning("StopTryToConnectAndGoBackToMainScreen");
+        Log.Debug("StopTryToConnectAndGoBackToMainScreen");
         LogoAnimationCanvas.Instance?.StopLogoAnimationTimer();
         GameController.Instance?.EndMatch();
         GUIController.Instance?.DisablePanels(leaveGame: true);

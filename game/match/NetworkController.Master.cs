@@ -36,7 +36,7 @@ public sealed partial class NetworkController
     {
         if (!Room.IsMaster || Room.Players.FirstOrDefault(player => player != Room.Local && !IsPlayerInPause(player)) is not { } next)
             return;
-        DebugController.Log("######## SwitchMasterClient");
+        Log.Debug("######## SwitchMasterClient");
         Room.MakeMaster(next);
     }
 

@@ -171,7 +171,7 @@ public sealed partial class NetworkController
         OnSendEmoji.Raise(player, Goodbye);
         if (!Room.IsMaster)
             return;
-        DebugController.Log($"### disconnected player: {player.Actor} - user id: {player.UserId}");
+        Log.Debug($"### disconnected player: {player.Actor} - user id: {player.UserId}");
         RoomSeats.Replace($"{player.Actor}", RoomSeats.Free);
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }

@@ -48,7 +48,7 @@ public sealed partial class NetworkController
     /// <summary>Starts a battle with whoever else is looking for one.</summary>
     public void StartBattle()
     {
-        DebugController.Log($"Map: {NextPlayScene}");
+        Log.Debug($"Map: {NextPlayScene}");
         SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
     }
 
@@ -93,7 +93,7 @@ public sealed partial class NetworkController
     /// <summary>Goes back into the battle from which the player was cut off, or to its result if there is no way back.</summary>
     public void TryToReconnect()
     {
-        DebugController.Log($"############ TryToReconnect - roomName: {RoomName}");
+        Log.Debug($"############ TryToReconnect - roomName: {RoomName}");
         GUIController.Instance?.DisablePanels(leaveGame: false);
         if (!MayPlayOnline)
         {

@@ -145,7 +145,7 @@ public sealed partial class NetworkController : Component
     {
         if (cause == DisconnectCause.Asked)
             return;
-        DebugController.Log($"OnConnectionFail: {cause}");
+        Log.Debug($"OnConnectionFail: {cause}");
         switch (CurrentMatch)
         {
             case MatchState.Running:

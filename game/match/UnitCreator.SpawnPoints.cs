@@ -17,7 +17,7 @@ public sealed partial class UnitCreator
         var points = SceneObject.AllWithTag(SwarmSpawnPoint.Tag);
         if (points.Count < 3)
             return points.Count == 0 ? Vector3.Zero : points[isBot ? 0 : ^1].Position;
-        DebugController.Log($"EvaluateSpawnPosition, Used Slot: {slot} isBot: {isBot}");
+        Log.Debug($"EvaluateSpawnPosition, Used Slot: {slot} isBot: {isBot}");
         var armies = SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
         if (armies.Count == 0)
             return Dice.Rules.Pick(points).Position;

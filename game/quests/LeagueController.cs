@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Knows the league and the player's place in it.</summary>
+/// <remarks>To come.</remarks>
 public sealed class LeagueController : Component
 {
     public static Signal OnLeagueTeamJoined { get; } = new();

@@ -1,6 +1,7 @@
 namespace Skirmora.LiveMissions;
 
 /// <summary>Runs the contests within a match.</summary>
+/// <remarks>To come.</remarks>
 public sealed class LiveMissionController : Component
 {
     public static Signal<LiveMissionData> OnLiveMissionStarted { get; } = new();

@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Counts what the player does for the battle quest.</summary>
+/// <remarks>To come.</remarks>
 public sealed class MissionController : Component
 {
     public static MissionController? Instance => null;

@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Tells how the game is played.</summary>
+/// <remarks>To come.</remarks>
 public sealed class AnalyticsController : Component
 {
     public static AnalyticsController? Instance => null;

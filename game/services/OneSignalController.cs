@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Sends marks by which players get fitting notifications.</summary>
+/// <remarks>To come.</remarks>
 public sealed class OneSignalController : Component
 {
     public static OneSignalController? Instance => null;

@@ -130,7 +130,7 @@ public sealed class SaveController : Component
             return;
         ForgetUserId();
         var name = Player.Instance?.PlayerName ?? "";
-        if (name != Helpers.GetLocalizedString("Player.Name"))
+        if (name != Texts.Get("Player.Name"))
             server.Register(name);
         else
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);

@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Talks to the game server.</summary>
+/// <remarks>To come.</remarks>
 public sealed class ServerCommunicationController : Component
 {
     /// <summary>Raised with whether the game server is in use at all.</summary>

@@ -61,7 +61,7 @@ public sealed partial class TimeController : Component, IFrame
         var request = Web.Get(Balancing.Instance.BackendServerUrl);
         yield return Wait.For(request);
         if (request.Answer.Error != "")
-            DebugController.Log($"Error Servertime: {request.Answer.Error}");
+            Log.Debug($"Error Servertime: {request.Answer.Error}");
         ServerTimeIsAvailable = TryReadDate(request.Answer.Headers.GetValueOrDefault("date", ""), out var time);
         CurrentServerUTCTime = ServerTimeIsAvailable ? time : Time.Utc;
         OnServerTimeAvailable.Raise(ServerTimeIsAvailable, CurrentServerUTCTime);

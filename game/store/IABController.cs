@@ -1,6 +1,7 @@
 namespace Skirmora.Inapp_Billing;
 
 /// <summary>Sells and grants the items of the shop.</summary>
+/// <remarks>To come.</remarks>
 public sealed class IABController : Component
 {
     public static IABController? Instance => null;

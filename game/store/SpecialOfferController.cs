@@ -1,6 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Makes the player an offer that doesn't last.</summary>
+/// <remarks>To come.</remarks>
 public static class SpecialOfferController
 {
     public static bool IsSpecialOfferActive => false;

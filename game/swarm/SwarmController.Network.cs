@@ -29,7 +29,7 @@ public sealed partial class SwarmController
     {
         if (state.Length < 3)
         {
-            DebugController.LogWarning($"Swarmcontroller has used stream {swarmID}");
+            Log.Warning($"Swarmcontroller has used stream {swarmID}");
             StopAndDeactivateSwarm(false, HitByType.None);
             return;
         }

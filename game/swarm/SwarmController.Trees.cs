@@ -8,8 +8,6 @@ public sealed partial class SwarmController
     /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
     const float UncoverDelay = 0.25f;
 
-    static readonly int Shown = Layers.Number("Swarm");
-    static readonly int Hidden = Layers.Number("TransparentSwarm");
 
     /// <summary>A crown covers those who stand behind the trunk, so many units up the map.</summary>
     static readonly Vector3 Behind = new(0, 0, 2);
@@ -93,7 +91,7 @@ public sealed partial class SwarmController
         hideInThisTrees.Clear();
         var wasHidden = IsHiddenInTrees;
         IsHiddenInTrees = false;
-        Object.Layer = Shown;
+        Object.Layer = BattleLayers.Swarm;
         fading?.Stop();
         SetAlpha(1);
         if (wasHidden)
@@ -102,7 +100,7 @@ public sealed partial class SwarmController
 
     void ChangeCover()
     {
-        Object.Layer = IsHiddenInTrees ? Hidden : Shown;
+        Object.Layer = IsHiddenInTrees ? BattleLayers.TransparentSwarm : BattleLayers.Swarm;
         if (IsVisible)
             Fade(currentAlpha).Named(IsHiddenInTrees ? "fadeOut" : FadeIn);
         OnShowHideSwarm.Raise(this, IsHiddenInTrees);

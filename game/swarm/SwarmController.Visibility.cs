@@ -107,7 +107,7 @@ public sealed partial class SwarmController
     {
         var isIntroduced = isControlSwarm && TutorialController.Step is 0 or 2;
         body.Label.PlayerName.SetPlayerName(
-            isIntroduced ? Helpers.GetLocalizedString("Tutorial.Army") : IsOwnPlayerSwarm ? "" : OwnerName);
+            isIntroduced ? Texts.Get("Tutorial.Army") : IsOwnPlayerSwarm ? "" : OwnerName);
     }
 
     /// <summary>Developers also read what a bot is up to.</summary>

@@ -49,7 +49,7 @@ public static class SwarmTemplate
         body.Display.Children.Add(body.Overhead);
         return new(Name)
         {
-            Layer = Layers.Number("Swarm"),
+            Layer = BattleLayers.Swarm,
             Components = { new SwarmController(body), body.Glider },
             Children =
             {
@@ -59,11 +59,11 @@ public static class SwarmTemplate
                     Components = { center },
                     Children =
                     {
-                        Volume("Swarm", new() { Shape = VolumeShape.FrontHalf }, new SwarmCollider(ColliderType.Attacking)),
-                        Volume("Swarm", new() { Shape = VolumeShape.BackHalf }, new SwarmCollider(ColliderType.Defending)),
-                        Volume("MergeSwarm", new() { Radius = MergeRadius }, new MergeSwarmCollider()),
-                        Volume("CollectSwarm", new(), new CollectSwarmCollider()),
-                        Volume("WholeSwarm", new(), new WholeSwarmCollider()),
+                        Volume(BattleLayers.Swarm, new() { Shape = VolumeShape.FrontHalf }, new SwarmCollider(ColliderType.Attacking)),
+                        Volume(BattleLayers.Swarm, new() { Shape = VolumeShape.BackHalf }, new SwarmCollider(ColliderType.Defending)),
+                        Volume(BattleLayers.MergeSwarm, new() { Radius = MergeRadius }, new MergeSwarmCollider()),
+                        Volume(BattleLayers.CollectSwarm, new(), new CollectSwarmCollider()),
+                        Volume(BattleLayers.WholeSwarm, new(), new WholeSwarmCollider()),
                     },
                 },
                 body.Display,
@@ -71,6 +71,6 @@ public static class SwarmTemplate
         };
     }
 
-    static SceneObject Volume(string layer, Volume volume, SwarmVolume mark) =>
-        new(mark.GetType().Name) { Layer = Layers.Number(layer), Components = { mark, volume } };
+    static SceneObject Volume(int layer, Volume volume, SwarmVolume mark) =>
+        new(mark.GetType().Name) { Layer = layer, Components = { mark, volume } };
 }

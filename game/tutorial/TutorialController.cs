@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>Leads a new player through the first battle and the menus.</summary>
+/// <remarks>To come: all but the step.</remarks>
 public sealed class TutorialController : Component
 {
     /// <summary>Where the settings remember the step.</summary>

@@ -24,14 +24,15 @@ public class PaceTests : EngineTest
     [Fact]
     public void HundredsWalkAndMeetFasterThanRealTimeAndWithoutGarbage()
     {
-        Layers.Meet("Crowd", "Crowd");
+        var crowd = Layers.Add("Crowd");
+        Layers.Meet(crowd, crowd);
         var walkers = new List<Walker>();
         for (var i = 0; i < 400; i++)
         {
             walkers.Add(new Walker());
             Scenes.Current.Add(new SceneObject
             {
-                Layer = Layers.Number("Crowd"),
+                Layer = crowd,
                 LocalAngle = i * 137,
                 Components = { walkers[i], new Volume { Radius = 1 } },
             });

@@ -8,6 +8,7 @@ public abstract class GameTest : IDisposable
     {
         App.Restart();
         DebugController.IsDebugBuild = true;
+        Log.Level = LogLevel.Debug;
         Log.Written += Watch;
     }
 

@@ -18,8 +18,8 @@ public static partial class AiTasks
     const float WorthOfWalkingOn = 8;
     const float WorthOfCover = 20;
 
-    static readonly uint FreeSoldiers = Layers.Mask("Items");
-    static readonly uint Trees = Layers.Mask("Tree");
+    static readonly uint FreeSoldiers = Layers.Mask(BattleLayers.Items);
+    static readonly uint Trees = Layers.Mask(BattleLayers.Tree);
 
     /// <summary>The best of the ways that lead from here: to many free soldiers, far from stronger enemies, without turning for nothing.</summary>
     /// <param name="seeksCover">Trees that can hide the whole army are worth a detour.</param>

@@ -83,7 +83,7 @@ public static partial class AiTasks
         {
             if (collisionSwarm.Value is not { } swarm || obstacle.Value is not { } inTheWay)
             {
-                DebugController.LogWarning("Unable to calculate Obstacle Evasion Course, collision parameters are null!");
+                Log.Warning("Unable to calculate Obstacle Evasion Course, collision parameters are null!");
                 return false;
             }
             var place = swarm.GetSwarmPosition();

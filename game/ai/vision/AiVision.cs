@@ -49,7 +49,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
 
     protected override void Created()
     {
-        Object.Layer = Layers.Number("AiVision");
+        Object.Layer = BattleLayers.AiVision;
         Object.Add(sight);
         Hear(army.OnBorderCollisionDetected, OnBorderCollisionDetected);
         Hear(army.OnEnteredRangeAttackZone, OnEnteredRangeAttackZone);
@@ -65,7 +65,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
             return;
         if (MainAiBehaviorTree == null)
         {
-            DebugController.LogWarning($"Failed to enable Ai on '{army.Object.Name}', MainAiBehaviorTree is null!");
+            Log.Warning($"Failed to enable Ai on '{army.Object.Name}', MainAiBehaviorTree is null!");
             return;
         }
         UpdateSharedVariables();
@@ -103,7 +103,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
             return;
         if (GetBotDifficulty(strength) == null)
         {
-            DebugController.Log($" ### AiDirector: Unable to change to BotDifficulty {strength}, not found! ###");
+            Log.Debug($" ### AiDirector: Unable to change to BotDifficulty {strength}, not found! ###");
             return;
         }
         army.UpdateBotDifficulty(strength);

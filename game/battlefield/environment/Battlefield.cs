@@ -23,7 +23,7 @@ public static class Battlefield
         },
         BuildVignette(),
         new("soldiers") { Components = { new BoidPool() } },
-        new("effects") { Components = { new FXPool(MapThings.Effects), new FightFxController() } },
+        new("effects") { Components = { new FXPool(BattleEffects.All), new FightFxController() } },
     ];
 
     static SceneObject BuildCamera()

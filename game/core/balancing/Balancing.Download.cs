@@ -8,8 +8,8 @@ public sealed partial class Balancing
 {
     const string BalancingFileName = "balancing";
 
-    /// <summary>The server or folder that has the tuning file; by default the one that comes with the game.</summary>
-    public static string StorageLocation { get; set; } = new Uri(Path.Combine(Content.Folder, "data")).AbsoluteUri;
+    /// <summary>The server or folder that has the tuning file; by default that of the file which the build has made.</summary>
+    public static string StorageLocation { get; set; } = new Uri(Path.Combine(AppContext.BaseDirectory, "tuning")).AbsoluteUri;
 
     /// <summary>Raised once a start, when the tuning file has been applied or has failed.</summary>
     public static Signal OnBalancingUpdated { get; } = new();
@@ -37,7 +37,7 @@ public sealed partial class Balancing
 
     static void NoBalancingFound()
     {
-        DebugController.Log("No Balancing data found!");
+        Log.Debug("No Balancing data found!");
         OnBalancingUpdated.Raise();
     }
 

@@ -39,7 +39,7 @@ public sealed partial class Balancing
         }
         else
         {
-            DebugController.LogWarning($"The tuning file can't be used: {reason}");
+            Log.Warning($"The tuning file can't be used: {reason}");
             NoBalancingFound();
         }
     }
@@ -57,7 +57,7 @@ public sealed partial class Balancing
             foreach (var (name, written) in values)
             {
                 if (!Fields.TryGetValue(name, out var field))
-                    DebugController.LogWarning($"There is no tuning value '{name}'.");
+                    Log.Warning($"There is no tuning value '{name}'.");
                 else if (!HasGap(written) && written.Deserialize(field.FieldType, TuningJson.Options) is { } value)
                     field.SetValue(this, value);
                 else

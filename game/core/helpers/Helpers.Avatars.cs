@@ -53,7 +53,7 @@ public static partial class Helpers
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            DebugController.LogWarning($"Image could't be saved {file}");
+            Log.Warning($"Image could't be saved {file}");
         }
     }
 }

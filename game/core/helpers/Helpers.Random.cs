@@ -7,9 +7,9 @@ public static partial class Helpers
     public static int PickRandomMemberIndexWithProbability<T>(IReadOnlyList<T> members, IReadOnlyList<int> probabilities)
     {
         if (members.Count != probabilities.Count)
-            DebugController.LogWarning("Length of members and probabilities has to be equal!");
+            Log.Warning("Length of members and probabilities has to be equal!");
         else if (probabilities.Sum() != 100)
-            DebugController.LogWarning("Sum of probabilities has to be 100!");
+            Log.Warning("Sum of probabilities has to be 100!");
         else
             return Dice.Rules.Pick([.. Enumerable.Range(0, members.Count)], index => probabilities[index]);
         return -1;

@@ -5,9 +5,6 @@ namespace Skirmora;
 // Texts and colours.
 public static partial class Helpers
 {
-    /// <summary>The text in the player's language; the key itself when there is none.</summary>
-    public static string GetLocalizedString(string key) => Texts.Get(key);
-
     /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)
     {
@@ -17,7 +14,7 @@ public static partial class Helpers
 
     /// <summary>The first word of the hero's name in the player's language.</summary>
     public static string GetLocalizedHeroName(int heroId) =>
-        GetLocalizedString($"Hero.{(Hero.HeroIds)heroId}".Replace('_', '.')).Split(' ')[0];
+        Texts.Get($"Hero.{(Hero.HeroIds)heroId}".Replace('_', '.')).Split(' ')[0];
 
     public static string ColorToHex(Color color) => $"{color.R:X2}{color.G:X2}{color.B:X2}";
 

@@ -53,6 +53,6 @@ public static partial class Helpers
             _ => $"{time.Hours}{Unit("Timer.Hours.Cut")} {time.Minutes:00}{Unit("Timer.Minutes.Cut")}",
         };
 
-        string Unit(string key) => $"<size={textSizeUnits}>{GetLocalizedString(key)}</size>";
+        string Unit(string key) => $"<size={textSizeUnits}>{Texts.Get(key)}</size>";
     }
 }

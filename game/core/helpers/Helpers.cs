@@ -17,7 +17,7 @@ public static partial class Helpers
     public static uint InvertLayerMask(uint mask) => ~mask;
 
     /// <summary>A mask that lets see that layer alone.</summary>
-    public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(layerName);
+    public static uint MaskEverythingExceptTheLayer(string layerName) => Layers.Mask(Layers.Number(layerName));
 
     /// <summary>A sum that stops at the largest number.</summary>
     public static uint ClampToUint(uint clampValue, uint diff) => clampValue > uint.MaxValue - diff ? uint.MaxValue : clampValue + diff;

@@ -39,7 +39,7 @@ public sealed partial class OptionController
     {
         if (DidInitialPerformanceCheck || isDeviceSetup)
             return;
-        DebugController.Log($"SystemInfo.systemMemorySize = {Machine.MemoryInMegabytes}");
+        Log.Debug($"SystemInfo.systemMemorySize = {Machine.MemoryInMegabytes}");
         CurrentQuality = Machine.Cores <= FewCores ? Enums.Quality.Low : Enums.Quality.Medium;
         isDeviceSetup = true;
     }
@@ -57,13 +57,13 @@ public sealed partial class OptionController
             return;
         if (IsSaveEnergyMode)
         {
-            DebugController.Log("Unable to start Performance Test during SaveEnergyMode!");
+            Log.Debug("Unable to start Performance Test during SaveEnergyMode!");
             return;
         }
         CurrentQuality = Enums.Quality.Medium;
         IsRunningPerformanceTest = true;
         measuredFps.Clear();
-        DebugController.Log("Starting Performance test now!");
+        Log.Debug("Starting Performance test now!");
         Cancel(MeasureFps);
         Every(1, MeasureFps, firstAfter: 1);
     }
@@ -84,24 +84,24 @@ public sealed partial class OptionController
         if (measuredFps.Count >= LeastSamples)
             Judge(measuredFps.Average());
         else
-            DebugController.Log("Performance test ended to early. More than 20 Samples are required for a valid test!");
+            Log.Debug("Performance test ended to early. More than 20 Samples are required for a valid test!");
     }
 
     void Judge(float fps)
     {
-        DebugController.Log($"Performance-Test result is an average of {fps} FPS calculated out of {measuredFps.Count} samples");
+        Log.Debug($"Performance-Test result is an average of {fps} FPS calculated out of {measuredFps.Count} samples");
         if (fps < LowFps)
         {
-            DebugController.Log($"FPS below {LowFps}, lower Quality now!");
+            Log.Debug($"FPS below {LowFps}, lower Quality now!");
             LowerQualitySettings();
         }
         else if (fps >= HighFps)
         {
-            DebugController.Log($"FPS over {HighFps}, increase Quality now");
+            Log.Debug($"FPS over {HighFps}, increase Quality now");
             IncreaseQualitySettings();
         }
         else
-            DebugController.Log($"FPS within optimal area of {LowFps + 1} and {HighFps}, stay at {CurrentQuality} Quality!");
+            Log.Debug($"FPS within optimal area of {LowFps + 1} and {HighFps}, stay at {CurrentQuality} Quality!");
 
         DidInitialPerformanceCheck = true;
         if (!TutorialController.IsInTutorial)

@@ -11,7 +11,7 @@ public sealed partial class Player
         if (record == null)
         {
             SwitchNation(Enums.NationType.Vikings);
-            PlayerName = Filter(Settings.Text("PlayerName", Helpers.GetLocalizedString("Player.Name")));
+            PlayerName = Filter(Settings.Text("PlayerName", Texts.Get("Player.Name")));
             return;
         }
 

@@ -79,7 +79,7 @@ public sealed partial class Player : Component
     {
         if (!nations.TryGetValue(type, out var nation))
         {
-            DebugController.Log($"Selected nation '{type}' not found!");
+            Log.Debug($"Selected nation '{type}' not found!");
             return;
         }
         var last = CurrentNation?.NationType ?? Enums.NationType.None;
@@ -102,7 +102,7 @@ public sealed partial class Player : Component
             case RewardType.XP: Level.AddXp(reward.RewardValue); break;
             case RewardType.Potion: BuffController.Instance?.AddPotionToInventory(reward.RewardValue, 1); break;
             case RewardType.IabItem: IABController.Instance?.AddGift(reward.Payload, false); break;
-            default: DebugController.LogWarning($"Implement '{reward.RewardType}' Reward for Player!"); break;
+            default: Log.Warning($"Implement '{reward.RewardType}' Reward for Player!"); break;
         }
     }
 }

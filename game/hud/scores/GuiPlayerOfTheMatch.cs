@@ -8,6 +8,7 @@ public sealed class GuiPlayerOfTheMatch : Widget
     readonly Caption textPlayerName = new("", 56) { Place = new(0, -96), Size = new(440, 70), IsPlain = true };
     readonly Image imagePlayerAvatar = new() { Place = new(0, 24), Size = new(170, 170) };
     readonly Panel presentation = new() { Size = new(560, 420), IsActiveSelf = false };
+    readonly UITweenFrame frame = new();
 
     protected override Element Compose()
     {
@@ -15,7 +16,7 @@ public sealed class GuiPlayerOfTheMatch : Widget
         presentation.Ribbon.Size = new(600, 112);
         presentation.Children.Add(imagePlayerAvatar);
         presentation.Children.Add(textPlayerName);
-        return new("player of the match") { Children = { presentation } };
+        return new("player of the match") { Children = { presentation }, Components = { frame } };
     }
 
     protected override void Activated()
@@ -31,15 +32,13 @@ public sealed class GuiPlayerOfTheMatch : Widget
         presentation.IsActiveSelf = true;
         textPlayerName.Text = Helpers.GetPlayerNameWithoutId(winner.Nick);
         Run(Helpers.LoadImage(imagePlayerAvatar, winner.Properties.Get("url", "")));
-        if (Object.Get<UITweenFrame>() is not { } frame)
-            return;
         frame.ActionMoveInOut();
         After(SecondsShown, HidePlayerOfTheMatch);
     }
 
     void HidePlayerOfTheMatch()
     {
-        if (Object.Get<UITweenFrame>() is { IsVisible: true } frame)
+        if (frame.IsVisible)
             frame.ActionMoveInOut();
     }
 }

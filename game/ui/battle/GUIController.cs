@@ -106,7 +106,7 @@ public sealed partial class GUIController : Widget
 
     public void ShowPlayerFeedbackText(string feedbackText) => PanelGameUI?.ShowPlayerFeedbackText(feedbackText);
 
-    void ShowCriticalHitText() => ShowPlayerFeedbackText(Helpers.GetLocalizedString("FeedbackFight.CriticalDamage"));
+    void ShowCriticalHitText() => ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
 
     public void UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType liveMissionType)
     {
@@ -173,7 +173,7 @@ public sealed partial class GUIController : Widget
 
     public void ShowLostConnectionUI()
     {
-        DebugController.Log("#### ShowLostConnectionUI");
+        Log.Debug("#### ShowLostConnectionUI");
         Ask(FeedbackScreen.ConnectionLost);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class LogoAnimationCanvas : Component
 
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
 
+    public required Animator Animator { get; init; }
     public required Label TargetPointsText { get; init; }
     public required Element WaitingTimePanel { get; init; }
     public required Label WaitingTime { get; init; }
@@ -57,10 +58,9 @@ public sealed partial class LogoAnimationCanvas : Component
         CurrentLogoAnimationState = state;
         if (animationTrigger == oldTrigger)
             return;
-        DebugController.Log($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
-        var animator = Object.Get<Animator>()!;
-        animator.Untrigger(oldTrigger);
-        animator.Trigger(animationTrigger);
+        Log.Debug($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
+        Animator.Untrigger(oldTrigger);
+        Animator.Trigger(animationTrigger);
         oldTrigger = animationTrigger;
     }
 

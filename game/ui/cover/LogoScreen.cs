@@ -46,6 +46,7 @@ sealed class LogoScreen
         bar = new() { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 6), Color = Tone.Ink.WithAlpha(0.4f), Children = { fill } };
         logo = new()
         {
+            Animator = Animate(),
             TargetPointsText = how,
             WaitingTimePanel = waiting,
             WaitingTime = patience,
@@ -76,7 +77,7 @@ sealed class LogoScreen
                 screen.number,
                 screen.bar,
             },
-            Components = { screen.logo, screen.Animate() },
+            Components = { screen.logo, screen.logo.Animator },
         };
     }
 

@@ -116,7 +116,7 @@ public sealed partial class MainUIController : Widget
         isOpeningScreen = true;
         try
         {
-            DebugController.Log($"OpenScreenTask {gameScreen}");
+            Log.Debug($"OpenScreenTask {gameScreen}");
             if (gameScreen == CurrentGameScreen && OnRefreshScreen.IsHeard)
             {
                 OnRefreshScreen.Raise(gameScreen, parameter, parameter2);

@@ -4,9 +4,11 @@ namespace Skirmora.Engine.Tests;
 
 public class ContactTests : EngineTest
 {
+    static readonly int Bodies = Layers.Add("Body");
+
     readonly List<string> lines = [];
 
-    public ContactTests() => Layers.Meet("Body", "Body");
+    public ContactTests() => Layers.Meet(Bodies, Bodies);
 
     /// <summary>A circle of radius 1 that notes its contacts as "a+b", "a=b" and "a-b".</summary>
     Toucher Body(string name, float x, float z = 0)
@@ -14,7 +16,7 @@ public class ContactTests : EngineTest
         var toucher = new Toucher(lines);
         Scenes.Current.Add(new SceneObject(name)
         {
-            Layer = Layers.Number("Body"),
+            Layer = Bodies,
             LocalPosition = new(x, 0, z),
             Components = { new Volume(), toucher },
         });
@@ -104,7 +106,7 @@ public class ContactTests : EngineTest
                 case "volume off": volume.IsEnabled = false; return () => volume.IsEnabled = true;
                 case "shrunk": volume.Radius = 0.1f; return () => volume.Radius = 1;
                 case "scaled down": a.LocalScale = new(0.01f); return () => a.LocalScale = Vector3.One;
-                case "on another layer": a.Layer = 0; return () => a.Layer = Layers.Number("Body");
+                case "on another layer": a.Layer = 0; return () => a.Layer = Bodies;
                 case "pooled":
                     a.IsActiveSelf = false;
                     a.LocalPosition = new(50, 0, 0);
@@ -172,13 +174,17 @@ public class ContactTests : EngineTest
     }
 
     [Fact]
+    public void AMistypedLayerIsAnError() => Assert.Throws<ArgumentException>(() => Layers.Number("Bdoy"));
+
+    [Fact]
     public void OnlyLayersThatMeetTouch()
     {
+        var ghosts = Layers.Add("Ghost");
         var a = Body("a", 0);
         a.Object.Add(new Volume());
-        Body("b", 1).Object.Layer = Layers.Number("Ghost");
+        Body("b", 1).Object.Layer = ghosts;
         Assert.Equal("", ToldInNextStep());
-        Layers.Meet("Ghost", "Body");
+        Layers.Meet(ghosts, Bodies);
         Assert.Equal("a+b b+a a+b b+a", ToldInNextStep());
     }
 }

@@ -8,7 +8,7 @@ public class CrowdTests : EngineTest
     /// <summary>Pairs that are this close to touching may be told either way.</summary>
     const float Doubt = 0.07f;
 
-    static readonly string[] LayerNames = ["Red", "Blue", "Stone"];
+    static readonly int Red = Layers.Add("Red"), Blue = Layers.Add("Blue"), Stone = Layers.Add("Stone");
 
     readonly List<Member> members = [];
     readonly Dice dice = new(1);
@@ -45,9 +45,9 @@ public class CrowdTests : EngineTest
     public void EverybodyKnowsWhomHeTouches(ulong seed)
     {
         dice.Seed(seed);
-        Layers.Meet("Red", "Red");
-        Layers.Meet("Red", "Blue");
-        Layers.Meet("Stone", "Blue");
+        Layers.Meet(Red, Red);
+        Layers.Meet(Red, Blue);
+        Layers.Meet(Stone, Blue);
         var told = 0;
         for (var step = 0; step < 200; step++)
         {
@@ -72,7 +72,7 @@ public class CrowdTests : EngineTest
         var volume = new Volume { Shape = shape, Radius = dice.Float(0.5f, 4), Size = new(dice.Float(1, 8), dice.Float(1, 8)) };
         Scenes.Current.Add(new SceneObject
         {
-            Layer = Layers.Number(dice.Pick(LayerNames)),
+            Layer = dice.Pick([Red, Blue, Stone]),
             LocalPosition = Somewhere(),
             LocalAngle = dice.Float(0, 360),
             Components = { volume, member },
@@ -88,7 +88,7 @@ public class CrowdTests : EngineTest
         {
             case 0: item.IsActiveSelf = dice.Chance(0.8f); break;
             case 1: member.Volume.IsEnabled = dice.Chance(0.8f); break;
-            case 2: item.Layer = Layers.Number(dice.Pick(LayerNames)); break;
+            case 2: item.Layer = dice.Pick([Red, Blue, Stone]); break;
             case 3: member.Volume.Radius = dice.Float(0.5f, 4); break;
             case 4: item.LocalScale = new(dice.Float(0.1f, 2)); break;
             case 5: item.LocalAngle = dice.Float(0, 360); break;

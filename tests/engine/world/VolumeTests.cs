@@ -5,15 +5,16 @@ namespace Skirmora.Engine.Tests;
 
 public class VolumeTests : EngineTest
 {
-    static readonly uint Layer = Layers.Mask("Body");
+    static readonly int Bodies = Layers.Add("Body");
+    static readonly uint Layer = Layers.Mask(Bodies);
 
-    public VolumeTests() => Layers.Meet("Body", "Body");
+    public VolumeTests() => Layers.Meet(Bodies, Bodies);
 
     /// <summary>Circles and half circles have the radius 1, boxes are 4 wide and 2 deep.</summary>
     static Volume Add(VolumeShape shape, float turn, Vector3 place = default)
     {
         var volume = new Volume { Shape = shape, Size = new(4, 2) };
-        var item = new SceneObject { Layer = Layers.Number("Body"), LocalPosition = place, LocalAngle = turn, Components = { volume } };
+        var item = new SceneObject { Layer = Bodies, LocalPosition = place, LocalAngle = turn, Components = { volume } };
         Scenes.Current.Add(item);
         return volume;
     }

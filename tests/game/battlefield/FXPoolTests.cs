@@ -8,8 +8,8 @@ public sealed class FXPoolTests : GameTest
 
     public FXPoolTests()
     {
-        Templates.Register("Puff", () => new SceneObject("puff") { Components = { new Particles(new("effect/smoke") { Count = 1, Life = 1 }) } });
-        pool = Add(new FXPool(new PooledFX(PoolType.BombFx, "Puff", PoolCount: 1), new PooledFX(PoolType.SplitFx, "Puff", 1, WillGrow: false)));
+        static SceneObject Puff() => new("puff") { Components = { new Particles(new("effect/smoke") { Count = 1, Life = 1 }) } };
+        pool = Add(new FXPool(new PooledFX(PoolType.BombFx, Puff, PoolCount: 1), new PooledFX(PoolType.SplitFx, Puff, 1, WillGrow: false)));
     }
 
     [Fact]
@@ -29,11 +29,11 @@ public sealed class FXPoolTests : GameTest
     [Fact]
     public void AnEffectWithoutAnEndComesBackAfterItsFirstRound()
     {
-        Templates.Register("Fire", () => new SceneObject("fire")
+        static SceneObject Fire() => new("fire")
         {
             Components = { new Particles(new("effect/smoke") { Rate = 10, Duration = 1, Loops = true, Life = 1 }) },
-        });
-        var fire = Add(new FXPool(new PooledFX(PoolType.BombFx, "Fire", PoolCount: 1))).Play(PoolType.BombFx, default)!;
+        };
+        var fire = Add(new FXPool(new PooledFX(PoolType.BombFx, Fire, PoolCount: 1))).Play(PoolType.BombFx, default)!;
         Pass(1.9);
         Assert.True(fire.IsActive);
         Pass(0.3);

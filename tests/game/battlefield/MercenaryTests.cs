@@ -6,7 +6,7 @@ public sealed class MercenaryTests : BattleTest
     {
         var volume = new Volume();
         var group = new Mercenary(volume) { RespawnTimer = 5, Probabilities = probabilities };
-        Scenes.Current.Add(new SceneObject { LocalPosition = place, Layer = Layers.Number("Items"), Components = { volume, group } });
+        Scenes.Current.Add(new SceneObject { LocalPosition = place, Layer = BattleLayers.Items, Components = { volume, group } });
         return group;
     }
 

@@ -1,0 +1,15 @@
+namespace Skirmora;
+
+/// <summary>The layers of a battle; <see cref="Registry"/> says which of them touch.</summary>
+public static class BattleLayers
+{
+    public static readonly int Swarm = Layers.Add("Swarm");
+    public static readonly int TransparentSwarm = Layers.Add("TransparentSwarm");
+    public static readonly int WholeSwarm = Layers.Add("WholeSwarm");
+    public static readonly int MergeSwarm = Layers.Add("MergeSwarm");
+    public static readonly int CollectSwarm = Layers.Add("CollectSwarm");
+    public static readonly int Items = Layers.Add("Items");
+    public static readonly int Tree = Layers.Add("Tree");
+    public static readonly int Obstacle = Layers.Add("Obstacle");
+    public static readonly int AiVision = Layers.Add("AiVision");
+}
