@@ -8,7 +8,7 @@ public static class FirstScene
     public static void Open(int? levelWithoutTutorial = null)
     {
         OpenWithoutScreens(levelWithoutTutorial);
-        Scenes.Lasting.Add(LogoScreen.Build());
+        Scenes.Lasting.Add(new LogoAnimationCanvas());
         Scenes.Lasting.Add(new MainUIController());
         Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });
     }

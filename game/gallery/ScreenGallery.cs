@@ -18,13 +18,13 @@ static class ScreenGallery
                 return BuildMainScreen();
             });
         AddCover("Match start", logo => logo.StartShowGameStart());
-        AddCover("Match countdown", logo => logo.Animator.Trigger("StartCountdown"));
+        AddCover("Match countdown", logo => logo.Element.Get<Animator>()!.Trigger("StartCountdown"));
         AddCover("Round end", logo =>
         {
             logo.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
             logo.RoundFinishedTitleText.Text = $"{Texts.Get("Panel.Match.Reached", 2000)} {Texts.Get("Panel.Match.Winner")}";
             logo.RoundFinishedWinnerText.Text = "RAGNHILD";
-            logo.Animator.Trigger("StartEndLoading");
+            logo.Element.Get<Animator>()!.Trigger("StartEndLoading");
         });
         AddPanel("Exit game", FeedbackScreen.ExitGame);
         AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
@@ -49,8 +49,8 @@ static class ScreenGallery
 
     static void AddCover(string name, Action<LogoAnimationCanvas> begin) => Add(name, () =>
     {
-        var cover = LogoScreen.Build();
-        cover.Components.Add(new Cue(SecondsUntilLoaded, () => begin(cover.Get<LogoAnimationCanvas>()!)));
+        var cover = new LogoAnimationCanvas();
+        cover.Element.Components.Add(new Cue(SecondsUntilLoaded, () => begin(cover)));
         return cover;
     });
 

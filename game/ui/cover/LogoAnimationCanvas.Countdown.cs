@@ -50,7 +50,7 @@ public sealed partial class LogoAnimationCanvas
         {
             countDownAnimationCounter = 3;
             Play("StartCountdown", LogoAnimationState.Countdown);
-            WaitingTimePanel.IsActiveSelf = false;
+            waitingTimePanel.IsActiveSelf = false;
             yield return Wait.Seconds(4);
         }
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
@@ -67,7 +67,7 @@ public sealed partial class LogoAnimationCanvas
     }
 
     /// <summary>The animation of the countdown calls it for each number.</summary>
-    public void OnReduceCountDownAnimationText() => CountDownAnimationText.Text = countDownAnimationCounter--.ToString();
+    public void OnReduceCountDownAnimationText() => countDownAnimationText.Text = countDownAnimationCounter--.ToString();
 
     /// <summary>Covers the screen until a match that can't begin is cleared away.</summary>
     void GoBackToMainScreen()

@@ -19,14 +19,14 @@ public sealed partial class LogoAnimationCanvas
         yield return Wait.Seconds(SecondsBeforeLoad);
         foreach (var (name, progress) in TutorialController.IsInTutorial ? TutorialScenes : MenuScenes)
         {
-            var start = LoadingFillBarImage.Fill;
+            var start = loadingFillBarImage.Fill;
             var load = Scenes.IsKnown(name) ? Scenes.Add(name, inSteps: true) : null;
             while (load is { IsOver: false })
             {
-                LoadingFillBarImage.Fill = float.Lerp(start, progress, load.Progress);
+                loadingFillBarImage.Fill = float.Lerp(start, progress, load.Progress);
                 yield return Wait.Frame;
             }
-            LoadingFillBarImage.Fill = progress;
+            loadingFillBarImage.Fill = progress;
         }
         After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }
@@ -34,6 +34,6 @@ public sealed partial class LogoAnimationCanvas
     void ResetAppLoadingAnimation()
     {
         OnStartScenesLoadCompleted.Raise();
-        LoadingBar.IsActiveSelf = false;
+        loadingBar.IsActiveSelf = false;
     }
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Covers the screen while the game starts, before a match and after it, and counts down to the match.</summary>
-public sealed partial class LogoAnimationCanvas : Component
+public sealed partial class LogoAnimationCanvas : Widget
 {
     public enum LogoAnimationState
     {
@@ -23,17 +23,11 @@ public sealed partial class LogoAnimationCanvas : Component
 
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
 
-    public required Animator Animator { get; init; }
-    public required Label TargetPointsText { get; init; }
-    public required Element WaitingTimePanel { get; init; }
-    public required Label WaitingTime { get; init; }
-    public required Label BattleText { get; init; }
-    public required Label BattleRoundFinishedTitleText { get; init; }
-    public required Label RoundFinishedTitleText { get; init; }
-    public required Label RoundFinishedWinnerText { get; init; }
-    public required Label CountDownAnimationText { get; init; }
-    public required Element LoadingBar { get; init; }
-    public required Image LoadingFillBarImage { get; init; }
+    public Label BattleRoundFinishedTitleText => battleRoundFinishedTitleText;
+    public Label RoundFinishedTitleText => roundFinishedTitleText;
+    public Label RoundFinishedWinnerText => roundFinishedWinnerText;
+    public Element LoadingBar => loadingBar;
+    public Image LoadingFillBarImage => loadingFillBarImage;
 
     /// <summary>The canvas is busy unless it is idle.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }
@@ -41,7 +35,7 @@ public sealed partial class LogoAnimationCanvas : Component
     protected override void Created()
     {
         Instance = this;
-        LoadingFillBarImage.Fill = 0;
+        loadingFillBarImage.Fill = 0;
     }
 
     protected override void Activated()
@@ -59,8 +53,8 @@ public sealed partial class LogoAnimationCanvas : Component
         if (animationTrigger == oldTrigger)
             return;
         Log.Debug($"### SetAnimatorTrigger - animationTrigger: {animationTrigger}");
-        Animator.Untrigger(oldTrigger);
-        Animator.Trigger(animationTrigger);
+        animator.Untrigger(oldTrigger);
+        animator.Trigger(animationTrigger);
         oldTrigger = animationTrigger;
     }
 
@@ -112,12 +106,12 @@ public sealed partial class LogoAnimationCanvas : Component
         Cancel(GoToIdle);
         playerWon = null;
         Play("StartWaiting", LogoAnimationState.Waiting);
-        WaitingTimePanel.IsActiveSelf = true;
-        WaitingTime.Text = Texts.Get("EmptySpace");
+        waitingTimePanel.IsActiveSelf = true;
+        waitingTime.Text = Texts.Get("EmptySpace");
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();
         var reach = $"{Texts.Get("Panel.Match.Reach")} {points} {Texts.Get("Panel.Match.Points")}";
         var how = Texts.Get("Panel.Match.GoalHow");
-        (BattleText.Text, TargetPointsText.Text) = (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) switch
+        (battleText.Text, targetPointsText.Text) = (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) switch
         {
             GameState.PlayMode.Battle => (Texts.Get("Panel.Match.Goal").Replace("1500", points), how),
             GameState.PlayMode.Training => (Texts.Get("Panel.Match.Training"), reach),
@@ -136,7 +130,7 @@ public sealed partial class LogoAnimationCanvas : Component
         Play("StartEndLoading", LogoAnimationState.EndLoading);
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
-        BattleRoundFinishedTitleText.Text = Texts.Get(
+        battleRoundFinishedTitleText.Text = Texts.Get(
             GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
         NameWinner(playerWhoWon);
         Cancel(GoToIdle);
@@ -146,8 +140,8 @@ public sealed partial class LogoAnimationCanvas : Component
     /// <summary>The first battles have no winner, and in the one after them it is the player.</summary>
     void NameWinner(RoomPlayer winner)
     {
-        RoundFinishedTitleText.Text = TutorialController.IsInFirstBattles ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
-        RoundFinishedWinnerText.Text = TutorialController.Step switch
+        roundFinishedTitleText.Text = TutorialController.IsInFirstBattles ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
+        roundFinishedWinnerText.Text = TutorialController.Step switch
         {
             < TutorialController.FirstUsualBattle => "",
             TutorialController.FirstUsualBattle => Player.Instance?.PlayerName ?? "",

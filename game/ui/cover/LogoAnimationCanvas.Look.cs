@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
-/// <summary>Builds what <see cref="LogoAnimationCanvas"/> shows, and how it comes and goes.</summary>
-sealed class LogoScreen
+// What is seen, and how it comes and goes.
+public sealed partial class LogoAnimationCanvas
 {
     const float FadeSeconds = 0.3f, CloudSeconds = 0.55f, NightSeconds = 0.6f;
 
@@ -10,76 +10,72 @@ sealed class LogoScreen
     readonly Image veil = new() { Stretch = Vector2.One, Color = Color.Of(0x141A2C), Alpha = 0 };
     readonly GameTitle title = new() { Place = new(0, 190) };
 
-    readonly Caption goal = new("", 54) { Place = new(0, 66), Size = new(900, 80) };
-    readonly Label how = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
-    readonly Label patience = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
-    readonly Image waiting;
+    readonly Caption battleText = new("", 54) { Place = new(0, 66), Size = new(900, 80) };
+    readonly Label targetPointsText = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
+    readonly Label waitingTime = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
+    readonly Image waitingTimePanel;
     readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 28), Alpha = 0 };
 
-    readonly Caption number = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
+    readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
     readonly Image shine = new("shine") { Size = new(1500, 1500), Place = new(0, -20) };
-    readonly Caption roundTitle = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
-    readonly Caption winnerTitle = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
-    readonly Caption winner = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
+    readonly Caption battleRoundFinishedTitleText = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
+    readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
+    readonly Caption roundFinishedWinnerText = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
     readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 70), Size = new(150, 150) };
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
     // Along the lower edge, as the menu can be used meanwhile.
-    readonly Image fill = new() { Stretch = Vector2.One, Color = Tone.Gold };
-    readonly Image bar;
+    readonly Image loadingFillBarImage = new() { Stretch = Vector2.One, Color = Tone.Gold };
+    readonly Image loadingBar;
 
-    readonly LogoAnimationCanvas logo;
+    readonly Animator animator;
 
-    LogoScreen()
+    public LogoAnimationCanvas()
     {
-        waiting = new("panel/night") { Place = new(0, -158), Size = new(980, 290), Alpha = 0, Children = { goal, how, patience } };
-        ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { roundTitle } };
+        waitingTimePanel = new("panel/night")
+        {
+            Place = new(0, -158),
+            Size = new(980, 290),
+            Alpha = 0,
+            Children = { battleText, targetPointsText, waitingTime },
+        };
+        ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { battleRoundFinishedTitleText } };
         (scores.Place, scores.IsActiveSelf) = (new(0, -214), false);
         end = new TallStage(1.8f)
         {
             Stretch = Vector2.One,
             Alpha = 0,
-            Children = { shine, ribbon, crown, winnerTitle, winner, scores, confetti },
+            Children = { shine, ribbon, crown, roundFinishedTitleText, roundFinishedWinnerText, scores, confetti },
         };
-        bar = new() { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 6), Color = Tone.Ink.WithAlpha(0.4f), Children = { fill } };
-        logo = new()
+        loadingBar = new()
         {
-            Animator = Animate(),
-            TargetPointsText = how,
-            WaitingTimePanel = waiting,
-            WaitingTime = patience,
-            BattleText = goal,
-            BattleRoundFinishedTitleText = roundTitle,
-            RoundFinishedTitleText = winnerTitle,
-            RoundFinishedWinnerText = winner,
-            CountDownAnimationText = number,
-            LoadingBar = bar,
-            LoadingFillBarImage = fill,
+            Anchor = Spot.Bottom,
+            Stretch = Vector2.UnitX,
+            Size = new(0, 6),
+            Color = Tone.Ink.WithAlpha(0.4f),
+            Children = { loadingFillBarImage },
         };
+        animator = Animate();
     }
 
-    public static SceneObject Build()
+    protected override Element Compose() => new Canvas("Logo")
     {
-        var screen = new LogoScreen();
-        return new Canvas("Logo")
+        Order = 100,
+        Children =
         {
-            Order = 100,
-            Children =
-            {
-                screen.shield,
-                screen.veil,
-                screen.end,
-                screen.clouds,
-                new TallStage(1.2f) { Stretch = Vector2.One, Children = { screen.title, screen.waiting } },
-                screen.marchers,
-                screen.number,
-                screen.bar,
-            },
-            Components = { screen.logo, screen.logo.Animator },
-        };
-    }
+            shield,
+            veil,
+            end,
+            clouds,
+            new TallStage(1.2f) { Stretch = Vector2.One, Children = { title, waitingTimePanel } },
+            marchers,
+            countDownAnimationText,
+            loadingBar,
+        },
+        Components = { animator },
+    };
 
     Animator Animate() => new()
     {
@@ -87,7 +83,7 @@ sealed class LogoScreen
         {
             new("Start"),
             new("Idle", () => Change(0)) { Trigger = "StartIdle" },
-            new("Waiting", Wait) { Trigger = "StartWaiting" },
+            new("Waiting", ShowWaiting) { Trigger = "StartWaiting" },
             new("Countdown", CountDown) { Trigger = "StartCountdown" },
             new("Tutorial", () => Change(1, title).At(0, title.Appear())) { Trigger = "StartTutorialLogo" },
             new("Logo", ShowLogo) { Trigger = "StartLogoAppear" },
@@ -100,20 +96,20 @@ sealed class LogoScreen
     {
         shield.IsActiveSelf = shown.Length > 0;
         var sequence = clouds.Sequence().At(0, clouds.Tween(clouds.Closed, closed, CloudSeconds, value => clouds.Closed = value));
-        foreach (var part in (Element[])[veil, title, waiting, marchers, number, end])
+        foreach (var part in (Element[])[veil, title, waitingTimePanel, marchers, countDownAnimationText, end])
             sequence.At(0, part.FadeTo(shown.Contains(part) ? part == veil ? 0.5f : 1 : 0, FadeSeconds));
         return sequence;
     }
 
     /// <summary>What comes waits until the clouds have covered the menu.</summary>
-    Tween Wait()
+    Tween ShowWaiting()
     {
-        waiting.LocalScale = Vector3.Zero;
-        return Change(1, title, waiting)
+        waitingTimePanel.LocalScale = Vector3.Zero;
+        return Change(1, title, waitingTimePanel)
             .At(0, Sound(SoundId.Swoosh))
             .At(0.35f, title.Appear())
             .At(CloudSeconds, marchers.FadeTo(1, FadeSeconds))
-            .At(0.7f, waiting.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
+            .At(0.7f, waitingTimePanel.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
     }
 
     Tween ShowLogo()
@@ -125,8 +121,8 @@ sealed class LogoScreen
 
     Tween CountDown()
     {
-        var sequence = Change(0, number);
-        number.Text = "";
+        var sequence = Change(0, countDownAnimationText);
+        countDownAnimationText.Text = "";
         for (var second = 0; second < 3; second++)
             sequence.At(second, CountOn);
         return sequence.At(3, BeginFight);
@@ -134,26 +130,26 @@ sealed class LogoScreen
 
     void CountOn()
     {
-        logo.OnReduceCountDownAnimationText();
+        OnReduceCountDownAnimationText();
         Beat(from: 1.7f);
     }
 
     /// <summary>The word is as wide as the screen allows, so it grows where the numbers shrink.</summary>
     void BeginFight()
     {
-        number.Text = Texts.Get("Panel.Match.Fight");
+        countDownAnimationText.Text = Texts.Get("Panel.Match.Fight");
         Beat(from: 0.4f);
     }
 
     void Beat(float from)
     {
-        number.LocalScale = new(from);
-        number.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
+        countDownAnimationText.LocalScale = new(from);
+        countDownAnimationText.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
     }
 
     Tween EndRound()
     {
-        ribbon.LocalScale = crown.LocalScale = winnerTitle.LocalScale = winner.LocalScale = Vector3.Zero;
+        ribbon.LocalScale = crown.LocalScale = roundFinishedTitleText.LocalScale = roundFinishedWinnerText.LocalScale = Vector3.Zero;
         shine.Alpha = shine.LocalAngle = scores.Alpha = 0;
         // Opened anew, it holds the table as it is now.
         scores.IsActiveSelf = false;
@@ -165,8 +161,8 @@ sealed class LogoScreen
         return Change(0, veil, end)
             .At(0.1f, ribbon.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.6f, crown.ScaleTo(1, 0.5f).Eased(Ease.OutBounce))
-            .At(0.6f, winnerTitle.ScaleTo(1, 0.3f))
-            .At(0.9f, winner.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
+            .At(0.6f, roundFinishedTitleText.ScaleTo(1, 0.3f))
+            .At(0.9f, roundFinishedWinnerText.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.9f, shine.FadeTo(1, 0.6f))
             .At(1.3f, scores.FadeTo(1, FadeSeconds))
             .At(0, shine.TurnTo(120, 7).Eased(Ease.Linear))

@@ -1,0 +1,22 @@
+namespace Skirmora.Environments;
+
+/// <summary>The things that stand, lie and flash on a battlefield, and which of them touch.</summary>
+static class BattlefieldRegistry
+{
+    public static void Fill()
+    {
+        Templates.Register(Mercenary.Template, MapThings.BuildMercenary);
+        Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
+        Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));
+        Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
+        foreach (var effect in BattleEffects.All)
+            Templates.Register(effect.PoolType.ToString(), effect.FxPrefab);
+
+        Layers.Meet(BattleLayers.Swarm, BattleLayers.Swarm);
+        Layers.Meet(BattleLayers.AiVision, BattleLayers.Swarm);
+        Layers.Meet(BattleLayers.MergeSwarm, BattleLayers.MergeSwarm);
+        Layers.Meet(BattleLayers.CollectSwarm, BattleLayers.Items);
+        Layers.Meet(BattleLayers.Obstacle, BattleLayers.Items);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.Tree);
+    }
+}

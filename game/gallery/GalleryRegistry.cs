@@ -1,0 +1,15 @@
+namespace Skirmora;
+
+/// <summary>What stands behind the menu, and what <c>./play --show</c> shows besides the game's own scenes.</summary>
+static class GalleryRegistry
+{
+    public static void Fill()
+    {
+        Scenes.Register(Opening.Name, Opening.Build);
+        Scenes.Register(NetworkController.EmptyScene, Opening.Build);
+        Scenes.Register(Skirmish.Name, Skirmish.Build);
+        Templates.Register("Forge panel", ForgePanel.Build);
+        ScreenGallery.Fill();
+        BattleGallery.Fill();
+    }
+}

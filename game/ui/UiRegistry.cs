@@ -1,0 +1,13 @@
+namespace Skirmora.UI;
+
+/// <summary>The scenes that hold screens. A screen of the menu stands in <see cref="Screens"/>, a small window in <see cref="FeedbackPanels"/>.</summary>
+static class UiRegistry
+{
+    public static void Fill()
+    {
+        foreach (var (_, scene, tag, make) in Screens.All)
+            Scenes.Register(scene, () => ScreenScene.Build(tag, make()));
+        Scenes.Register("FeedbackPanels_Scene", () => [new UIFeedbackController()]);
+        Scenes.Register("GameUI_Scene", GuiGame.BuildScene);
+    }
+}
