@@ -27,9 +27,9 @@ static class ForgePanel
                     Spacing = new(40, 0),
                     Children =
                     {
-                        new Purse("coin", "12 450"),
-                        new Purse("gem-stone", "320"),
-                        new Purse("globe-showing-europe-africa", "18"),
+                        new UICurrency(RewardType.Gold),
+                        new UICurrency(RewardType.Rubies),
+                        new UICurrency(RewardType.Globes),
                     },
                 },
                 new Panel("VIKING FORGE")

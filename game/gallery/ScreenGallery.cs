@@ -35,7 +35,7 @@ static class ScreenGallery
         AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116));
     }
 
-    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen() } };
+    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
 
     static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
     {

@@ -49,6 +49,7 @@ public sealed partial class MainUIController : Widget
     protected override Element Compose()
     {
         canvas.Children.Add(PanelMainScreen);
+        canvas.Children.Add(new UiCurrencyBar());
         canvas.Children.Add(WaitingSpinner);
         WaitingSpinner.TurnTo(360, 1.2f).Eased(Ease.Linear).Repeat();
         return canvas;

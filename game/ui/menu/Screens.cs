@@ -8,4 +8,7 @@ static class Screens
     [
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new MatchResult()),
     ];
+
+    /// <summary>Whether the screen can be opened, so that a button may lead there.</summary>
+    public static bool Have(GameScreen screen) => Array.Exists(All, known => known.Screen == screen);
 }
