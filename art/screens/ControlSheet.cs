@@ -9,6 +9,7 @@ static class ControlSheet
 
     public static void Draw(Atlas atlas)
     {
+        SettingIcons.Add(atlas);
         foreach (var (state, colour, pressed) in ((string, SKColor, bool)[])
             [("normal", Cream, false), ("pointed", SKColors.White, false), ("pressed", Cream.Times(.9f), true), ("disabled", Tints.Grey.Mixed(Cream, .5f), false)])
             atlas.AddStretched($"choice/{state}", new(48, 48), new(16, 16, 16, 18),
