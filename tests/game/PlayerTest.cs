@@ -5,6 +5,8 @@ public abstract class PlayerTest : GameTest
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
+    protected bool AsksForName { get; init; }
+
     public override void Dispose()
     {
         App.Restart();
@@ -28,6 +30,9 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
+        // Otherwise the question for a name would cover the first main screen.
+        if (!AsksForName)
+            Settings.SetBool("WasAskedForName", true);
         FirstScene.Open(levelWithoutTutorial);
     }
 

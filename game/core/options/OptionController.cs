@@ -141,6 +141,7 @@ public sealed partial class OptionController : Component
         var languages = Texts.Languages;
         var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
         Texts.Language = languages[id];
+        Player.Instance?.TranslateDefaultName();
         if (id == LanguageId)
             return;
         LanguageId = id;

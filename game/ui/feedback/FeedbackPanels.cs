@@ -5,6 +5,7 @@ static class FeedbackPanels
 {
     public static readonly (FeedbackScreen Screen, Func<UIFeedbackPanelBase> Make)[] All =
     [
+        (FeedbackScreen.PlayerName, () => new GuiPlayerName()),
         (FeedbackScreen.ExitGame, () => new UIExitGame()),
         (FeedbackScreen.ExitLiveGame, () => new UILeaveLiveGame()),
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),

@@ -6,6 +6,7 @@ static class Screens
 {
     public static readonly (GameScreen Screen, string Scene, string Tag, Func<Widget> Make)[] All =
     [
+        (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new MatchResult()),
     ];
 
