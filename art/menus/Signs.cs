@@ -14,6 +14,7 @@ static class Signs
         atlas.AddSign("crown", Crown);
         atlas.AddSign("waving-hand", WavingHand);
         atlas.AddSign("cloud-with-lightning", brush => Cloud(brush, Lightning));
+        atlas.AddSign("lock", Lock);
         atlas.AddSign("volcano", Volcano);
         atlas.AddSign("evergreen-tree", Fir);
     }
@@ -79,6 +80,17 @@ static class Signs
         brush.Shape("M4,-2 L-8,14 H-1 L-6,29 L12,9 H4 L11,-2 Z", lightning, 2);
         brush.Shape(cloud, new(0x8C, 0xA2, 0xBA), 5);
         brush.Oval(new(-6, -16), 6, 3.4f, new(0xC2, 0xD2, 0xE0));
+    }
+
+    static void Lock(Brush brush)
+    {
+        const string bow = "M-13,0 V-11 A13,13 0 0 1 13,-11 V0";
+        brush.Line(bow, Palette.Outline, 13);
+        brush.Line(bow, Palette.Steel, 7.5f);
+        using var body = Shapes.RoundBox(new(-23, -4, 23, 28), 7);
+        brush.Shape(body, Palette.Gold, 5);
+        brush.Oval(new(0, 8), 5, 5, Palette.Outline);
+        brush.Line("M0,9 V18", Palette.Outline, 5);
     }
 
     static void Volcano(Brush brush)

@@ -34,6 +34,7 @@ public sealed partial class AudioEventHandler
     }
 
     void HandleOnFeedbackScreenOpened() => Play(SoundId.PanelAppear);
+    void HandleOnButtonIndicatorIncreased() => Play(SoundId.EquipSkill);
 
     void HandleOnPlayerGoldChanged(int gold, bool increase) => PlaySpending(SoundId.PayCoins, increase);
     void HandleOnPlayerGlobesChanged(int globes, bool increase) => PlaySpending(SoundId.PayCoins, increase);

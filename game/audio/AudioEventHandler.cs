@@ -10,6 +10,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
+        Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);
         Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);

@@ -44,7 +44,7 @@ static class ScreenGallery
         var panel = new MatchResultPanel(() => { });
         panel.Begin(playerLevel: 4, share: 0.3f);
         var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
-        return new Canvas { Children = { panel }, Components = { cue } };
+        return new Canvas { Children = { panel, new UiCurrencyBar() }, Components = { cue } };
     });
 
     static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);

@@ -6,23 +6,23 @@ public class WindowTests
     public void ClicksKeysAndNewSizesReachTheGame()
     {
         Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
-        using var screen = new VirtualScreen(1280, 720, "--show", "Forge panel", "--size", "1280x720");
+        using var screen = new VirtualScreen(1280, 720, "--show", "Menu pieces: Purses", "--size", "1280x720");
 
         var first = screen.TakePicture();
         Assert.Equal((1280, 720), (first.Width, first.Height));
 
-        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "960", "540", "mousemove", "480", "473", "sleep", "0.5");
+        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "960", "540", "mousemove", "556", "279", "sleep", "0.5");
         var released = screen.TakePicture();
         Assert.Equal((960, 540), (released.Width, released.Height));
 
-        // The green button in the middle below goes down under the mouse, and nothing else moves.
+        // A button in the middle goes down under the mouse, and nothing else moves.
         screen.Do("mousedown", "1", "sleep", "0.2");
         var pressed = screen.TakePicture();
-        Assert.NotEqual(Row(released, 470), Row(pressed, 470));
+        Assert.NotEqual(Row(released, 276), Row(pressed, 276));
         Assert.Equal(Row(released, 200), Row(pressed, 200));
 
         screen.Do("mouseup", "1", "sleep", "0.5");
-        Assert.Equal(Row(released, 470), Row(screen.TakePicture(), 470));
+        Assert.Equal(Row(released, 276), Row(screen.TakePicture(), 276));
     }
 
     /// <summary>The middle third of a row of pixels: beside it, soldiers move.</summary>

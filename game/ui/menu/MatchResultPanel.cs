@@ -15,7 +15,9 @@ sealed class MatchResultPanel : Element
 
     readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Veil, Alpha = 0 };
     readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400), LocalScale = Vector3.Zero };
-    readonly Panel window = new() { Size = new(1240, 720), LocalScale = Vector3.Zero };
+
+    /// <summary>Stands so low that its ribbon leaves room for the purses.</summary>
+    readonly Panel window = new() { Place = new(0, -34), Size = new(1240, 720), LocalScale = Vector3.Zero };
     readonly Image[] vikings;
     readonly Confetti confetti = new();
 

@@ -10,6 +10,7 @@ public sealed class UIPrestigeLevel : Widget
     readonly Image imageLevelFrame = new() { Place = new(0, -76), Size = new(150, 60) };
     readonly Caption textPlayerLevel = new("", 34) { Place = new(0, 3), Size = new(100, 40) };
     readonly LevelBurst levelUpFxObject = new();
+    int shownLevel = 1;
 
     /// <summary>The badge shows the local player whenever it appears, but for a battle.</summary>
     public bool IsOwnPlayer { get; init; } = true;
@@ -27,6 +28,7 @@ public sealed class UIPrestigeLevel : Widget
     protected override void Activated()
     {
         levelUpFxObject.IsActiveSelf = false;
+        Hear(Texts.OnLanguageChanged, ShowLevel);
         if (!IsOwnPlayer || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle })
             return;
         Hear(SaveController.OnSaveGameLoaded, ShowOwnPlayer);
@@ -47,8 +49,11 @@ public sealed class UIPrestigeLevel : Widget
     {
         var look = SpritePool.Instance.GetPrestigeLevelSprite(prestigeLevel, playerLevel);
         (imagePrestigeFrame.Picture, imageLevelFrame.Picture) = (look.PrestigeSprite, look.LevelFrameSprite);
-        textPlayerLevel.Text = Texts.Get("Level.Short", playerLevel);
+        shownLevel = playerLevel;
+        ShowLevel();
     }
+
+    void ShowLevel() => textPlayerLevel.Text = Texts.Get("Level.Short", shownLevel);
 
     /// <summary>Shows somebody who plays in the room, or a record that stands for a bot.</summary>
     public void Init(RoomPlayer player)
