@@ -14,6 +14,7 @@ static class PieceGallery
         ("icon/shield", "Cards", BuildCards),
         ("icon/crown", "Players", BuildPlayers),
         ("icon/lock", "Notices", BuildNotices),
+        ("icon/wind-face", "Movement", MovementGallery.Build),
     ];
 
     /// <summary>The frame opens on its first page, and under "Menu pieces: TITLE" on any other.</summary>
@@ -35,8 +36,8 @@ static class PieceGallery
         return canvas;
     }
 
-    static Grid Column(params ReadOnlySpan<Element> parts) => Put(new() { Columns = 1, Spacing = new(0, 22) }, parts);
-    static Grid Line(params ReadOnlySpan<Element> parts) => Put(new() { Spacing = new(30, 0) }, parts);
+    public static Grid Column(params ReadOnlySpan<Element> parts) => Put(new() { Columns = 1, Spacing = new(0, 22) }, parts);
+    public static Grid Line(params ReadOnlySpan<Element> parts) => Put(new() { Spacing = new(30, 0) }, parts);
 
     static Grid Put(Grid grid, ReadOnlySpan<Element> parts)
     {
