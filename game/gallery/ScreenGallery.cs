@@ -27,6 +27,7 @@ static class ScreenGallery
             logo.Element.Get<Animator>()!.Trigger("StartEndLoading");
         });
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
+        Add("Invitation", BuildInvitation);
         AddPanel("Player name", FeedbackScreen.PlayerName);
         AddPanel("Exit game", FeedbackScreen.ExitGame);
         AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
@@ -38,6 +39,13 @@ static class ScreenGallery
     }
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
+
+    static Canvas BuildInvitation()
+    {
+        var invitation = new GuiInvitation();
+        var cue = new Cue(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>())));
+        return new() { Order = 10, Children = { invitation }, Components = { cue } };
+    }
 
     static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
     {

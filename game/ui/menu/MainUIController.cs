@@ -50,6 +50,7 @@ public sealed partial class MainUIController : Widget
     {
         canvas.Children.Add(PanelMainScreen);
         canvas.Children.Add(new UiCurrencyBar());
+        canvas.Children.Add(new GuiInvitation());
         canvas.Children.Add(WaitingSpinner);
         return canvas;
     }
