@@ -36,7 +36,7 @@ static class PieceGallery
         return canvas;
     }
 
-    public static Grid Column(params ReadOnlySpan<Element> parts) => Put(new() { Columns = 1, Spacing = new(0, 22) }, parts);
+    public static Grid Column(params ReadOnlySpan<Element> parts) => Put(new() { Columns = 1, Spacing = new(0, 10) }, parts);
     public static Grid Line(params ReadOnlySpan<Element> parts) => Put(new() { Spacing = new(30, 0) }, parts);
 
     static Grid Put(Grid grid, ReadOnlySpan<Element> parts)
@@ -76,7 +76,7 @@ static class PieceGallery
         return Column(
             Line(Price(RewardType.Gold, 200), dear, off),
             Line(gold, spend, lack, fly),
-            new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Caption("37", 36) { Size = new(80, 46) } } },
+            new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Image("icon/ruby") { Size = new(52, 52) } } },
             new Row(Avatars.Named("bjoern"), "It's you", "Level 3") { IsOwn = true, End = { new TextButton("green", "GO") { Size = new(150, 70) } } },
             new Row(Pictures.Find("icon/trophy"), "Only a name"));
     }

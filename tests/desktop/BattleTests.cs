@@ -10,7 +10,7 @@ public class BattleTests
     readonly record struct Mark(int X, int Y, uint Color);
 
     static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
-        FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 575, 0x72C03C);
+        FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 600, 0x72C03C);
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()

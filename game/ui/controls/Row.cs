@@ -8,12 +8,12 @@ public class Row : Button
     readonly Grid end = new() { Anchor = Spot.Right, Align = Spot.Right, Place = new(-Margin, 0), Spacing = new(12, 0) };
 
     /// <param name="title">A text that players typed is shown as it is.</param>
-    public Row(Picture? picture, string title, string text = "")
+    public Row(Picture picture, string title, string text = "")
     {
         const float start = Margin + PictureSize + Margin;
         (Picture, Size, TakesPresses) = (Pictures.Find("panel/row"), new(900, 92), false);
         var isAlone = text == "";
-        Children.Add(new Image { Picture = picture, Anchor = Spot.Left, Place = new(Margin, 2), Size = new(PictureSize) });
+        Children.Add(Icon = new() { Picture = picture, Anchor = Spot.Left, Place = new(Margin, 2), Size = new(PictureSize) });
         Children.Add(Title = new(title)
         {
             Anchor = Spot.Left,
@@ -36,6 +36,7 @@ public class Row : Button
         Children.Add(end);
     }
 
+    public Image Icon { get; }
     public Label Title { get; }
     public Label Text { get; }
 
