@@ -87,6 +87,8 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     void Submit(string input)
     {
+        if (input == "")
+            field.Focus();
         if (input == "" || IsWaiting)
             return;
         sent = input;
