@@ -40,6 +40,9 @@ public class ScrollList : Element
         set;
     }
 
+    /// <summary>Not all rows can be seen at once.</summary>
+    internal bool Scrolls => MostOffset > 0;
+
     float MostOffset => Math.Max(0, rows.Height - Extent.Y);
 
     /// <summary>Scrolls no further than needed to bring a row into view.</summary>
