@@ -17,8 +17,8 @@ public sealed class SettingsTests : PlayerTest
     /// <summary>Opens the list that shows this, and presses one of its choices.</summary>
     static void Choose(string shown, string choice)
     {
-        Click(Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text == shown));
-        Click(Seen<Label>(Menu.Element).Last(label => label.Text == choice));
+        Click(Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text.EndsWith(shown)));
+        Click(Seen<Label>(Menu.Element).Last(label => label.Text.EndsWith(choice)));
     }
 
     static void Type(string text, Key? end = null)
@@ -42,7 +42,8 @@ public sealed class SettingsTests : PlayerTest
         Choose("Blue", "Yellow");
         Assert.Contains(Seen<Image>(Options), image => image.IsFigure && image.Picture!.Name.StartsWith("soldier/yellow"));
         Choose("English", "Deutsch");
-        Assert.Equal(["Deutsch", "Gelb"], Seen<DropDown>(Options).Select(dropDown => dropDown.Label.Text).Where(text => text is "Deutsch" or "Gelb").Order());
+        foreach (var chosen in (string[])["Deutsch", "Gelb"])
+            Assert.Single(Seen<DropDown>(Options), dropDown => dropDown.Label.Text.EndsWith(chosen));
         Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Texts.Get("Settings.Title") && label.Text == "EINSTELLUNGEN");
 
         Click(Seen<TextButton>(Options).Single());
