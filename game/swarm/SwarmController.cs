@@ -91,6 +91,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Attack, defense and speed of this swarm in per cent.</summary>
     public ArmyUpgradeEffect SwarmUpgrades { get; } = new(basic: true);
 
+    float IDrawnSwarm.FacingAngle => center.Object.LocalAngle;
     Color IDrawnSwarm.ArmyColor => PlayerColors.BrightColors[ParentGroup!.UsedColorId];
     Figure IDrawnSwarm.SoldierFigure => ParentGroup!.SoldierFigure;
     PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;

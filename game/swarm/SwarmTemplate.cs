@@ -27,8 +27,7 @@ public static class SwarmTemplate
         var (ring, rim) = (new Ring { Order = -1, Front = Front }, new Ring { Order = -2 });
         var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
         var bottom = new SwarmBottom(ring, rim, heading);
-        var center = new SwarmCenter(bottom);
-        var (glider, label) = (new Glider(), new SwarmLabel());
+        var (center, glider, label) = (new SwarmCenter(), new Glider(), new SwarmLabel());
         var soldiers = new SceneObject("soldiers");
         var overhead = new SceneObject("overhead") { Children = { new Canvas("label") { InWorld = Vector3.Zero, Children = { label } } } };
         var seen = new SceneObject("display")

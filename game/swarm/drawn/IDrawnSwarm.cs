@@ -7,6 +7,9 @@ public interface IDrawnSwarm
 {
     Vector3 GetSwarmPosition();
     Vector3 SwarmDirection { get; }
+
+    /// <summary>Degrees. The swarm turns to its direction bit by bit.</summary>
+    float FacingAngle { get; }
     float SwarmSpeedPerSecond { get; }
     bool SwarmAtTarget { get; }
     SwarmState CurrentSwarmState { get; }

@@ -58,6 +58,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
             Appear();
         else if (!isInView && IsInView)
             Vanish();
+        marker.SetSwarmBottomRotation(swarm.FacingAngle);
         Troop.Follow();
     }
 
