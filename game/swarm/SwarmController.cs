@@ -97,7 +97,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
 
-    bool IDrawnSwarm.IsJoinedBy(PoolType companion) => companion switch
+    bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {
         PoolType.Goat => ParentGroup!.HasGoat,
         PoolType.Dragon => ParentGroup!.HasDragon,

@@ -21,7 +21,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             return;
         }
         foreach (var kind in Kinds)
-            if (swarm.IsJoinedBy(kind))
+            if (swarm.HasCompanion(kind))
                 Add(kind, swarm.GetSwarmStrength());
     }
 

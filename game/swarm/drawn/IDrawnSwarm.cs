@@ -30,5 +30,5 @@ public interface IDrawnSwarm
     Color ArmyColor { get; }
     Figure SoldierFigure { get; }
     BoidPool.PoolType? HeroKind { get; }
-    bool IsJoinedBy(BoidPool.PoolType companion);
+    bool HasCompanion(BoidPool.PoolType kind);
 }
