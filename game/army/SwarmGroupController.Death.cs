@@ -32,7 +32,7 @@ public sealed partial class SwarmGroupController
         if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
         if (!isSwarmMerge && !isLastManStandingRespawnKill)
-            swarm.Fall(isLast: swarms.Count == 1);
+            swarm.Troop.Fall(isLast: swarms.Count == 1);
         var hadHero = swarm.HasHero;
         swarm.DeactivateSwarm();
         AddSwarmToGroupPool(swarm);
@@ -62,7 +62,7 @@ public sealed partial class SwarmGroupController
             SwarmIndicatorController.Instance?.RemoveSwarmInidicator(groupID);
     }
 
-    void CheerAfterLastBlow() => After(SwarmController.LastBlow + 0.2f, () => swarms.ForEach(static swarm => swarm.Cheer()));
+    void CheerAfterLastBlow() => After(Troop.LastBlow + 0.2f, () => swarms.ForEach(static swarm => swarm.Troop.Cheer()));
 
     void CountKill()
     {
