@@ -164,9 +164,9 @@ public static class Input
 
     static bool TakeKeyPress(Key key)
     {
-        if (HeldKeys.Contains(key) || TakenKeys.Contains(key) && key is Key.Enter or Key.Space or Key.Escape)
+        if (HeldKeys.Contains(key) || TakenKeys.Contains(key) && key is Key.Enter or Key.SmallEnter or Key.Space or Key.Escape)
             return true;
-        if (Focus?.Take(key) == true || key == Key.Tab && TabOrder.Go(IsShift ? -1 : 1))
+        if (Focus?.Take(key) == true || KeyWays.Take(key))
         {
             if (!TakenKeys.Contains(key))
                 TakenKeys.Add(key);

@@ -40,6 +40,9 @@ public class Button : Control
     /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
 
+    /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
+    public bool Confirms { get; init; }
+
     /// <summary>What pressed the button is still on it.</summary>
     public bool IsHeld
     {
@@ -109,7 +112,7 @@ public class Button : Control
 
     internal override bool Take(Key key)
     {
-        if (key is not (Key.Enter or Key.Space))
+        if (key is not (Key.Enter or Key.SmallEnter or Key.Space))
             return false;
         Tell(OnPress);
         Tell(OnRelease);

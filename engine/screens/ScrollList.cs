@@ -20,7 +20,7 @@ public class ScrollList : Element
     public ScrollList(string bar = "scroll/bar")
     {
         Clips = TakesPresses = true;
-        Children.Add(rows = new(this) { Anchor = Spot.Left, Stretch = Vector2.One, Size = new(-BarWidth - 8, 0) });
+        Children.Add(rows = new(this) { Anchor = Spot.Left, Stretch = Vector2.One });
         Children.Add(this.bar = new(bar) { Anchor = Spot.TopRight });
     }
 
@@ -39,6 +39,9 @@ public class ScrollList : Element
         get => Math.Clamp(field, 0, MostOffset);
         set;
     }
+
+    /// <summary>Not all rows can be seen at once.</summary>
+    internal bool Scrolls => MostOffset > 0;
 
     float MostOffset => Math.Max(0, rows.Height - Extent.Y);
 
@@ -69,7 +72,7 @@ public class ScrollList : Element
     public override void Arrange()
     {
         var share = Extent.Y / Math.Max(1, rows.Height);
-        bar.Alpha = share < 1 ? 1 : 0;
+        (bar.Alpha, rows.Size) = share < 1 ? (1, new(-BarWidth - 8, 0)) : (0, Vector2.Zero);
         if (share >= 1)
             return;
         var height = Math.Max(LeastBar, share * Extent.Y);

@@ -1,3 +1,4 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
@@ -6,57 +7,52 @@ namespace Skirmora.SwarmLogic;
 /// The army of a player or a bot: up to four swarms on the battlefield, the others in its pool. Every peer holds a copy. A player's army
 /// is run by that player, a bot's by the room's master.
 /// </summary>
+/// <remarks>Each subject is a class of its own that the army holds: its skills, its points, how it dies and comes back.</remarks>
 public sealed partial class SwarmGroupController : Component, IStep, IFrame
 {
-    readonly List<SwarmController> swarms = [];
-    readonly List<SwarmController> swarmPool = [];
+    readonly ArmySwarms swarms = new();
+    readonly ArmyPotion potion = new();
+    readonly ArmyStrength strength;
+    readonly ArmyMovement movement;
+    readonly ArmyFactors factors;
+    readonly ArmySkills skills;
+    readonly ArmyBot bot;
+    readonly ArmyRespawn respawn;
+    readonly ArmyDeath death;
+    readonly ArmySync sync;
 
     SharedObject shared = null!;
-    NetworkSwarmGroup networkSwarmGroup = null!;
     int groupID;
     bool isPlayerGroup;
+    string playerName = "";
     SwarmState currentSwarmState;
+
+    /// <summary>Its first swarm is still to come, and to be protected.</summary>
+    bool currentlySpawned;
+
+    public SwarmGroupController()
+    {
+        strength = new(this);
+        movement = new(this);
+        factors = new(this);
+        skills = new(this);
+        Points = new(this);
+        bot = new(this);
+        respawn = new(this, swarms, bot);
+        death = new(this, swarms, respawn);
+        sync = new(this, swarms, movement);
+    }
 
     /// <summary>The army that the player at this machine leads.</summary>
     public static SwarmGroupController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The army's place among the colours of all armies. Each peer gives out colours of its own.</summary>
-    public int UsedColorId { get; private set; }
-    public Color GroupColor => PlayerColors.Colors[UsedColorId];
-
-    /// <summary>Its soldiers in the army's colour.</summary>
-    public Figure SoldierFigure => soldierFigure ??= PlayerColors.SoldierOf(UsedColorId);
-    Figure? soldierFigure;
-
-    /// <summary>The hero's id, 0 for none.</summary>
-    public int HeroId { get; private set; }
-
-    /// <summary>The hero as he is drawn.</summary>
-    public BoidPool.PoolType? HeroKind => (Hero.HeroIds)HeroId switch
-    {
-        Hero.HeroIds.Vikings_Nurgrim => BoidPool.PoolType.Hero1,
-        Hero.HeroIds.Vikings_Mjolnar => BoidPool.PoolType.Hero2,
-        Hero.HeroIds.Vikings_Bjoern => BoidPool.PoolType.Hero3,
-        Hero.HeroIds.Vikings_Voodoo => BoidPool.PoolType.Hero5,
-        Hero.HeroIds.Vikings_Teleporter => BoidPool.PoolType.Hero4,
-        Hero.HeroIds.Vikings_TerrorGoat => BoidPool.PoolType.Hero6,
-        _ => null,
-    };
-
-    /// <summary>The effect of the hero's skill that runs now.</summary>
-    public Enums.EffectType CurrentActiveHeroEffectType { get; set; }
-
-    /// <summary>The card of the hero's skill.</summary>
-    public ActiveSkillData? HeroSkillData { get; set; }
-
-    // Machines and beasts that go with each swarm.
-    public bool HasGoat { get; set; }
-    public bool HasDragon { get; set; }
-    public bool HasBallista { get; set; }
-    public bool HasCatapult { get; set; }
+    /// <summary>What the army tells its copies on the other peers.</summary>
+    public NetworkSwarmGroup Network { get; private set; } = null!;
 
     /// <summary>The army's eyes, and what a bot needs to lead it.</summary>
     public AiVision AiVision { get; private set; } = null!;
+
+    public ArmyPoints Points { get; }
 
     /// <summary>The number of the army's player, or the id that the master reserved for a bot.</summary>
     public int GetGroupID() => groupID;
@@ -73,42 +69,180 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The player at this machine leads the army.</summary>
     public bool IsMine() => isPlayerGroup && shared.IsMine;
 
-    /// <summary>It has a swarm on the battlefield.</summary>
-    public bool IsAlive() => swarms.Count > 0;
+    /// <summary>The name of the player or bot who leads the army.</summary>
+    public string GetPlayerName() => playerName != "" ? playerName : bot.Name;
 
-    /// <summary>The swarms on the battlefield, in the order in which they came there.</summary>
-    public List<SwarmController> GetSwarms() => swarms;
+    /// <summary>The army's place among the colours of all armies. Each peer gives out colours of its own.</summary>
+    public int UsedColorId { get; private set; }
+    public Color GroupColor => PlayerColors.Colors[UsedColorId];
 
-    public List<SwarmController> GetSwarmPool() => swarmPool;
+    /// <summary>Its soldiers in the army's colour.</summary>
+    public Figure SoldierFigure => field ??= PlayerColors.SoldierOf(UsedColorId);
 
-    public int GetSwarmCount() => swarms.Count;
+    /// <summary>The hero's id, 0 for none.</summary>
+    public int HeroId { get; private set; }
 
-    /// <summary>The swarm on the battlefield with that id.</summary>
-    public SwarmController? FindSwarm(int swarmID) => Find(swarms, swarmID);
-
-    static SwarmController? Find(List<SwarmController> among, int swarmID)
+    /// <summary>The hero as he is drawn.</summary>
+    public BoidPool.PoolType? HeroKind => (Hero.HeroIds)HeroId switch
     {
-        for (var i = 0; i < among.Count; i++)
-            if (among[i].GetSwarmId() == swarmID)
-                return among[i];
-        return null;
+        Hero.HeroIds.Vikings_Nurgrim => BoidPool.PoolType.Hero1,
+        Hero.HeroIds.Vikings_Mjolnar => BoidPool.PoolType.Hero2,
+        Hero.HeroIds.Vikings_Bjoern => BoidPool.PoolType.Hero3,
+        Hero.HeroIds.Vikings_Voodoo => BoidPool.PoolType.Hero5,
+        Hero.HeroIds.Vikings_Teleporter => BoidPool.PoolType.Hero4,
+        Hero.HeroIds.Vikings_TerrorGoat => BoidPool.PoolType.Hero6,
+        _ => null,
+    };
+
+    // Machines and beasts that go with each swarm.
+    public bool HasGoat { get; set; }
+    public bool HasDragon { get; set; }
+    public bool HasBallista { get; set; }
+    public bool HasCatapult { get; set; }
+
+    protected override void Created()
+    {
+        shared = Object.Get<NetworkView>()!.Shared;
+        Network = Object.Get<NetworkSwarmGroup>()!;
+        AiVision = movement.Center.Add(new AiVision(this));
+        Object.Children.Add(movement.Center);
+        shared.Made += HandleOnMade;
+        shared.MasterChanged += HandleOnMasterClientSwitched;
+        Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    public SwarmState GetCurrentSwarmState() => currentSwarmState;
+    protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
 
-    public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
-
-    public bool IsGoldenGoat => currentSwarmState == SwarmState.GoldenGoat;
-
-    /// <summary>The army is splitting.</summary>
-    public bool IsSplitActive
+    protected override void Destroyed()
     {
-        get;
-        set
+        SwarmIndicatorController.Instance?.DisableSwarmInidicator(groupID);
+        PlayerColors.FreeColorSlotId(UsedColorId);
+        if (!isPlayerGroup)
         {
-            if (field && !value)
-                OnGroupSplitEnded.Raise(groupID);
-            field = value;
+            LeaderboardController.Instance?.RemoveBot(GetPlayerName());
+            Multiplayer.Client.Room.Objects.ReleaseId(groupID);
         }
+        // Whoever has left the room has seen to the end of the match.
+        if (IsMine() && Multiplayer.Client.Room.IsJoined)
+            GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
+        SwarmsController.Instance?.RemoveGroup(this);
+    }
+
+    void IStep.Step()
+    {
+        movement.Report();
+        sync.SendDue();
+    }
+
+    void IFrame.Frame() => TimeController.Instance?.ReportPlaytime(Time.Delta, isPlayerGroup);
+
+    void HandleOnMade()
+    {
+        var unitValues = UnitValues.Of(shared);
+        (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
+        bot.Strength = (AiStrength)unitValues.AiDifficulty;
+        factors.Begin(unitValues);
+        currentlySpawned = true;
+        SwarmsController.Instance?.AddGroup(this);
+        UsedColorId = IsMine() ? PlayerColors.OwnColorId : PlayerColors.GetColorSlotId();
+        if (!isPlayerGroup)
+        {
+            bot.TakeOver(isInPlaceOfPlayer: false);
+            return;
+        }
+        playerName = Owner?.Nick ?? "";
+        UpdateGoPlayerName();
+        GameController.Instance?.StartNewRound();
+        if (IsMine())
+            BecomeOwnArmy(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
+    }
+
+    void BecomeOwnArmy(Vector3 spawnPosition)
+    {
+        Instance = this;
+        SwarmsController.ReportPlayerArmy();
+        if (TutorialController.IsInTutorial)
+            CameraController.Instance?.FollowSwarm(this, isEnemy: false);
+        else
+            CameraController.Instance?.InitFollowSwarm(this, spawnPosition);
+    }
+
+    /// <summary>Names the army after who leads it.</summary>
+    public void UpdateGoPlayerName()
+    {
+        foreach (var swarm in swarms.Active)
+            swarm.UpdateBotNameLabel();
+        Object.Name = $"Player({groupID}) '{GetPlayerName()}'{(bot.IsInPlaceOfPlayer ? " - Offline" : "")}"
+            + $" [{(isPlayerGroup ? "Human" : $"{AiStrength} Bot")}]";
+    }
+
+    /// <summary>Takes in each swarm that is made for this army. One of them may begin on the battlefield.</summary>
+    void HandleOnUnitCreated(SwarmController swarm, UnitValues unitValues)
+    {
+        if (unitValues.OwnerID != groupID)
+            return;
+        swarm.JoinArmy(this, unitValues);
+        swarms.Park(swarm);
+        if (unitValues.IsActive != 1 || LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding)
+            return;
+        if (!IsOwner())
+        {
+            Network.SendRequestOnGroupInit(Multiplayer.Client.LocalPlayer.Actor);
+            return;
+        }
+        swarms.Deploy(swarm, unitValues, hasHero: true);
+        if (currentlySpawned)
+            swarm.SetInvincible(GetInvincibleTimeForRespawn());
+        currentlySpawned = false;
+        RequestOnGroupUpdateForNewPlayer(ArmySync.Everybody);
+    }
+
+    /// <summary>The army is dead.</summary>
+    public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
+    {
+        if (!isLastManStandingRespawnKill)
+        {
+            potion.WearOff();
+            death.Die(winnerId, lastSwarmPositon, hitByType);
+        }
+        if (IsOwner())
+            SwarmIndicatorController.Instance?.RemoveSwarmInidicator(groupID);
+    }
+
+    /// <summary>The army begins anew, as one small swarm.</summary>
+    public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
+    {
+        (currentSwarmState, HeroId) = (SwarmState.Normal, heroID);
+        skills.Reset();
+        respawn.Begin(pos, legions);
+    }
+
+    /// <summary>A bot takes over the army of a player.</summary>
+    public void BecomeAiDriven()
+    {
+        if (!Multiplayer.Client.Room.IsMaster)
+            return;
+        isPlayerGroup = false;
+        bot.TakeOver(isInPlaceOfPlayer: true);
+    }
+
+    void HandleOnRoundFinished(RoomPlayer winner) => swarms.Active.ForEach(static swarm => swarm.SetSwarmToRoundFinished());
+
+    /// <summary>The room has a new master, to whom the bots now belong.</summary>
+    void HandleOnMasterClientSwitched(RoomPlayer newMasterClient)
+    {
+        sync.IsDue = true;
+        if (isPlayerGroup)
+            return;
+        if (!IsOwner())
+        {
+            AiVision.DisableAi();
+            return;
+        }
+        bot.TakeOver(isInPlaceOfPlayer: false);
+        // The old master may have left while this bot waited to come back.
+        if (!IsAlive())
+            respawn.AwaitBot();
     }
 }

@@ -11,6 +11,8 @@ public sealed partial class AudioEventHandler : Component
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
         Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);
+        Hear(UITabButton.OnTabButtonClicked, HandleOnTabButtonClicked);
+        Hear(Control.OnUsed, HandleOnControlUsed);
         Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);

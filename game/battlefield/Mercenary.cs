@@ -82,7 +82,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         for (var i = 0; i < origins.Length; i++)
             origins[i] = Object.Position + Places[groupMembers[i]];
         if (isVisible && swarm.IsOwnPlayerSwarm && SwarmsController.Instance?.ShowBoidPickupFeedback == true)
-            swarm.ShowGain(origins.Length);
+            swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(origins.Length));
         Activate(false, 0);
         swarm.AddBoidsFromMercenary(origins.Length, origins);
     }

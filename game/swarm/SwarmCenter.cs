@@ -1,7 +1,7 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The part of a swarm that turns with its direction and grows with its strength. It carries the swarm's volumes.</summary>
-public sealed class SwarmCenter(SwarmBottom bottom) : Component
+public sealed class SwarmCenter : Component
 {
     const float LeastSize = 0.1f;
 
@@ -56,6 +56,5 @@ public sealed class SwarmCenter(SwarmBottom bottom) : Component
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(left / 2));
         var share = Math.Min(1, turningSpeed * Time.Step);
         Object.LocalAngle += float.RadiansToDegrees(2 * MathF.Atan2(share * sin, 1 - share + share * cos));
-        bottom.SetSwarmBottomRotation(Object.LocalAngle);
     }
 }

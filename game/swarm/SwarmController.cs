@@ -1,20 +1,75 @@
+using PoolType = Skirmora.BoidPool.PoolType;
+
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
 /// A blob of soldiers that walks, splits, merges and fights as one body. Its soldier count says how strong it is, and with that how wide,
 /// how fast and how many soldiers are drawn. Every peer holds a copy and moves it by the same rules.
 /// </summary>
-/// <remarks>An army has four of them and lets those rest that it doesn't need.</remarks>
-public sealed partial class SwarmController(SwarmBody body) : Component, IStep
+/// <remarks>
+/// An army has four of them and lets those rest that it doesn't need. Each subject is a class of its own that the swarm holds. What is seen
+/// of it knows no more than <see cref="IDrawnSwarm"/>.
+/// </remarks>
+public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
 {
+    readonly SwarmCenter center;
+    readonly SwarmCover cover;
+    readonly SwarmPace pace;
+    readonly SwarmMovement movement;
+    readonly SwarmProtection protection;
+    readonly SwarmHits hits;
+    readonly SwarmSync sync;
+    readonly SwarmHeadcount headcount;
+
     SharedObject shared = null!;
     int swarmID;
     int groupID;
     bool isControlSwarm;
-    SubSwarmState currentSubSwarmState;
+
+    /// <param name="center">Its volumes, which turn and grow with it.</param>
+    public SwarmController(SwarmDisplay display, SwarmCenter center, Glider glider)
+    {
+        (Display, this.center) = (display, center);
+        (cover, protection) = (new(this), new(this));
+        pace = new(this, cover);
+        movement = new(this, pace, center, glider);
+        hits = new(this, pace, protection);
+        sync = new(this, movement, protection);
+        headcount = new(this, sync);
+    }
 
     /// <summary>The army; none until it has taken the swarm in.</summary>
     public SwarmGroupController? ParentGroup { get; private set; }
+
+    public SwarmDisplay Display { get; }
+
+    /// <summary>Its drawn soldiers, and who goes with them.</summary>
+    public Troop Troop => Display.Troop;
+
+    /// <summary>The player who runs the swarm; for a bot's the master.</summary>
+    public RoomPlayer? Owner => shared.Owner;
+
+    /// <summary>This peer runs the swarm.</summary>
+    public bool IsMine() => shared.IsMine;
+
+    /// <summary>A player leads the army, not a bot.</summary>
+    public bool IsPlayerSwarm() => isControlSwarm;
+
+    /// <summary>The player at this machine leads the army.</summary>
+    public bool IsOwnPlayerSwarm => isControlSwarm && shared.IsMine;
+
+    /// <summary>The number of the swarm's shared object.</summary>
+    public int GetSwarmId() => swarmID;
+
+    /// <summary>The id of the army.</summary>
+    public int GetGroupId() => groupID;
+
+    /// <summary>On the battlefield.</summary>
+    public bool IsAlive() => ParentGroup?.IsAlive() == true && Object.IsActive;
+
+    public SwarmState CurrentSwarmState { get; set; }
+
+    public bool IsGoldenGoat => ParentGroup?.IsGoldenGoat == true;
 
     /// <summary>The army's hero walks in this swarm.</summary>
     public bool HasHero
@@ -23,56 +78,116 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
         set
         {
             field = value;
-            ShowHero();
+            Troop.ShowHero();
         }
     }
 
-    /// <summary>The middle of the circle under the swarm, as it is drawn.</summary>
-    public Vector3 MarkerPosition => body.Bottom.Object.Position;
+    /// <summary>Enemies in contact: the swarm gives way to those that aren't smaller.</summary>
+    public List<SwarmController> StayAwayFromThisSwarms { get; } = [];
 
-    /// <summary>The number of the swarm's shared object.</summary>
-    public int GetSwarmId() => swarmID;
+    /// <summary>The last blow beat a swarm that would have won front to front.</summary>
+    public bool WasStruckFromBehind { get; internal set; }
 
-    /// <summary>The id of the army.</summary>
-    public int GetGroupId() => groupID;
+    /// <summary>Attack, defense and speed of this swarm in per cent.</summary>
+    public ArmyUpgradeEffect SwarmUpgrades { get; } = new(basic: true);
 
-    public Vector3 GetSwarmPosition() => currentPosition;
-    public Vector3 GetSwarmDirection() => SwarmDirection;
+    float IDrawnSwarm.FacingAngle => center.Object.LocalAngle;
+    Color IDrawnSwarm.ArmyColor => PlayerColors.BrightColors[ParentGroup!.UsedColorId];
+    Figure IDrawnSwarm.SoldierFigure => ParentGroup!.SoldierFigure;
+    PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;
+    int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
 
-    /// <summary>The radius that belongs to the swarm's strength.</summary>
-    public float GetRadius() => Balancing.Instance.SwarmRadius[strength];
-
-    /// <summary>A player leads the army, not a bot.</summary>
-    public bool IsPlayerSwarm() => isControlSwarm;
-
-    /// <summary>This peer runs the swarm.</summary>
-    public bool IsMine() => shared.IsMine;
-
-    /// <summary>The player at this machine leads the army.</summary>
-    public bool IsOwnPlayerSwarm => isControlSwarm && shared.IsMine;
-
-    /// <summary>On the battlefield.</summary>
-    public bool IsAlive() => ParentGroup?.IsAlive() == true && Object.IsActive;
-
-    public bool IsGoldenGoat => ParentGroup?.IsGoldenGoat == true;
-
-    public SwarmState CurrentSwarmState { get; set; }
-
-    public SubSwarmState CurrentSubSwarmState
+    bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {
-        get => currentSubSwarmState;
-        set
-        {
-            var old = currentSubSwarmState;
-            if (value == old)
-                return;
-            currentSubSwarmState = value;
-            if (old == SubSwarmState.Invincible || value == SubSwarmState.Invincible)
-                OnInvincibleSwarm.Raise(this, value == SubSwarmState.Invincible);
-            if (old == SubSwarmState.PowerStar || value == SubSwarmState.PowerStar)
-                OnPowerStarSwarm.Raise(this, value == SubSwarmState.PowerStar);
-            body.Bottom.SetSubSwarmState(value);
-        }
+        PoolType.Goat => ParentGroup!.HasGoat,
+        PoolType.Dragon => ParentGroup!.HasDragon,
+        PoolType.Ballista => ParentGroup!.HasBallista,
+        PoolType.Catapult => ParentGroup!.HasCatapult,
+        _ => false,
+    };
+
+    protected override void Created()
+    {
+        shared = Object.Get<NetworkView>()!.Shared;
+        shared.Made += HandleOnMade;
+        shared.Stream(sync.WriteStream, sync.ReadStream);
+    }
+
+    void HandleOnMade()
+    {
+        var unitValues = UnitValues.Of(shared);
+        (swarmID, groupID) = (shared.Id, unitValues.OwnerID);
+        Object.Name = $"Swarm {groupID}_{swarmID}";
+        movement.IsStanding = true;
+        OnSwarmCreated.Raise(this, unitValues);
+    }
+
+    protected override void Destroyed()
+    {
+        ParentGroup?.Forget(this);
+        SwarmsController.Instance?.RemoveDestroyedSwarmFromStayAwayList(this);
+        OnSwarmDestroyed.Raise(swarmID, movement.Position);
+    }
+
+    /// <summary>Belongs to an army from now on, and waits in its pool.</summary>
+    public void JoinArmy(SwarmGroupController army, UnitValues unitValues)
+    {
+        ParentGroup = army;
+        isControlSwarm = army.IsPlayerGroup();
+        Object.SetParent(army.Object, keepWorldPlace: false);
+        movement.PlaceAt(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
+    }
+
+    /// <summary>Comes onto the battlefield as a record describes it.</summary>
+    public void InitSwarm(UnitValues unitValues)
+    {
+        BeginAnew(Helpers.Vector2ToVector3(unitValues.SpawnPosition), Helpers.Vector2ToVector3(unitValues.SwarmDirection));
+        movement.IsStanding = unitValues.SwarmState != (byte)SwarmState.Split;
+        protection.ShieldCount = unitValues.ShieldCount;
+        BoidCount = unitValues.BoidCount;
+        Display.ForgetLosses();
+    }
+
+    /// <summary>Comes onto the battlefield as a package says, at the place that its owner told last.</summary>
+    public void InitPackage(SwarmPackage swarmPackage, Vector2 targetPoint)
+    {
+        BeginAnew(movement.OwnersPosition, SwarmDirection);
+        sync.Take(swarmPackage);
+        movement.IsStanding = swarmPackage.SwarmAtTarget;
+        if (SwarmAtTarget)
+            StopSpeedUp();
+        else
+            MoveToPoint(Helpers.Vector2ToVector3(targetPoint));
+    }
+
+    void BeginAnew(Vector3 place, Vector3 direction)
+    {
+        HasHero = false;
+        movement.BeginAt(place);
+        sync.Reset();
+        protection.Reset();
+        cover.Reset();
+        UpdateBotNameLabel();
+        ActivateSwarm(direction);
+    }
+
+    /// <summary>Lets the swarm act, facing in a direction.</summary>
+    public void ActivateSwarm(Vector3 direction)
+    {
+        (movement.Direction, movement.IsAllowed) = (direction, true);
+        CurrentSwarmState = SwarmState.Normal;
+        ChangeFormation(SwarmFormation.Circle);
+        if (IsOwnPlayerSwarm)
+            OnSwarmIsSpawned.Raise();
+    }
+
+    /// <summary>Takes the swarm off the battlefield; its army keeps it for later.</summary>
+    public void DeactivateSwarm()
+    {
+        Display.End();
+        StopAll();
+        StayAwayFromThisSwarms.Clear();
+        OnSwarmDestroyed.Raise(swarmID, movement.Position);
     }
 
     /// <summary>The round is over: the swarm stands, without its labels.</summary>
@@ -82,7 +197,87 @@ public sealed partial class SwarmController(SwarmBody body) : Component, IStep
         CanMoveSwarm = false;
     }
 
-    /// <summary>Asks the army to take the swarm off the battlefield.</summary>
-    public void StopAndDeactivateSwarm(bool isSwarmMerge, HitByType hitByType) =>
-        ParentGroup?.DeactivateSwarm(this, isSwarmMerge, hitByType, false);
+    void IStep.Step()
+    {
+        if (ParentGroup == null)
+            return;
+        movement.Step();
+        Display.Follow();
+        protection.Step();
+        cover.Look();
+    }
+
+    /// <summary>Leaves half of the soldiers to a new swarm and dashes away from it with the others.</summary>
+    /// <param name="shockWaveScale">The strength of the shock wave that others feel.</param>
+    public void HandleSwarmSplit(int shockWaveScale)
+    {
+        if (ParentGroup is not { HasSpareSwarm: true } army)
+            return;
+        // Whoever splits doesn't show the lower level as a loss.
+        CurrentSwarmState = SwarmState.Split;
+        var leaving = (BoidCount + 1) / 2;
+        BoidCount -= leaving;
+        movement.DashApart();
+        var born = army.AddSwarm(new()
+        {
+            OwnerID = groupID,
+            BoidCount = (ushort)leaving,
+            SwarmState = (byte)SwarmState.Split,
+            SpawnPosition = Helpers.Vector3ToVector2(movement.Position),
+            SwarmDirection = Helpers.Vector3ToVector2(movement.Direction),
+            PlayerType = isControlSwarm ? UnitValues.Player : UnitValues.Bot,
+            ShieldCount = (byte)ShieldCount,
+        });
+        born?.Display.StepOutOf(Display);
+        OnSwarmSplit.Raise(this, shockWaveScale);
+    }
+
+    /// <summary>Turns the swarm into the golden goat or back: one beast in place of all soldiers.</summary>
+    public void SetGoldenGoat(bool isGoldenGoat)
+    {
+        CurrentSwarmState = isGoldenGoat ? SwarmState.GoldenGoat : SwarmState.Normal;
+        CurrentSubSwarmState = isGoldenGoat ? SubSwarmState.GoldenGoat : SubSwarmState.Normal;
+        Troop.Release();
+        Troop.Show();
+    }
+
+    /// <summary>Takes the army's factors and lets the soldiers stand in a formation.</summary>
+    public void ChangeFormation(SwarmFormation formation)
+    {
+        UpdateArmyUpgrades(ParentGroup!.GetSwarmUpgrades());
+        MoveBoidsIntoFormation();
+    }
+
+    /// <summary>Fits the volumes and all that is seen to the swarm's strength.</summary>
+    internal void MoveBoidsIntoFormation()
+    {
+        center.UpdateColliderSize(GetRadius());
+        center.TurnTo(SwarmDirection, BoidCount);
+        Display.ShowSize();
+    }
+
+    /// <summary>The army's factors times the bonus of the formation.</summary>
+    public void UpdateArmyUpgrades(ArmyUpgradeEffect armyUpgrades)
+    {
+        var tuning = Balancing.Instance;
+        SwarmUpgrades.Attack = tuning.FormationBonusAttackCircle * armyUpgrades.Attack;
+        SwarmUpgrades.Defense = tuning.FormationBonusDefenseCircle * armyUpgrades.Defense;
+        SwarmUpgrades.Speed = tuning.FormationBonusSpeedCircle * armyUpgrades.Speed;
+    }
+
+    /// <summary>Names the owner. Over the player's own swarms stands no name, once the tutorial has told which they are.</summary>
+    public void UpdateBotNameLabel()
+    {
+        var isIntroduced = isControlSwarm && TutorialController.Step is 0 or 2;
+        Display.ShowName(isIntroduced ? Texts.Get("Tutorial.Army") : IsOwnPlayerSwarm ? "" : OwnerName);
+    }
+
+    /// <summary>Developers also read what a bot is up to.</summary>
+    string OwnerName => ParentGroup switch
+    {
+        null => "",
+        var army when isControlSwarm || !DebugController.IsDebugBuild || !Balancing.Instance.ShowAiStrategyInEditor => army.GetPlayerName(),
+        { AiVision.Status: AiVision.AiStatus.On } army => $"{army.GetPlayerName()} [{army.AiVision.AiState}]",
+        var army => $"{army.GetPlayerName()} [Bot]",
+    };
 }

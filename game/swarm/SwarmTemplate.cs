@@ -27,30 +27,29 @@ public static class SwarmTemplate
         var (ring, rim) = (new Ring { Order = -1, Front = Front }, new Ring { Order = -2 });
         var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
         var bottom = new SwarmBottom(ring, rim, heading);
-        var center = new SwarmCenter(bottom);
-        var body = new SwarmBody
+        var (center, glider, label) = (new SwarmCenter(), new Glider(), new SwarmLabel());
+        var soldiers = new SceneObject("soldiers");
+        var overhead = new SceneObject("overhead") { Children = { new Canvas("label") { InWorld = Vector3.Zero, Children = { label } } } };
+        var seen = new SceneObject("display")
         {
-            Glider = new(),
-            Center = center,
-            Bottom = bottom,
-            Display = new("display") { IsActiveSelf = false },
-            Soldiers = new("soldiers"),
-            Overhead = new("overhead"),
-            Label = new(),
+            IsActiveSelf = false,
+            Children =
+            {
+                new("marker")
+                {
+                    LocalPosition = Middle,
+                    Components = { bottom, ring, rim, new SetSwarmIndicator(bottom) },
+                    Children = { new("heading") { Components = { heading } } },
+                },
+                soldiers,
+                overhead,
+            },
         };
-        body.Overhead.Children.Add(new Canvas("label") { InWorld = Vector3.Zero, Children = { body.Label } });
-        body.Display.Children.Add(new("marker")
-        {
-            LocalPosition = Middle,
-            Components = { bottom, ring, rim, new SetSwarmIndicator(bottom) },
-            Children = { new("heading") { Components = { heading } } },
-        });
-        body.Display.Children.Add(body.Soldiers);
-        body.Display.Children.Add(body.Overhead);
+        var display = new SwarmDisplay(seen, soldiers, bottom, overhead, label);
         return new(Name)
         {
             Layer = BattleLayers.Swarm,
-            Components = { new SwarmController(body), body.Glider },
+            Components = { display, new SwarmController(display, center, glider), glider },
             Children =
             {
                 new("center")
@@ -66,7 +65,7 @@ public static class SwarmTemplate
                         Volume(BattleLayers.WholeSwarm, new(), new WholeSwarmCollider()),
                     },
                 },
-                body.Display,
+                seen,
             },
         };
     }

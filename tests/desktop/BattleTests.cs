@@ -9,6 +9,8 @@ public class BattleTests
     /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
+    static readonly Mark NamePanel = new(340, 230, 0xF8E8C4), OkButton = new(680, 510, 0x72C03C);
+
     static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
         FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 600, 0x72C03C);
 
@@ -18,6 +20,11 @@ public class BattleTests
         Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
         using var screen = new VirtualScreen(1280, 720, "--skip-tutorial", "6", "--seed", "5", "--size", "1280x720");
 
+        Await(screen, NamePanel);
+        screen.Do("type", "Olaf");
+        // A name that can be taken makes the button green.
+        Await(screen, OkButton);
+        screen.Do("key", "Return");
         Press(screen, BattleButton);
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.

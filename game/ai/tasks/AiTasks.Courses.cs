@@ -39,8 +39,8 @@ public static partial class AiTasks
                 var goal = Vector3.Clamp(place + way, -half, half);
                 var worth = Count(FreeSoldiers, goal, radius + Reach) - Danger(enemies, goal, radius)
                     + WorthOfWalkingOn * Vector3.Dot(way.Direction(), heading);
-                var cover = SwarmController.CoverOf(goal, radius);
-                if (seeksCover && SwarmController.CanHide(bot.Army.GetGroupStrength(), Count(Trees, cover.Center, cover.Radius)))
+                var cover = SwarmCover.AreaOf(goal, radius);
+                if (seeksCover && SwarmCover.CanHide(bot.Army.GetGroupStrength(), Count(Trees, cover.Center, cover.Radius)))
                     worth += WorthOfCover;
                 if (worth > best)
                     (best, movementTargetPoint.Value) = (worth, goal);

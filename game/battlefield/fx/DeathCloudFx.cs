@@ -9,7 +9,7 @@ public sealed class DeathCloudFx(Particles blast, Ring wave) : Component
     {
         blast.StopEmitting();
         wave.Color = Color.Clear;
-        After(SwarmController.LastBlow, Burst);
+        After(Troop.LastBlow, Burst);
     }
 
     protected override void Deactivated() => CancelAll();

@@ -8,7 +8,7 @@ public sealed class DeathCycleFx(Ring ring) : Component
     public void Init(SwarmController swarm)
     {
         var color = swarm.ParentGroup!.GroupColor;
-        Object.Position = swarm.MarkerPosition;
+        Object.Position = swarm.Display.MarkerPosition;
         Object.LocalScale = Vector3.One;
         (ring.Radius, ring.Color) = (swarm.GetRadius(), color);
         Object.StopTweens();

@@ -50,7 +50,7 @@ public static class FightEffects
         Particles blows = new(new("effect/hit")
         {
             Rate = 25,
-            Duration = SwarmController.LastBlow,
+            Duration = Troop.LastBlow,
             Life = 0.25f,
             Radius = 3.5f,
             Height = new(1, 3),
@@ -70,7 +70,7 @@ public static class FightEffects
             Size = new(1, 1.6f),
             EndSize = 1.3f,
         });
-        Particles helmets = new(Gear("gear/helmet", 7, SwarmController.LastBlow)), axes = new(Gear("gear/axe", 7, SwarmController.LastBlow));
+        Particles helmets = new(Gear("gear/helmet", 7, Troop.LastBlow)), axes = new(Gear("gear/axe", 7, Troop.LastBlow));
         var wave = new Ring { Width = 1.2f };
         return new("death cloud") { Components = { dust, blows, helmets, axes, blast, wave, new DeathCloudFx(blast, wave) } };
     }

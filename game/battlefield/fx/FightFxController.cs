@@ -73,8 +73,8 @@ public sealed class FightFxController : Component, IFrame
             fx.Follow();
             if (Dice.Effects.Float() < SkirmishersPerSecond * Time.Delta)
             {
-                pair.Swarm1.Skirmish(pair.Swarm2);
-                pair.Swarm2.Skirmish(pair.Swarm1);
+                pair.Swarm1.Troop.Skirmish(pair.Swarm2.Troop);
+                pair.Swarm2.Troop.Skirmish(pair.Swarm1.Troop);
             }
             lastSeen[pair] = Time.Now;
         }

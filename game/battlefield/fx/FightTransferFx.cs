@@ -11,15 +11,15 @@ public sealed class FightTransferFx(Ring ring) : Component
 
     public void Init(SwarmController winningSwarm, SwarmController losingSwarm)
     {
-        var (start, startRadius, startColor) = (losingSwarm.MarkerPosition, losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
-        var (target, targetRadius, targetColor) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius(), winningSwarm.ParentGroup!.GroupColor);
+        var (start, startRadius, startColor) = (losingSwarm.Display.MarkerPosition, losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
+        var (target, targetRadius, targetColor) = (winningSwarm.Display.MarkerPosition, winningSwarm.GetRadius(), winningSwarm.ParentGroup!.GroupColor);
         Object.StopTweens();
         Object.Tween(0, ColorTweenTime, ColorTweenTime, Fly).Eased(Ease.Linear).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
 
         void Fly(float seconds)
         {
             if (winningSwarm.IsAlive())
-                (target, targetRadius) = (winningSwarm.MarkerPosition, winningSwarm.GetRadius());
+                (target, targetRadius) = (winningSwarm.Display.MarkerPosition, winningSwarm.GetRadius());
             var way = Ease.InOutQuad(Math.Min(1, seconds / FlightTime));
             Object.Position = Vector3.Lerp(start, target, way);
             ring.Radius = float.Lerp(startRadius, targetRadius, way);

@@ -140,12 +140,13 @@ public sealed partial class OptionController : Component
     {
         var languages = Texts.Languages;
         var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
+        var isOther = id != LanguageId;
+        // Whoever hears of the new language asks which it is.
+        LanguageId = id;
         Texts.Language = languages[id];
         Player.Instance?.TranslateDefaultName();
-        if (id == LanguageId)
-            return;
-        LanguageId = id;
-        ServerCommunicationController.Instance?.UpdateUser("");
+        if (isOther)
+            ServerCommunicationController.Instance?.UpdateUser("");
     }
 
     public JsonObject SaveValues()

@@ -52,7 +52,7 @@ public sealed partial class SwarmIndicatorController
         if (SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
             return false;
         foreach (var swarm in army.GetSwarms())
-            if (swarm.IsVisible && GetScreenPoint(swarm.BadgePixel) is var badge
+            if (swarm.IsVisible && GetScreenPoint(swarm.Display.BadgePixel) is var badge
                 && badge.X > 0 && badge.X < Area.Extent.X && badge.Y > 0 && badge.Y < Area.Extent.Y - TopBar)
                 return true;
         return false;

@@ -84,7 +84,7 @@ public sealed partial class GUIController
         else
             PanelGameUI?.InitButtons(true);
         if (SwarmGroupController.Instance is { } army && army.IsAlive())
-            army.GetSwarms()[0].Introduce();
+            army.GetSwarms()[0].Display.Introduce();
         OnShowInGameUI.Raise(true);
     }
 

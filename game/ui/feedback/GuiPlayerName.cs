@@ -42,7 +42,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     static TextButton Answer(string color, string key, Action answer)
     {
-        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer };
+        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer, Confirms = color == "green" };
         button.Caption.Says(key);
         return button;
     }
@@ -87,6 +87,8 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     void Submit(string input)
     {
+        if (input == "")
+            field.Focus();
         if (input == "" || IsWaiting)
             return;
         sent = input;

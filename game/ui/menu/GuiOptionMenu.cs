@@ -79,7 +79,8 @@ public sealed class GuiOptionMenu : Widget
             return;
         Fill(languageDropdown, Texts.Languages, "Language.", options.LanguageId);
         Fill(videoSettingsQualityDropdown, Enum.GetNames<Enums.Quality>(), "Settings.Quality.", (int)options.CurrentQuality);
-        Fill(playerColorDropdown, PlayerColors.ColorNames, "Color.", options.PlayerColorId);
+        playerColorDropdown.Choices = [.. PlayerColors.Colors.Zip(PlayerColors.ColorNames, Describe)];
+        playerColorDropdown.Chosen = options.PlayerColorId;
         Fill(regionDropdown, [.. NetworkController.Regions.Select(NetworkController.NameOf)], "Region.",
             Math.Max(0, NetworkController.Regions.IndexOf(options.PreferedRegion)));
         saveEnergyToggle.IsOn = options.IsSaveEnergyMode;
@@ -91,7 +92,9 @@ public sealed class GuiOptionMenu : Widget
     static void Fill(DropDown dropDown, IEnumerable<string> names, string key, int chosen) =>
         (dropDown.Choices, dropDown.Chosen) = ([.. names.Select(name => Texts.Get(key + name))], chosen);
 
-    /// <summary>Soldiers in the army's colour, who cheer when it is new.</summary>
+    static string Describe(Color color, string name) => $"<color=#{Helpers.ColorToHex(color)}>■</color>  {Texts.Get("Color." + name)}";
+
+    /// <summary>Soldiers in the army's colour.</summary>
     void ShowSoldiers()
     {
         var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();

@@ -2,7 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>The screens of the menu that come with a scene of their own, whose first object bears the tag.</summary>
 /// <remarks>Other values of <see cref="GameScreen"/> are only states, or not built yet.</remarks>
-static class Screens
+public static class Screens
 {
     public static readonly (GameScreen Screen, string Scene, string Tag, Func<Widget> Make)[] All =
     [

@@ -156,6 +156,23 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void EnterConfirmsWhatLiesOnTop()
+    {
+        Button Answer(string text) => new() { Size = new(80, 40), Confirms = true, OnClick = () => told.Add(text) };
+        canvas.Children.Add(Answer("screen"));
+        Press(Key.Enter);
+        var panel = new Element { Stretch = Vector2.One, TakesPresses = true, Children = { Answer("panel") } };
+        canvas.Children.Add(panel);
+        Press(Key.Enter);
+        Assert.Equal("screen, panel", Told());
+
+        panel.Children[0].IsActiveSelf = false;
+        Press(Key.Enter);
+        Assert.Equal("", Told());
+        Assert.True(Input.WentUp(Key.Enter));
+    }
+
+    [Fact]
     public void AListScrollsByWheelAndDragAndClicksOnlyWhatIsMeant()
     {
         var list = new ScrollList { Size = new(400, 300) };
@@ -188,5 +205,8 @@ public class ControlTests : EngineTest
 
         list.Show(0);
         Assert.Equal(0, list.Offset);
+        Press(Key.PageDown);
+        Frames(20);
+        Assert.Equal(600, list.Offset);
     }
 }

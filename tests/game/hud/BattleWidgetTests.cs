@@ -133,7 +133,7 @@ public sealed class BattleWidgetTests : HudTest
         Pass(2);
         var label = swarm.Object.GetInChildren<SwarmLabel>()!;
         var (gain, burst) = (label.Gain, label.Children.OfType<LevelBurst>().Single());
-        swarm.ShowGain(5);
+        swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(5));
         Assert.Equal((SwarmGain.Full, 1), (gain.Text, gain.Alpha));
 
         swarm.RemoveBoids(100);

@@ -62,7 +62,7 @@ public class IndicatorTests : HudTest
             LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, up));
             Pass(0.05);
         }
-        Assert.Equal(hasBadge, Enemy.GetSwarms()[0].BadgePixel.Y is > panels and < 2 * panels);
+        Assert.Equal(hasBadge, Enemy.GetSwarms()[0].Display.BadgePixel.Y is > panels and < 2 * panels);
         Assert.Equal(!hasBadge, Seen != null);
     }
 
@@ -76,7 +76,7 @@ public class IndicatorTests : HudTest
             Armies[i].AiVision.DisableAi();
         }
         Pass(1);
-        var badges = Armies.Select(army => army.GetSwarms()[0].BadgePixel).ToList();
+        var badges = Armies.Select(army => army.GetSwarms()[0].Display.BadgePixel).ToList();
         var own = Own.Object.GetInChildren<SwarmLabel>()!;
         var unit = own.GetInParents<Canvas>()!.PixelsPerUnit * own.LocalScale.X;
         for (var i = 0; i < badges.Count; i++)

@@ -42,7 +42,7 @@ public sealed class FightTests : BattleTest
         var (winner, loser) = (Place(winners, new(-50, 0)), Place(losers, new(50, 0)));
         winner.ParentGroup!.SwarmUpgrades = new(basic: true) { Attack = attack };
         loser.ParentGroup!.SwarmUpgrades = new(basic: true) { Defense = defense };
-        Assert.Equal(damage, SwarmGroupController.FightDamage(winner, loser, ordered));
+        Assert.Equal(damage, FightOutcome.Damage(winner, loser, ordered));
     }
 
     [Fact]

@@ -5,13 +5,41 @@ public sealed class WholeBattleTests : GameTest
 {
     readonly List<Boid> drawn = [];
 
-    [Fact]
-    public void ArmiesStayWhole()
+    static void Begin()
     {
+        App.Restart();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
         Scenes.Load(Skirmish.Name);
         Pass(3);
+    }
+
+    [Fact]
+    public void ItMakesNoDifferenceWhoLooks()
+    {
+        var unseen = Play();
+        Assert.Equal(unseen, Play(LookAtTheField));
+
+        static string[] Play(Action? look = null)
+        {
+            Begin();
+            look?.Invoke();
+            for (var orders = 0; orders < 10; orders++)
+            {
+                SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.GetSwarms().ForEach(Attract));
+                GiveOrder(SwarmGroupController.Instance!);
+                Pass(5);
+            }
+            return Arena.CountSoldiers();
+        }
+
+        static void Attract(SwarmController swarm) => swarm.AddBoidsFromMercenary(3, [], magnet: true);
+    }
+
+    [Fact]
+    public void ArmiesStayWhole()
+    {
+        Begin();
         LookAtTheField();
         for (var seconds = 0; seconds < 300; seconds++)
         {

@@ -41,7 +41,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     };
 
     readonly bool isHero = BoidPool.IsHero(kind);
-    SwarmController? swarm;
+    Troop? troop;
 
     /// <summary>Where the run began, as seen from the swarm, which moves on meanwhile.</summary>
     Vector3 runsFrom;
@@ -62,14 +62,14 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     internal int Index { get; set; }
 
     /// <summary>Stands in its place at once.</summary>
-    public void Join(SwarmController parent, Vector3 slot)
+    public void Join(Troop parent, Vector3 slot)
     {
         Follow(parent, slot);
         (isRunning, Object.LocalPosition) = (false, parent.OnLand(slot));
     }
 
     /// <summary>Runs to its place from where it stands.</summary>
-    public void WalkTo(SwarmController parent, Vector3 slot)
+    public void WalkTo(Troop parent, Vector3 slot)
     {
         var place = Object.Position;
         Follow(parent, slot);
@@ -78,47 +78,47 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     }
 
     /// <summary>Cheers where it stood as a free soldier, and comes running.</summary>
-    public void Collect(SwarmController parent, Vector3 slot, Vector3 origin)
+    public void Collect(Troop parent, Vector3 slot, Vector3 origin)
     {
         Follow(parent, slot);
         Stay(origin, CheerTime);
         Show(SwarmAnimation.Collect, Figure.AnyFrontFacing());
     }
 
-    void Follow(SwarmController parent, Vector3 slot)
+    void Follow(Troop parent, Vector3 slot)
     {
         CurrentLocalPosition = slot;
-        if (swarm == parent)
+        if (troop == parent)
             return;
-        (swarm, staysUntil) = (parent, 0);
-        Object.SetParent(parent.BoidParent, keepWorldPlace: false);
+        (troop, staysUntil) = (parent, 0);
+        Object.SetParent(parent.Place, keepWorldPlace: false);
         Object.IsActiveSelf = true;
-        SetAlpha(parent.BoidAlpha);
+        SetAlpha(parent.Alpha);
         WearColor(parent);
     }
 
-    void WearColor(SwarmController parent)
+    void WearColor(Troop parent)
     {
         figure = FigureIn(parent);
-        if (parent.SwarmAtTarget)
+        if (parent.Stands)
             Show(SwarmAnimation.Idle, Figure.AnyFrontFacing());
         else
             Show(SwarmAnimation.Move, parent.Facing);
     }
 
-    Figure FigureIn(SwarmController parent) => Others.GetValueOrDefault(kind) ?? parent.ParentGroup!.SoldierFigure;
+    Figure FigureIn(Troop parent) => Others.GetValueOrDefault(kind) ?? parent.SoldierFigure;
 
     void Stay(Vector3 place, float seconds) => (Object.Position, staysAt, staysUntil) = (place, place, pool.Now + seconds);
 
     /// <summary>As soon as the fight is over; until then the rows stand.</summary>
-    void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now + swarm!.TimeToVictory);
+    void StartRun() => (isRunning, runsFrom, runsSince) = (true, Object.LocalPosition - pushed, pool.Now + troop!.TimeToVictory);
 
     /// <summary>Falls after a moment, and lies there while the others go on.</summary>
     /// <param name="deactivateBoidInSeconds">Until the unit is gone.</param>
     /// <param name="isArmysLast">With this one the army ends.</param>
     public void Kill(float deactivateBoidInSeconds, float delay, bool isArmysLast = false)
     {
-        (swarm, this.isArmysLast) = (null, isArmysLast);
+        (troop, this.isArmysLast) = (null, isArmysLast);
         (fallsAt, leavesAt) = (pool.Now + delay, pool.Now + deactivateBoidInSeconds);
         Object.SetParent(pool.Object);
     }
@@ -126,7 +126,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>Goes back to the pool.</summary>
     public void Release()
     {
-        swarm = null;
+        troop = null;
         push = pushed = default;
         (sprite.Flash, sprite.Order, flashesUntil) = (Color.Clear, 0, 0);
         pool.FreePooledObject(this);
@@ -141,28 +141,28 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Object.LocalPosition -= pushed;
         Act();
         Feel();
-        if (swarm != null && (isHero || kind == BoidPool.PoolType.Soldier1) && MathF.Abs(swarm.SoldierSize - sprite.Stretch.X) > LeastGrowth)
-            sprite.Stretch = Vector2.Lerp(sprite.Stretch, new(swarm.SoldierSize), 1 - MathF.Exp(-GrowthHaste * Time.Delta));
+        if (troop != null && (isHero || kind == BoidPool.PoolType.Soldier1) && MathF.Abs(troop.SoldierSize - sprite.Stretch.X) > LeastGrowth)
+            sprite.Stretch = Vector2.Lerp(sprite.Stretch, new(troop.SoldierSize), 1 - MathF.Exp(-GrowthHaste * Time.Delta));
     }
 
     void Act()
     {
-        if (swarm == null)
+        if (troop == null)
             Fall();
         else if (staysUntil > 0)
-            Wait(swarm);
+            Wait(troop);
         else if (isRunning)
         {
-            var way = Run() + swarm.SwarmDirection * (swarm.SwarmSpeedPerSecond * Time.Delta);
+            var way = Run() + troop.Direction * (troop.Speed * Time.Delta);
             TurnPages(way.Length(), Figure.FacingOf(way));
         }
         else
         {
             if (isHero)
-                Near(swarm.OnLand(swarm.FrontEdge), HeroHaste);
-            else if (swarm.OnLand(CurrentLocalPosition) is var place && place != Object.LocalPosition)
+                Near(troop.OnLand(troop.FrontEdge), HeroHaste);
+            else if (troop.OnLand(CurrentLocalPosition) is var place && place != Object.LocalPosition)
                 Near(place, ShoreHaste);
-            TurnPages(swarm.SwarmSpeedPerSecond * Time.Delta, swarm.Facing);
+            TurnPages(troop.Speed * Time.Delta, troop.Facing);
         }
     }
 
@@ -184,7 +184,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
             Release();
     }
 
-    void Wait(SwarmController parent)
+    void Wait(Troop parent)
     {
         Object.Position = staysAt;
         book.Advance(Time.Delta);
@@ -205,7 +205,7 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     {
         var done = Math.Clamp((float)(pool.Now - runsSince) / RunTime, 0, 1);
         isRunning = done < 1;
-        var place = Vector3.Lerp(runsFrom, swarm!.OnLand(CurrentLocalPosition), Ease.OutSine(done));
+        var place = Vector3.Lerp(runsFrom, troop!.OnLand(CurrentLocalPosition), Ease.OutSine(done));
         var way = place - Object.LocalPosition;
         Object.LocalPosition = place;
         return way;

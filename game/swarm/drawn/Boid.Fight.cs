@@ -58,7 +58,7 @@ public sealed partial class Boid
     }
 
     /// <summary>Fights on for so many seconds, is struck, and runs to a place among the winners.</summary>
-    public void ChangeSides(SwarmController winner, Vector3 slot, float delay)
+    public void ChangeSides(Troop winner, Vector3 slot, float delay)
     {
         var (place, ownColor) = (Object.Position, figure);
         Follow(winner, slot);

@@ -5,18 +5,13 @@ using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 
-// Fights and merges that the master has decided, as every peer carries them out.
-public sealed partial class SwarmGroupController
+/// <summary>A fight that the master has decided, as every peer carries it out.</summary>
+public static class FightOutcome
 {
     /// <summary>The strength decides how many soldiers a contact costs.</summary>
     const int NoOverride = -1;
 
-    /// <summary>Called on the winner's army.</summary>
-    /// <param name="damageOverride">The soldiers that the loser loses; -1 leaves that to the rule.</param>
-    public void SendFightSwarms(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType) =>
-        networkSwarmGroup.SendFightSwarms(swarmIDWinning, swarmIDLosing, isSwarmStunned, damageOverride, fightType);
-
-    public void RequestFightSwarms(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
+    public static void Apply(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
     {
         var registry = SwarmsController.Instance;
         if (registry?.GetSwarmControllerOfSwarmId(swarmIDWinning) is not { } winner
@@ -26,14 +21,14 @@ public sealed partial class SwarmGroupController
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
-        Fight(winner, loser, isSwarmStunned, damageOverride, fightType);
+        Apply(winner, loser, isSwarmStunned, damageOverride, fightType);
         if (loser.GetCurrentBoidCount() > 0)
             return;
         registry.LastWinningSwarmGroup = winner.GetGroupId();
         loser.StopAndDeactivateSwarm(false, HitByType.None);
     }
 
-    static void Fight(SwarmController winner, SwarmController loser, bool isSwarmStunned, int damageOverride, FightType fightType)
+    static void Apply(SwarmController winner, SwarmController loser, bool isSwarmStunned, int damageOverride, FightType fightType)
     {
         winner.StartFight(false, true, fightType);
         SwarmController.Clash(winner, loser);
@@ -42,7 +37,7 @@ public sealed partial class SwarmGroupController
             loser.RemoveShield();
         if (isSwarmStunned)
             loser.SlowDown();
-        var damage = isShielded ? 0 : FightDamage(winner, loser, damageOverride);
+        var damage = isShielded ? 0 : Damage(winner, loser, damageOverride);
         if (damage > 0 && winner.IsVisible && loser.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.FightTransferFx, loser.GetSwarmPosition())?.Get<FightTransferFx>()!.Init(winner, loser);
         winner.AddBoidsAfterFight(damage, loser);
@@ -56,7 +51,8 @@ public sealed partial class SwarmGroupController
     }
 
     /// <summary>How many soldiers change sides.</summary>
-    public static int FightDamage(SwarmController winner, SwarmController loser, int damageOverride)
+    /// <param name="damageOverride">Soldiers that the loser loses; -1 leaves that to the rule.</param>
+    public static int Damage(SwarmController winner, SwarmController loser, int damageOverride)
     {
         var left = loser.GetCurrentBoidCount();
         if (loser.IsPlayerSwarm() && TutorialController.Step == 0)
@@ -75,14 +71,14 @@ public sealed partial class SwarmGroupController
         if (winner.IsOwnPlayerSwarm)
         {
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Soldier, damage);
-            OnSwarmDealDamage.Raise(winner, loser, damage);
+            SwarmGroupController.OnSwarmDealDamage.Raise(winner, loser, damage);
             if (loser.WasStruckFromBehind)
                 SwarmsController.ReportCriticalHit();
             if (damage >= loser.GetCurrentBoidCount())
                 CountLastBlow(winner);
         }
         if (loser.IsOwnPlayerSwarm)
-            OnSwarmReceiveDamage.Raise(loser, winner, damage);
+            SwarmGroupController.OnSwarmReceiveDamage.Raise(loser, winner, damage);
     }
 
     static void CountLastBlow(SwarmController winner)
@@ -100,37 +96,5 @@ public sealed partial class SwarmGroupController
             return;
         loser.AddBoids(damage);
         winner.RemoveBoids(damage);
-    }
-
-    /// <summary>Lets the second swarm join the first.</summary>
-    public void FinishMergeSwarms(SwarmController swarm1, SwarmController swarm2) =>
-        networkSwarmGroup.SendMergeSwarms(swarm1.GetSwarmId(), swarm2.GetSwarmId());
-
-    public void RequestMergeSwarms(int swarmID1, int swarmID2)
-    {
-        if (FindSwarm(swarmID1) is { } survivor && FindSwarm(swarmID2) is { } other)
-        {
-            survivor.AddBoidsAfterMerge(other);
-            other.StopAndDeactivateSwarm(true, HitByType.None);
-            survivor.CurrentSwarmState = SwarmState.Normal;
-        }
-        UpdateGroup(RequestType.Merge, true);
-    }
-
-    /// <summary>Tells a bot how a fight has changed one of its swarms.</summary>
-    public void ReportSwarmFightResult(SwarmController swarm, int oldBoidCount, int newBoidCount)
-    {
-        if (AiVision.MainAiBehaviorTree is not { } tree)
-            return;
-        var change = oldBoidCount > 0 ? newBoidCount * 100 / oldBoidCount - 100 : newBoidCount;
-        tree.SendEvent(change >= 0 ? "OnWonSwarmFight" : "OnLostSwarmFight", change);
-    }
-
-    /// <summary>Tells a bot that an enemy touches one of its swarms.</summary>
-    void HandleOnArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 origin)
-    {
-        var isFirst = swarm1.GetGroupId() == groupID;
-        if (isFirst != (swarm2.GetGroupId() == groupID))
-            AiVision.MainAiBehaviorTree?.SendEvent("OnSwarmCollision", isFirst ? swarm2 : swarm1);
     }
 }

@@ -1,0 +1,63 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The bot that leads the army, always or in place of its player.</summary>
+public sealed class ArmyBot(SwarmGroupController army)
+{
+    SceneObject? mind;
+    SwarmGroupAIController? companion;
+
+    public string Name => companion?.BotPlayer ?? "";
+    public int Seat => companion?.UsedSlot ?? 0;
+    public bool IsInPlaceOfPlayer => companion is { IsOfflinePlayerControlledByAi: true };
+    public AiStrength Strength { get; set; }
+
+    public void ChangeStrength(AiStrength strength)
+    {
+        Strength = strength;
+        ApplyStrength();
+        army.UpdateGoPlayerName();
+    }
+
+    public void SetReferences(SceneObject mind, SwarmGroupAIController companion) => (this.mind, this.companion) = (mind, companion);
+
+    void ApplyStrength()
+    {
+        if (AiVision.GetBotDifficulty(Strength) is { } row)
+            army.AiVision.BotDifficulty = row.Clone();
+    }
+
+    /// <summary>Lets it lead the army on the peer that runs it.</summary>
+    public void TakeOver(bool isInPlaceOfPlayer)
+    {
+        ApplyStrength();
+        if (mind == null)
+            UnitCreator.Instance?.PrepareSwarnGroupForBotAi(army).ManualInit(army, isInPlaceOfPlayer);
+        if (army.IsOwner())
+            army.AiVision.EnableAi();
+        else
+            army.AiVision.DisableAi();
+    }
+
+    /// <summary>A fight has changed one of the swarms.</summary>
+    public void HearOfFight(int oldBoidCount, int newBoidCount)
+    {
+        if (army.AiVision.MainAiBehaviorTree is not { } tree)
+            return;
+        var change = oldBoidCount > 0 ? newBoidCount * 100 / oldBoidCount - 100 : newBoidCount;
+        tree.SendEvent(change >= 0 ? "OnWonSwarmFight" : "OnLostSwarmFight", change);
+    }
+
+    public void HearOfObstacle(SwarmController swarm, Obstacle obstacle)
+    {
+        if (!army.IsPlayerGroup() && army.IsOwner())
+            army.AiVision.OnObstacleCollision(swarm, obstacle);
+    }
+
+    /// <summary>An enemy may touch one of the swarms.</summary>
+    public void HandleOnArmyCollision(SwarmController swarm1, SwarmController swarm2, Vector3 origin)
+    {
+        var isFirst = swarm1.GetGroupId() == army.GetGroupID();
+        if (isFirst != (swarm2.GetGroupId() == army.GetGroupID()))
+            army.AiVision.MainAiBehaviorTree?.SendEvent("OnSwarmCollision", isFirst ? swarm2 : swarm1);
+    }
+}

@@ -1,0 +1,106 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>How swarms leave the battlefield, and what follows when the last one has.</summary>
+public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
+{
+    static bool IsRanked =>
+        (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) is GameState.PlayMode.Battle or GameState.PlayMode.Endless;
+
+    public void AskToTakeAway(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
+    {
+        if (army.IsOwner())
+            SwarmGroupController.OnSwarmDeactivate.Raise(swarm);
+        army.Network.SendDeactivateSwarm(swarm.GetSwarmId(), isSwarmMerge, hitByType, isLastManStandingRespawnKill);
+    }
+
+    public void TakeAway(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
+    {
+        // An army dies once, however often its last swarm is hit.
+        if (swarms.FindActive(swarmID) is not { } swarm)
+            return;
+        var deathPosition = swarm.GetSwarmPosition();
+        if (!isSwarmMerge && !isLastManStandingRespawnKill && swarm.IsVisible)
+            FXPool.Instance?.Play(FXPool.PoolType.DeathCloudFx, deathPosition);
+        if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
+            FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
+        if (!isSwarmMerge && !isLastManStandingRespawnKill)
+            swarm.Troop.Fall(isLast: swarms.Active.Count == 1);
+        var hadHero = swarm.HasHero;
+        swarm.DeactivateSwarm();
+        swarms.Park(swarm);
+        // The hero goes with another one.
+        if (hadHero && army.IsAlive())
+            swarms.Active[^1].HasHero = true;
+        if (Multiplayer.Client.Room.IsMaster && !army.IsAlive())
+            army.Network.SendDestroyOnMerge(
+                SwarmsController.Instance?.LastWinningSwarmGroup ?? 0, deathPosition, hitByType, isLastManStandingRespawnKill);
+    }
+
+    /// <summary>The army is dead.</summary>
+    public void Die(int winnerId, Vector3 place, HitByType hitByType)
+    {
+        if (winnerId == Multiplayer.Client.LocalPlayer.Actor)
+            CountKill();
+        var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
+        killer?.After(Troop.LastBlow + 0.2f, () => killer.GetSwarms().ForEach(static swarm => swarm.Troop.Cheer()));
+        SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
+        if (Multiplayer.Client.Room.IsMaster)
+            Score(killer);
+        if (army.IsOwner())
+            army.Run(PlayDeathAnimation(winnerId, place));
+    }
+
+    void CountKill()
+    {
+        if (IsRanked)
+            GameController.Instance?.RegisterKill();
+        if (Balancing.Instance.XpForKillActive)
+            GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.XpKillPlayer);
+        GUIController.Instance?.ShowKilledPlayer(army.GetPlayerName());
+    }
+
+    void Score(SwarmGroupController? killer)
+    {
+        if (killer != army)
+            killer?.Points.AddKill();
+        army.Points.AddDeath();
+    }
+
+    /// <summary>What the one sees who runs the dead army.</summary>
+    IEnumerator<Wait> PlayDeathAnimation(int winnerId, Vector3 place)
+    {
+        var isWinner = winnerId == Multiplayer.Client.LocalPlayer.Actor;
+        var isOwnDeath = army.IsPlayerGroup() && (!isWinner || winnerId == army.GetGroupID());
+        if (isOwnDeath)
+        {
+            MainUIController.Instance?.HidePotionWheel();
+            CameraController.Instance?.ZoomToLastSwarm(place);
+            SwarmGroupController.OnFocusOnDeathPosition.Raise(true);
+        }
+        FXPool.Instance?.Play(FXPool.PoolType.TombStoneFx, place);
+        yield return Wait.Seconds(isWinner ? 4 : 3);
+        if (isOwnDeath)
+            ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId));
+        if (army.IsPlayerGroup())
+            yield break;
+        army.AiVision.DisableAi();
+        respawn.AwaitBot();
+    }
+
+    void ShowKiller(SwarmGroupController? killer)
+    {
+        if (killer != null)
+            CameraController.Instance?.FollowSwarm(killer, isEnemy: true);
+        killer ??= army;
+        GUIController.Instance?.ShowKilledByAndRespawnDelayed(PlayerOf(killer), killer);
+        SwarmGroupController.OnFocusOnDeathPosition.Raise(false);
+        if (IsRanked)
+            GameController.Instance?.RegisterDeath();
+    }
+
+    /// <summary>Who leads an army: its player, or a record that stands for its bot.</summary>
+    static RoomPlayer PlayerOf(SwarmGroupController army) =>
+        army is { Owner: { } player } && army.IsPlayerGroup() ? player : LeaderboardController.MakeBotPlayer(army.GetPlayerName());
+}

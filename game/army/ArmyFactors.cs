@@ -1,0 +1,47 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The factors by which the army differs from the plain game.</summary>
+public sealed class ArmyFactors(SwarmGroupController army)
+{
+    /// <summary>Those that the army came with; potions add to them for a while.</summary>
+    ArmyUpgradeEffect initial = new(basic: true);
+
+    /// <summary>Those that hold now.</summary>
+    public ArmyUpgradeEffect Current
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var swarm in army.GetSwarms())
+                swarm.UpdateArmyUpgrades(value);
+            SwarmGroupController.OnSwarmUpgradesChanged.Raise(army.GetGroupID());
+        }
+    } = new(basic: true);
+
+    public void Begin(UnitValues unitValues)
+    {
+        initial = army.IsPlayerGroup() ? FindPublished() : FindForBot(unitValues);
+        Current = initial.GetClone();
+    }
+
+    ArmyUpgradeEffect FindPublished() =>
+        ArmyUpgradeEffect.DeserializeFromHashtable(army.Owner?.Properties.All ?? new Dictionary<string, Value>());
+
+    ArmyUpgradeEffect FindForBot(UnitValues unitValues)
+    {
+        var effects = UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
+        effects.Add(HeroSkillController.GetAvailableHeroUpgradeEffects(PrepareHero(unitValues.AiHeroUpgradeLevel), Enums.SkillType.Passive));
+        return effects;
+    }
+
+    /// <summary>The bot's hero, with the skills of his level and not with those that the player at this machine has unlocked.</summary>
+    Hero? PrepareHero(int level)
+    {
+        var hero = Player.Instance?.CurrentNation?.GetHeroByID(army.HeroId)?.Clone();
+        hero?.UnlockHero(init: true, wasIAB: false);
+        hero?.SetSkillsForAiLevel(level);
+        hero?.UnlockHeroSkillForAi();
+        return hero;
+    }
+}

@@ -1,0 +1,66 @@
+using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Where the army is, and where it goes. Every peer carries out its orders.</summary>
+public sealed class ArmyMovement(SwarmGroupController army)
+{
+    float nextPosSendTimer;
+
+    /// <summary>Stays in the middle of the army as it is drawn: it moves as smoothly as the swarms do.</summary>
+    public SceneObject Center { get; } = new("GroupCenter") { Components = { new Glider() } };
+
+    /// <summary>Where the army was last ordered to go.</summary>
+    public Vector3 Target { get; set; }
+
+    /// <summary>Only who runs the army can give it orders.</summary>
+    public void OrderTo(Vector3 point)
+    {
+        if (army.IsOwner())
+            army.Network.SendOnSwarmMove(point);
+    }
+
+    /// <summary>Lets the swarms walk towards a point, and on beyond it.</summary>
+    public void MoveTo(Vector3 point)
+    {
+        Target = point;
+        var swarms = army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            swarms[i].MoveToPoint(point);
+        SwarmGroupController.OnNewSwarmGroupMoveOrder.Raise(army.GetGroupID(), point);
+    }
+
+    /// <summary>Lets the swarms gather at a point.</summary>
+    public void GatherAt(Vector3 point)
+    {
+        var swarms = army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            swarms[i].MoveToGroupCenter(point);
+    }
+
+    /// <summary>Tells everybody where the army is, in every physics step.</summary>
+    public void Report()
+    {
+        var center = army.GetGroupCenter();
+        if (army.IsAlive())
+            Center.LocalPosition = center;
+        if (SwarmIndicatorController.Instance is { } indicators)
+            ReportTo(indicators, center);
+        SwarmGroupController.OnSwarmCenterUpdated.Raise(army.GetGroupID(), center);
+    }
+
+    void ReportTo(SwarmIndicatorController indicators, Vector3 center)
+    {
+        if (!army.IsAlive())
+            indicators.RemoveSwarmInidicator(army.GetGroupID());
+        else if (nextPosSendTimer < indicators.UpdateInterval)
+            nextPosSendTimer += Time.Step;
+        else
+        {
+            nextPosSendTimer = 0;
+            indicators.NewSwarmIndicatorPositionReported(
+                army.GetGroupID(), IndicatorType.Army, center,
+                army.GetGroupBoidCount(), army.IsWholeArmyHiddenInTrees(), army.GetGroupStrength());
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Brings into the score table what the army wins and loses.</summary>
+public sealed class ArmyPoints(SwarmGroupController army)
+{
+    /// <summary>Won by the swarms, but not enough for a point yet.</summary>
+    int scoreBelowPoint;
+
+    /// <summary>Counts soldiers that one of the swarms has won. A few are worth less than a point, so they wait for others.</summary>
+    public void AddSoldiers(int count, PointIncreaseSource source)
+    {
+        if (LeaderboardController.Instance == null)
+        {
+            Log.Debug("LeaderboardController is null");
+            return;
+        }
+        if (!army.IsOwner())
+            return;
+        scoreBelowPoint += count;
+        var factor = Balancing.Instance.ScoreToPointsFactor;
+        var scoreOfPoints = (int)MathF.Round(MathF.Floor(scoreBelowPoint * factor) / factor);
+        scoreBelowPoint -= scoreOfPoints;
+        Add(scoreOfPoints, kill: 0, death: 0, source);
+    }
+
+    public void AddKill() => Add(Balancing.Instance.PointsPerKill, kill: 1, death: 0, PointIncreaseSource.EnemyKilled);
+
+    public void AddDeath() => Add(0, kill: 0, death: 1, PointIncreaseSource.Mercenary);
+
+    void Add(int score, int kill, int death, PointIncreaseSource source)
+    {
+        var (table, id) = (LeaderboardController.Instance, army.GetGroupID());
+        if (army.IsPlayerGroup())
+            table?.AddScoreToPlayer(id, army.Owner?.UserId ?? "", score, kill, death, 0, source);
+        else
+            table?.AddScoreToBot(id, army.GetPlayerName(), score, kill, death, 0, PointIncreaseSource.Mercenary);
+    }
+}

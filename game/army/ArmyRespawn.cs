@@ -1,0 +1,65 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>How a dead army comes back.</summary>
+public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, ArmyBot bot)
+{
+    /// <summary>Seconds that a bot waits after its death was shown.</summary>
+    const float BotDelay = 5;
+
+    /// <summary>Seconds for which nobody can harm a swarm that has just come.</summary>
+    public int InvincibleTime
+    {
+        get
+        {
+            float seconds = Balancing.Instance.TimeInInvincibleStateAtRespawn;
+            if (TutorialController.IsInTutorial)
+                seconds *= army.IsPlayerGroup() ? 0.5f : 0.1f;
+            return (int)MathF.Round(seconds);
+        }
+    }
+
+    /// <summary>Brings a dead bot back after a while.</summary>
+    public void AwaitBot()
+    {
+        if (!army.IsPending(BringBotBack))
+            army.After(BotDelay, BringBotBack);
+    }
+
+    /// <summary>The bot may belong to another player by now, who brings it back.</summary>
+    void BringBotBack()
+    {
+        if (army.IsOwner())
+            Order(isBot: true, isForced: false);
+    }
+
+    /// <summary>Tells all peers to bring the army back, at the spawn point of its seat.</summary>
+    /// <param name="isForced">Even while the last man standing is looked for.</param>
+    public void Order(bool isBot, bool isForced)
+    {
+        if (!isForced && LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding)
+            return;
+        var seat = isBot ? bot.Seat : NetworkController.Instance?.UsedSlot;
+        var place = UnitCreator.Instance?.EvaluateSpawnPosition(seat ?? 0, isBot) ?? Vector3.Zero;
+        army.Network.SendRespawn(Helpers.Vector3ToVector2(place), 1, (byte)army.HeroId, isBot);
+    }
+
+    /// <summary>The army begins anew, as one small swarm.</summary>
+    public void Begin(Vector2 place, byte legions)
+    {
+        while (swarms.Active is [.., var last])
+        {
+            last.DeactivateSwarm();
+            swarms.Park(last);
+        }
+        var sizes = Balancing.Instance.PlayerLegionToBoidSize;
+        swarms.DeployNext(new()
+        {
+            BoidCount = sizes[Math.Clamp(legions - 1, 0, sizes.Count - 1)],
+            SwarmState = (byte)SwarmController.SwarmState.Spawn,
+            SpawnPosition = place,
+        }, hasHero: true)?.SetInvincible(InvincibleTime);
+        if (!army.IsPlayerGroup() && army.IsOwner())
+            army.AiVision.EnableAi();
+        army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+    }
+}

@@ -1,0 +1,110 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The army's four swarms: each is either on the battlefield or in the pool.</summary>
+public sealed class ArmySwarms
+{
+    public List<SwarmController> Active { get; } = [];
+    public List<SwarmController> Pool { get; } = [];
+
+    public SwarmController? FindActive(int swarmID) => Find(Active, swarmID);
+
+    public SwarmController? FindSpare(int swarmID) => Find(Pool, swarmID);
+
+    static SwarmController? Find(List<SwarmController> among, int swarmID)
+    {
+        for (var i = 0; i < among.Count; i++)
+            if (among[i].GetSwarmId() == swarmID)
+                return among[i];
+        return null;
+    }
+
+    /// <summary>Puts a swarm into the pool.</summary>
+    public void Park(SwarmController swarm)
+    {
+        Active.Remove(swarm);
+        Pool.Add(swarm);
+        swarm.Object.IsActiveSelf = false;
+        SwarmsController.Instance?.RemoveDestroyedSwarmFromStayAwayList(swarm);
+    }
+
+    /// <summary>Brings a swarm from the pool onto the battlefield.</summary>
+    public void Deploy(SwarmController swarm)
+    {
+        Pool.Remove(swarm);
+        Active.Add(swarm);
+        swarm.Object.IsActiveSelf = true;
+    }
+
+    /// <summary>Brings a swarm from the pool onto the battlefield as a record describes it.</summary>
+    public void Deploy(SwarmController swarm, UnitValues unitValues, bool hasHero)
+    {
+        Deploy(swarm);
+        swarm.InitSwarm(unitValues);
+        swarm.HasHero = hasHero;
+    }
+
+    /// <summary>Brings the oldest swarm of the pool onto the battlefield.</summary>
+    public SwarmController? DeployNext(UnitValues unitValues, bool hasHero)
+    {
+        var next = Pool.MinBy(spare => spare.GetSwarmId());
+        if (next != null)
+            Deploy(next, unitValues, hasHero);
+        return next;
+    }
+
+    /// <summary>The swarm's object is gone. A player could end one alone, and nobody could fight it if it stayed on the battlefield.</summary>
+    public void Forget(SwarmController swarm)
+    {
+        Active.Remove(swarm);
+        Pool.Remove(swarm);
+    }
+
+    public void Merge(int survivorID, int otherID)
+    {
+        if (FindActive(survivorID) is not { } survivor || FindActive(otherID) is not { } other)
+            return;
+        survivor.AddBoidsAfterMerge(other);
+        other.StopAndDeactivateSwarm(true, SwarmController.HitByType.None);
+        survivor.CurrentSwarmState = SwarmController.SwarmState.Normal;
+    }
+
+    public Vector3 GetCenter()
+    {
+        var sum = Vector3.Zero;
+        for (var i = 0; i < Active.Count; i++)
+            sum += Active[i].GetSwarmPosition();
+        return sum / Math.Max(1, Active.Count);
+    }
+
+    public float GetAverageSpeed()
+    {
+        var sum = 0f;
+        for (var i = 0; i < Active.Count; i++)
+            sum += Active[i].SwarmSpeedPerSecond;
+        return sum / Math.Max(1, Active.Count);
+    }
+
+    public float GetWeakestStrength()
+    {
+        var weakest = float.PositiveInfinity;
+        for (var i = 0; i < Active.Count; i++)
+            weakest = Math.Min(weakest, Active[i].GetSwarmStrength());
+        return weakest;
+    }
+
+    public float GetStrongestStrength()
+    {
+        var strongest = float.NegativeInfinity;
+        for (var i = 0; i < Active.Count; i++)
+            strongest = Math.Max(strongest, Active[i].GetSwarmStrength());
+        return strongest;
+    }
+
+    public bool AreAllHiddenInTrees()
+    {
+        for (var i = 0; i < Active.Count; i++)
+            if (!Active[i].IsHiddenInTrees)
+                return false;
+        return true;
+    }
+}

@@ -1,0 +1,104 @@
+using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>
+/// Keeps the army's copies alike. The master's view is the one that counts: it is sent whenever soldiers, shields or swarms have changed.
+/// </summary>
+public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyMovement movement)
+{
+    /// <summary>Addresses a first package to all peers.</summary>
+    public const int Everybody = -1;
+
+    /// <summary>Seconds between two packages that nobody asked for.</summary>
+    const float UpdateInterval = 0.5f;
+
+    /// <summary>For so many seconds at most a peer that has split the army waits for the master to do the same.</summary>
+    const float SplitPatience = 1;
+
+    double nextUpdate;
+    double splitKnownBy;
+
+    /// <summary>The army's state has come to this peer.</summary>
+    public bool IsKnown { get; private set; }
+
+    /// <summary>The number of soldiers has changed in some way: the others hear of it within half a second.</summary>
+    public bool IsDue { get; set; }
+
+    /// <summary>Called in every physics step.</summary>
+    public void SendDue()
+    {
+        if (!IsDue || Time.Now < nextUpdate)
+            return;
+        IsDue = false;
+        nextUpdate = Time.Now + UpdateInterval;
+        army.UpdateGroup(RequestType.Update, true);
+    }
+
+    /// <summary>Sends the army's state to the other peers, if this one is the master.</summary>
+    public void Send(RequestType requestType)
+    {
+        if (Multiplayer.Client.Room is { IsMaster: true, Players.Count: > 1 })
+            army.Network.SendGroupUpdate(Write(requestType));
+    }
+
+    /// <summary>Sends the army's state to a peer that has just come to know it.</summary>
+    public void SendFirst(int targetId) => army.Network.SendInitGroupUpdate(Write(RequestType.Update), targetId);
+
+    public byte[] Write(RequestType requestType) => new GroupPackage
+    {
+        Timestamp = army.Network.NextTimestamp(),
+        RequestType = requestType,
+        TargetPoint = Helpers.Vector3ToVector2(movement.Target),
+        PotionId = army.ActiveBuffId,
+        SwarmPackages = [.. swarms.Active.Select(swarm => swarm.GetSwarmDataPackage())],
+    }.WriteBytes();
+
+    /// <summary>Called on every peer when swarms of the army have split.</summary>
+    public void AwaitSplit() => splitKnownBy = Time.Now + SplitPatience;
+
+    /// <summary>The first state of an army. Swarms that it doesn't name stay as they are.</summary>
+    public void TakeFirst(GroupPackage groupPackage, int targetId)
+    {
+        if (targetId == Everybody || targetId == Multiplayer.Client.LocalPlayer.Actor)
+            Read(groupPackage);
+    }
+
+    /// <summary>The master's view: what it doesn't name is no longer on the battlefield.</summary>
+    public void Take(GroupPackage groupPackage)
+    {
+        if (groupPackage.RequestType == RequestType.Split)
+            splitKnownBy = 0;
+        // Written before the split reached the master.
+        if (Time.Now < splitKnownBy)
+            return;
+        Read(groupPackage);
+        for (var i = swarms.Active.Count - 1; i >= 0; i--)
+            if (!groupPackage.SwarmPackages.Exists(package => package.SwarmID == swarms.Active[i].GetSwarmId()))
+                army.RequestDeactivateSwarm(swarms.Active[i].GetSwarmId(), false, SwarmController.HitByType.None, false);
+    }
+
+    void Read(GroupPackage groupPackage)
+    {
+        foreach (var package in groupPackage.SwarmPackages)
+        {
+            if (swarms.FindActive(package.SwarmID) is { } active)
+                active.SetSwarmDataPackage(package);
+            else if (swarms.FindSpare(package.SwarmID) is { } spare)
+                Deploy(spare, package, groupPackage.TargetPoint);
+            else
+                Log.Warning("Didn't found a swarm in GetSwarmFromGroupPool(), probably deleted?");
+        }
+        IsKnown = true;
+        army.UpdateGroupBoidCount();
+        army.AddPotionBuff(groupPackage.PotionId);
+    }
+
+    void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)
+    {
+        var isFirst = !army.IsAlive();
+        swarms.Deploy(spare);
+        spare.InitPackage(package, targetPoint);
+        spare.HasHero = isFirst;
+    }
+}

@@ -1,0 +1,215 @@
+using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+// The names by which others reach the army's subjects. What begins with "Request" or "On" comes from the army's copies on other peers.
+public sealed partial class SwarmGroupController
+{
+    // Swarms and soldiers.
+
+    /// <summary>It has a swarm on the battlefield.</summary>
+    public bool IsAlive() => swarms.Active.Count > 0;
+
+    /// <summary>The swarms on the battlefield, in the order in which they came there.</summary>
+    public List<SwarmController> GetSwarms() => swarms.Active;
+
+    public int GetSwarmCount() => swarms.Active.Count;
+
+    public List<SwarmController> GetSwarmPool() => swarms.Pool;
+
+    /// <summary>The swarm on the battlefield with that id.</summary>
+    public SwarmController? FindSwarm(int swarmID) => swarms.FindActive(swarmID);
+
+    /// <summary>A swarm waits in the pool, so the army can split.</summary>
+    public bool HasSpareSwarm => swarms.Pool.Count > 0;
+
+    /// <summary>Brings a swarm from the pool onto the battlefield; none when all are there.</summary>
+    public SwarmController? AddSwarm(UnitValues unitValues) => swarms.DeployNext(unitValues, hasHero: false);
+    public void Forget(SwarmController swarm) => swarms.Forget(swarm);
+
+    /// <summary>The lowest strength level among the swarms; infinite without any.</summary>
+    public float GetWeakestSwarmStrength() => swarms.GetWeakestStrength();
+
+    /// <summary>The highest strength level among the swarms; minus infinity without any.</summary>
+    public float GetStrongestSwarmStrength() => swarms.GetStrongestStrength();
+
+    /// <summary>Counts all soldiers anew.</summary>
+    public void UpdateGroupBoidCount()
+    {
+        if (strength.Recount())
+            sync.IsDue = true;
+    }
+
+    public int GetGroupBoidCount() => strength.BoidCount;
+
+    /// <summary>The strength level of all soldiers together.</summary>
+    public int GetGroupStrength() => strength.Level;
+
+    public float GetWholeSwarmGroupRadius() => Balancing.Instance.SwarmRadius[strength.Level];
+
+    /// <summary>Shows the army's colour and the strength of each swarm anew.</summary>
+    public void UpdateGroupSwarms() => swarms.Active.ForEach(static swarm => swarm.UpdateSwarmUI());
+
+    /// <summary>Hides or shows what hangs over the swarms.</summary>
+    public void ShowHideSwarmUI(bool hide) => swarms.Active.ForEach(swarm => swarm.HideSwarmUI(hide));
+
+    // Where the army is, and where it goes.
+
+    /// <summary>The middle of the army as it is drawn: it moves as smoothly as the swarms do.</summary>
+    public Vector3 GroupCenter => movement.Center.Position;
+
+    /// <summary>The mean place of the swarms; zero without any.</summary>
+    public Vector3 GetGroupCenter() => swarms.GetCenter();
+
+    /// <summary>The middle of the army, or where its last swarm has fallen.</summary>
+    public Vector3 GetLastKnownPlace() => IsAlive() || swarms.Pool.Count == 0 ? GetGroupCenter() : swarms.Pool[^1].GetSwarmPosition();
+
+    /// <summary>The direction of the first swarm.</summary>
+    public Vector3 GetSwarmDirection() => IsAlive() ? swarms.Active[0].GetSwarmDirection() : Vector3.Zero;
+
+    /// <summary>Units a second, in the mean of the swarms.</summary>
+    public float GetAverangeSwarmSpeed() => swarms.GetAverageSpeed();
+
+    /// <summary>The first swarm stands.</summary>
+    public bool IsSwarmAtTarget() => !IsAlive() || swarms.Active[0].SwarmAtTarget;
+
+    public bool IsWholeArmyHiddenInTrees() => swarms.AreAllHiddenInTrees();
+    public void CheckShowHideSwarmGroupHidden() => OnShowHideGroup.Raise(groupID, IsOwner(), isPlayerGroup, IsWholeArmyHiddenInTrees());
+
+    /// <summary>Orders the army towards a point. Only who runs the army can.</summary>
+    public void MoveToPoint(Vector3 tapPosition) => movement.OrderTo(tapPosition);
+    public void RequestOnMoveToPoint(Vector3 targetPosition) => movement.MoveTo(targetPosition);
+    public void SetCurrentTargetPosition(Vector3 targetPosition) => movement.Target = targetPosition;
+
+    /// <summary>Lets all swarms gather at a point.</summary>
+    public void MoveToSwarmCenter(Vector3 tapPosition) => Network.SendOnSwarmStop(tapPosition);
+    public void RequestOnStoppGroupMovement(Vector3 tapPosition) => movement.GatherAt(tapPosition);
+
+    // Fights and merges.
+
+    /// <summary>Called on the winner's army.</summary>
+    /// <param name="damageOverride">The soldiers that the loser loses; -1 leaves that to the rule.</param>
+    public void SendFightSwarms(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType) =>
+        Network.SendFightSwarms(swarmIDWinning, swarmIDLosing, isSwarmStunned, damageOverride, fightType);
+
+    public void RequestFightSwarms(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType) =>
+        FightOutcome.Apply(swarmIDWinning, swarmIDLosing, isSwarmStunned, damageOverride, fightType);
+
+    /// <summary>Lets the second swarm join the first.</summary>
+    public void FinishMergeSwarms(SwarmController swarm1, SwarmController swarm2) =>
+        Network.SendMergeSwarms(swarm1.GetSwarmId(), swarm2.GetSwarmId());
+
+    public void RequestMergeSwarms(int swarmID1, int swarmID2)
+    {
+        swarms.Merge(swarmID1, swarmID2);
+        UpdateGroup(RequestType.Merge, true);
+    }
+
+    // Death and return.
+
+    /// <summary>Asks the master to take a swarm off the battlefield.</summary>
+    public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
+        death.AskToTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
+
+    /// <summary>The last man standing is looked for: whoever came back since has to go again.</summary>
+    public void DeactivateRespawnedSwarm() => swarms.Active.ToList().ForEach(swarm => DeactivateSwarm(swarm, false, HitByType.None, true));
+
+    public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
+        death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
+
+    /// <summary>Brings the army back at the spawn point of its seat.</summary>
+    /// <param name="forceRespawn">Even while the last man standing is looked for.</param>
+    public void Respawn(bool isBot, bool forceRespawn) => respawn.Order(isBot, forceRespawn);
+
+    /// <summary>Seconds for which nobody can harm a swarm that has just come.</summary>
+    public int GetInvincibleTimeForRespawn() => respawn.InvincibleTime;
+
+    // The master's view of the army.
+
+    /// <summary>The army's state has come to this peer.</summary>
+    public bool IsKnown => sync.IsKnown;
+
+    /// <summary>Counts the army anew; the master may tell the others.</summary>
+    public void UpdateGroup(RequestType requestType, bool sendGroupPackage)
+    {
+        UpdateGroupBoidCount();
+        UpdateGroupSwarms();
+        if (sendGroupPackage)
+            sync.Send(requestType);
+    }
+
+    /// <summary>Called on every peer when swarms of the army have split.</summary>
+    public void FinishSplit()
+    {
+        sync.AwaitSplit();
+        UpdateGroup(RequestType.Split, true);
+    }
+
+    public byte[] GetGroupPackage(RequestType requestType) => sync.Write(requestType);
+
+    /// <summary>Sends the army's state to a peer that has just come to know it.</summary>
+    public void RequestOnGroupUpdateForNewPlayer(int targetId) => sync.SendFirst(targetId);
+    public void OnInitGroupUpdate(GroupPackage groupPackage, int targetId) => sync.TakeFirst(groupPackage, targetId);
+    public void OnGroupUpdate(GroupPackage groupPackage) => sync.Take(groupPackage);
+
+    // Skills, potions, power-ups and points.
+
+    /// <summary>What the army as a whole is doing.</summary>
+    public SwarmState GetCurrentSwarmState() => currentSwarmState;
+    public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
+    public bool IsGoldenGoat => currentSwarmState == SwarmState.GoldenGoat;
+
+    /// <summary>The army is splitting.</summary>
+    public bool IsSplitActive { get => skills.IsSplitActive; set => skills.IsSplitActive = value; }
+
+    /// <summary>The card of the hero's skill.</summary>
+    public ActiveSkillData? HeroSkillData { get => skills.HeroCard; set => skills.HeroCard = value; }
+
+    /// <summary>The effect of the hero's skill that runs now.</summary>
+    public Enums.EffectType CurrentActiveHeroEffectType { get => skills.HeroEffect; set => skills.HeroEffect = value; }
+
+    /// <summary>The potion that the army has drunk; 0 for none.</summary>
+    public int ActiveBuffId => potion.Id;
+    public void AddPotionBuff(int buffId) => potion.Drink(buffId);
+
+    /// <summary>The power-ups that the army has got from shrines.</summary>
+    public PowerUpManager? CurrentPowerUpManager => null;
+
+    public void SendUsePowerUp()
+    {
+    }
+
+    /// <summary>The factors that hold now.</summary>
+    public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }
+    public ArmyUpgradeEffect GetSwarmUpgrades() => factors.Current;
+
+    /// <summary>Points for soldiers that one of the swarms has won.</summary>
+    public void UpdateSwarmScore(int scoreToAdd, PointIncreaseSource source) => Points.AddSoldiers(scoreToAdd, source);
+
+    // The bot that leads the army, and what it hears of its swarms.
+
+    /// <summary>How well the army's bot plays.</summary>
+    public AiStrength AiStrength => bot.Strength;
+
+    /// <summary>Makes the bot easier or harder.</summary>
+    public void UpdateBotDifficulty(AiStrength aiStrength) => bot.ChangeStrength(aiStrength);
+    public void SetBotAiReferences(SceneObject botAiGo, SwarmGroupAIController aiController) => bot.SetReferences(botAiGo, aiController);
+
+    /// <summary>Lets a bot lead the army from now on, or no longer.</summary>
+    public void SetAI(bool isAIEnabled)
+    {
+        if (isAIEnabled)
+            bot.TakeOver(isInPlaceOfPlayer: true);
+        else
+            AiVision.DisableAi();
+    }
+
+    public void ReportSwarmFightResult(SwarmController swarm, int oldCount, int newCount) => bot.HearOfFight(oldCount, newCount);
+    public void ReportObstacleCollision(SwarmController swarm, Obstacle obstacle) => bot.HearOfObstacle(swarm, obstacle);
+    public void HandleBorderCollision(Vector3 borderNormal) => OnBorderCollisionDetected.Raise(borderNormal);
+    public void HandleRangeAttackZoneEntered() => OnEnteredRangeAttackZone.Raise();
+}

@@ -1,0 +1,108 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Hides a swarm among trees: the larger it is, the more of them it takes.</summary>
+public sealed class SwarmCover(SwarmController swarm)
+{
+    /// <summary>Seconds after which a swarm that comes out of the trees is seen again.</summary>
+    const float UncoverDelay = 0.25f;
+
+    /// <summary>A crown covers those who stand behind the trunk, so many units up the map.</summary>
+    static readonly Vector3 Behind = new(0, 0, 2);
+
+    /// <summary>Trees cover a swarm that stand in this share of its radius. Those at its edge leave most of it in the open.</summary>
+    const float CoveredShare = 0.7f;
+
+    /// <summary>Where the trees stand that the swarm touches, by their numbers.</summary>
+    readonly Dictionary<int, Vector3> trees = [];
+
+    /// <summary>When trees last covered the swarm.</summary>
+    double lastCovered;
+
+    public bool IsHidden { get; private set; }
+
+    /// <summary>How many trees the swarm touches.</summary>
+    public int TreeCount => trees.Count;
+
+    /// <summary>Whether so many trees hide a swarm of that strength.</summary>
+    public static bool CanHide(int strength, int trees) =>
+        strength <= Balancing.Instance.MaxSwarmStrengthToHideInForest && trees > MathF.Pow(strength, 1.25f);
+
+    /// <summary>The circle in which trees cover a swarm.</summary>
+    public static (Vector3 Center, float Radius) AreaOf(Vector3 center, float radius) => (center - Behind, radius * CoveredShare);
+
+    public void WalkUnder(int treeId, HideSwarmInTree tree)
+    {
+        if (trees.TryAdd(treeId, tree.Object.Position))
+            SwarmController.OnSwarmBecameHiddenByTrees.Raise(swarm.GetGroupId(), swarm.GetSwarmPosition());
+        tree.HideTree(fadeOutTree: swarm.IsOwnPlayerSwarm);
+    }
+
+    public void Leave(int treeId, HideSwarmInTree tree)
+    {
+        trees.Remove(treeId);
+        tree.ShowTree(fadeOutTree: swarm.IsOwnPlayerSwarm);
+    }
+
+    /// <summary>Hides the swarm, or shows it when it has left the trees, has grown too large for them or meets an enemy.</summary>
+    public void Look()
+    {
+        if (IsCovered())
+        {
+            lastCovered = Time.Now;
+            if (IsHidden)
+                return;
+            IsHidden = true;
+            Change();
+        }
+        else if (Time.Now >= lastCovered + UncoverDelay)
+            ComeOut();
+    }
+
+    bool IsCovered()
+    {
+        if (swarm.StayAwayFromThisSwarms.Count > 0 || !CanHide(swarm.GetSwarmStrength(), trees.Count))
+            return false;
+        var (center, radius) = AreaOf(swarm.GetSwarmPosition(), swarm.GetRadius());
+        var covering = 0;
+        foreach (var place in trees.Values)
+            if (Vector3.Distance(place, center) < radius)
+                covering++;
+        return CanHide(swarm.GetSwarmStrength(), covering);
+    }
+
+    /// <summary>Whoever is hit is seen, trees or not.</summary>
+    public void Lose()
+    {
+        trees.Clear();
+        ComeOut();
+    }
+
+    void ComeOut()
+    {
+        if (!IsHidden)
+            return;
+        IsHidden = false;
+        SwarmController.OnSwarmExitHiddenByTrees.Raise(swarm.Owner?.Actor ?? 0, swarm.GetSwarmPosition());
+        Change();
+    }
+
+    void Change()
+    {
+        swarm.Object.Layer = IsHidden ? BattleLayers.TransparentSwarm : BattleLayers.Swarm;
+        swarm.Display.ShowCover();
+        SwarmController.OnShowHideSwarm.Raise(swarm, IsHidden);
+        swarm.ParentGroup?.CheckShowHideSwarmGroupHidden();
+    }
+
+    /// <summary>The swarm begins somewhere else, in the open.</summary>
+    public void Reset()
+    {
+        trees.Clear();
+        var wasHidden = IsHidden;
+        IsHidden = false;
+        swarm.Object.Layer = BattleLayers.Swarm;
+        swarm.Display.Unveil();
+        if (wasHidden)
+            SwarmController.OnShowHideSwarm.Raise(swarm, false);
+    }
+}

@@ -1,0 +1,128 @@
+using ChangeType = Skirmora.SwarmLogic.SwarmStrength.SwarmStrengthChangeType;
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The number of soldiers, from which everything else follows, and every way in which it changes.</summary>
+public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
+{
+    /// <summary>The strength level, from 0 to 9.</summary>
+    public int Level { get; private set; }
+
+    /// <summary>There was no room for those whom the swarm has beaten last.</summary>
+    public bool WasFull { get; private set; }
+
+    public int Soldiers
+    {
+        get;
+        set
+        {
+            var (old, oldLevel) = (field, Level);
+            (field, Level) = (value, SwarmStrength.GetSwarmStrength(value));
+            var change = ChangeSince(old, oldLevel);
+            if (value < old)
+                swarm.Display.Mourn();
+            swarm.Display.ShowCount(change);
+            if (swarm.IsVisible && change != ChangeType.None)
+                SwarmController.OnSwarmLeveled.Raise(swarm.GetGroupId(), change == ChangeType.LevelUp);
+            if (swarm.IsOwnPlayerSwarm)
+                SwarmController.OnPlayerSwarmBoidCountChanged.Raise(swarm);
+            swarm.MoveBoidsIntoFormation();
+            swarm.ParentGroup?.UpdateGroupBoidCount();
+            if (swarm.IsVisible && Level != oldLevel)
+                SwarmController.OnSwarmStrengthChanged.Raise(swarm.GetGroupId(), Level > oldLevel, Level);
+        }
+    }
+
+    /// <summary>Whoever splits doesn't show the lower level as a loss, and nobody has lost who begins.</summary>
+    ChangeType ChangeSince(int old, int oldLevel) =>
+        Level == oldLevel || swarm.CurrentSwarmState == SwarmController.SwarmState.Split ? ChangeType.None
+        : Level > oldLevel ? ChangeType.LevelUp
+        : old > 0 ? ChangeType.LevelDown
+        : ChangeType.None;
+
+    /// <summary>How many of so many newcomers find room.</summary>
+    public int RoomFor(int newcomers) => Math.Min(newcomers, Balancing.Instance.MaxBoidAmount - Soldiers);
+
+    /// <summary>Takes in free soldiers: each peer draws them, and the master counts them.</summary>
+    /// <param name="origins">Where they come from, one place for each; of a camp only its middle.</param>
+    /// <param name="isMagnet">They come from as far as the army sees.</param>
+    public void Collect(int newcomers, ReadOnlySpan<Vector3> origins, bool isCamp, bool isMagnet)
+    {
+        var added = RoomFor(newcomers);
+        Between? sight = isMagnet && swarm.ParentGroup is { AiVision: var vision } ? new(vision.GetAlertDistance(), vision.GetVisibilityRange()) : null;
+        swarm.Troop.Collect(newcomers, sync.ExpectedCount + added, origins, isCamp, sight);
+        if (swarm.IsOwnPlayerSwarm)
+            GameController.Instance?.AddCollectedBoids(added);
+        if (!Multiplayer.Client.Room.IsMaster)
+            sync.ExpectToBeCounted(added);
+        // The bots of the tutorial stay as small as its script wants them.
+        else if (swarm.IsPlayerSwarm() || !TutorialController.IsInTutorial)
+        {
+            Soldiers += added;
+            swarm.Troop.Fit(addsMissing: false);
+        }
+        if (swarm.IsMine())
+            Report(newcomers, false, PointIncreaseSource.Mercenary);
+        SwarmController.OnSwarmPickedUpMercenaries.Raise(swarm.GetGroupId(), swarm.GetSwarmPosition());
+    }
+
+    /// <summary>Takes in all soldiers of another swarm of the army.</summary>
+    public void Merge(SwarmController other)
+    {
+        var added = RoomFor(other.BoidCount);
+        swarm.Troop.TakeOver(other.Troop, added);
+        Soldiers += added;
+        // The army was as strong before.
+        swarm.Display.DontCelebrate();
+        swarm.Troop.Fit(addsMissing: false);
+    }
+
+    /// <summary>Takes in soldiers that a beaten swarm has lost.</summary>
+    public void WinOver(int beaten, SwarmController loser)
+    {
+        var old = Soldiers;
+        Soldiers += RoomFor(beaten);
+        WasFull = beaten > 0 && Soldiers == old;
+        swarm.Troop.WinOver(loser.Troop);
+        swarm.ParentGroup?.ReportSwarmFightResult(swarm, old, Soldiers);
+        Report(beaten, false, PointIncreaseSource.MeleeAttack);
+        swarm.Troop.Fit(addsMissing: true);
+    }
+
+    /// <summary>Adds soldiers that come from nowhere.</summary>
+    public void Add(int newcomers)
+    {
+        Soldiers += RoomFor(newcomers);
+        swarm.Troop.Fit(addsMissing: true);
+        Report(newcomers, true, PointIncreaseSource.Mercenary);
+    }
+
+    /// <summary>Loses soldiers in a fight. Only the master counts them; the others hear from it how many are left.</summary>
+    public void LoseFight(int losses)
+    {
+        var left = Math.Max(0, Soldiers - losses);
+        swarm.ParentGroup?.ReportSwarmFightResult(swarm, Soldiers, left);
+        swarm.Troop.Lose(losses);
+        if (Multiplayer.Client.Room.IsMaster)
+            Soldiers = left;
+    }
+
+    /// <summary>Loses soldiers by a hit, on every peer.</summary>
+    public void Lose(int losses)
+    {
+        var left = Math.Max(0, Soldiers - losses);
+        swarm.Troop.Lose(losses);
+        Soldiers = left;
+    }
+
+    /// <summary>Tells the scoreboard, the other peers and the battle quest of gained soldiers.</summary>
+    public void Report(int gained, bool tellsOthers, PointIncreaseSource source)
+    {
+        swarm.ParentGroup?.UpdateSwarmScore(gained, source);
+        if (tellsOthers)
+            swarm.ParentGroup?.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+        if (swarm.IsOwnPlayerSwarm)
+            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Soldier, gained);
+    }
+}

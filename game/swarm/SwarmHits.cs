@@ -1,0 +1,111 @@
+using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>What befalls a swarm that fights or is hit from afar. Each new kind of hit is a method here.</summary>
+public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtection protection)
+{
+    /// <summary>Begins a fight whose outcome is known.</summary>
+    public void StartFight(bool lostFight, bool playAudio, FightType fightType)
+    {
+        Log.Debug($"Swarm {swarm.GetSwarmId()} {(lostFight ? "loses" : "wins")} a fight: {fightType}");
+        if (!lostFight)
+        {
+            swarm.SetAnimationToBoids(SwarmController.SwarmAnimation.Fight, swarm.SwarmDirection);
+            if (playAudio && swarm.IsPlayerSwarm())
+                SwarmController.OnSwarmWinFight.Raise(swarm.GetGroupId());
+            return;
+        }
+        if (!swarm.IsGoldenGoat)
+            protection.MakeInvincible(Balancing.Instance.TimeSwarmsStaysInvincibleIfHit);
+        if (playAudio && fightType != FightType.Direct)
+            SwarmController.OnSwarmHitBySword.Raise(swarm.GetGroupId());
+        else if (playAudio && swarm.IsPlayerSwarm())
+            SwarmController.OnSwarmLooseFight.Raise(swarm.GetGroupId());
+    }
+
+    /// <summary>Arrows, bombs, a dragon's fire or poison.</summary>
+    public void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
+    {
+        BeStruck();
+        SlowDown();
+        if (TakeWithShield())
+            return;
+        if (swarm.IsPlayerSwarm() && TutorialController.IsInTutorial)
+            damage = Math.Min(damage, swarm.BoidCount - 1);
+        var isByLocalPlayer = attackerId == Multiplayer.Client.Room.Local.Actor;
+        if (isByLocalPlayer)
+            SwarmController.OnSwarmHitByRangeAttack.Raise(swarm, damage);
+        if (hitByType == HitByType.Dragon)
+            SwarmController.OnSwarmHitByDragon.Raise(swarm.GetGroupId());
+        if (isByLocalPlayer && attackerId != swarm.GetGroupId())
+            CountForQuests(Math.Min(damage, swarm.BoidCount), isKill: damage >= swarm.BoidCount, hitByType);
+        Lose(damage, attackerId, hitByType);
+    }
+
+    static void CountForQuests(int soldiers, bool isKill, HitByType hitByType)
+    {
+        var quests = MissionController.Instance;
+        quests?.CheckMission(MissionType.Battle, MissionTarget.Soldier, soldiers);
+        if (!isKill)
+            return;
+        switch (hitByType)
+        {
+            case HitByType.RangeAttack: quests?.CheckMission(MissionType.RangeAttack, MissionTarget.RangeAttackKill, 1); break;
+            case HitByType.HeroRangeAttack: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithMjolnarHeroSkill, 1); break;
+            case HitByType.Bomb: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithBomb, 1); break;
+            case HitByType.BombByRangeAttack: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithBombByRangeAttack, 1); break;
+            case HitByType.PoisonCloud: quests?.CheckMission(MissionType.Battle, MissionTarget.KillWithPoisonCloud, 1); break;
+        }
+    }
+
+    /// <summary>An army lands on the swarm.</summary>
+    public void TakeLanding(int attackerId, int damage)
+    {
+        BeStruck();
+        if (!TakeWithShield())
+            Lose(damage, attackerId, HitByType.None);
+    }
+
+    public void TakeGoatBomb(int attackerId, int damage)
+    {
+        BeStruck();
+        SlowDown();
+        if (!TakeWithShield())
+            TakeGoat(attackerId, damage);
+    }
+
+    public void TakeGoat(int attackerId, int damage)
+    {
+        BeStruck();
+        SwarmController.OnSwarmHitByTerrorGoat.Raise(attackerId, swarm.GetGroupId());
+        if (!TakeWithShield())
+            Lose(damage, attackerId, HitByType.TerrorGoat);
+    }
+
+    // What hits are made of.
+    void BeStruck() => StartFight(lostFight: true, playAudio: false, FightType.Direct);
+
+    void SlowDown() => pace.SlowDown(Balancing.Instance.SlowDownFactorOnRangeAttackHit, Balancing.Instance.SlowDownTimeOnRangeAttackHit);
+
+    bool TakeWithShield()
+    {
+        if (protection.ShieldCount < 1)
+            return false;
+        protection.RemoveShield();
+        return true;
+    }
+
+    /// <summary>Loses soldiers. Only the master says that none are left.</summary>
+    void Lose(int damage, int attackerId, HitByType hitByType)
+    {
+        if (damage < swarm.BoidCount)
+            swarm.RemoveBoids(damage);
+        else if (Multiplayer.Client.Room.IsMaster)
+        {
+            SwarmsController.Instance!.LastWinningSwarmGroup = attackerId;
+            swarm.StopAndDeactivateSwarm(false, hitByType);
+        }
+    }
+}

@@ -1,0 +1,237 @@
+using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Where a swarm is and where it goes. Every peer moves its copy by the same rules.</summary>
+/// <param name="center">The swarm's volumes, which turn with it.</param>
+public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCenter center, Glider glider)
+{
+    /// <summary>How near to its goal a swarm counts as arrived.</summary>
+    const float ArrivalDistance = 0.5f;
+
+    /// <summary>Circles that keep apart still overlap by so much, so that they go on touching.</summary>
+    const float AllowedOverlap = 1;
+
+    readonly record struct Order(Vector3 Point, bool StopsThere);
+
+    readonly SwarmBounds bounds = new(swarm);
+    Order? pendingOrder;
+
+    /// <summary>Where the swarm is to stop; none while it walks on.</summary>
+    Vector3? gatherPoint;
+
+    /// <summary>Units that the swarm has walked in the last step.</summary>
+    float stride;
+
+    public Vector3 Position { get; private set; }
+
+    /// <summary>Where the owner last saw the swarm.</summary>
+    public Vector3 OwnersPosition { get; set; }
+
+    /// <summary>On the ground, of length 1; zero until the swarm has first walked.</summary>
+    public Vector3 Direction { get; set => field = value.Direction(); }
+
+    public bool IsStanding { get; set; }
+
+    /// <summary>Off while the battle is frozen or over.</summary>
+    public bool IsAllowed { get; set; }
+
+    /// <summary>Units a second.</summary>
+    public float Speed => IsStanding ? 0 : stride / Time.Step;
+
+    /// <summary>Forgets all orders and waits in a place.</summary>
+    public void BeginAt(Vector3 point)
+    {
+        PlaceAt(point);
+        (gatherPoint, pendingOrder) = (null, null);
+        pace.Reset();
+    }
+
+    /// <summary>Sets the swarm down somewhere else at once.</summary>
+    public void PlaceAt(Vector3 point)
+    {
+        swarm.Object.LocalPosition = Position = OwnersPosition = point;
+        glider.Jump();
+    }
+
+    /// <summary>Follows what the owner tells.</summary>
+    public void Correct(Vector3 direction)
+    {
+        // A step more or less is the chance of when both sides looked; to follow it would make the swarm tremble.
+        if (Vector3.Distance(Position, OwnersPosition) > stride * 1.5f)
+            Position = OwnersPosition;
+        Direction = direction;
+        center.TurnTo(Direction, swarm.BoidCount);
+    }
+
+    /// <summary>Walks in the direction of a point, and on beyond it unless it stops there.</summary>
+    public void GoTo(Vector3 point, bool stopsThere)
+    {
+        if (!IsAllowed || !swarm.Object.IsActive)
+            return;
+        pendingOrder = new(point, stopsThere);
+        ObeyPendingOrder();
+    }
+
+    /// <summary>A swarm that dashes away obeys when it has its normal speed back.</summary>
+    void ObeyPendingOrder()
+    {
+        if (pace.IsDashing || pendingOrder is not { } order)
+            return;
+        pendingOrder = null;
+        StopDash();
+        gatherPoint = order.StopsThere ? order.Point : null;
+        Direction = order.Point - Position;
+        IsStanding = false;
+        center.TurnTo(Direction, swarm.BoidCount);
+        swarm.SetAnimationToBoids(SwarmAnimation.Move, Direction);
+    }
+
+    void Arrive()
+    {
+        IsStanding = true;
+        gatherPoint = null;
+        StopDash();
+        if (swarm.ParentGroup?.GetSwarmCount() == 1)
+            SwarmController.OnWholeSwarmGroupStopped.Raise(swarm.GetGroupId());
+        swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
+    }
+
+    /// <summary>Lets the swarm dash in its direction; orders wait until that is over.</summary>
+    /// <param name="seconds">0 for as long as a swarm of this strength dashes after a split.</param>
+    public void Dash(float seconds, float factor)
+    {
+        if (seconds <= 0)
+            seconds = pace.GetDashTime();
+        if (seconds <= 0)
+        {
+            StopDash();
+            return;
+        }
+        pace.Dash(seconds, factor);
+        IsStanding = false;
+        swarm.CurrentSwarmState = SwarmState.Split;
+        swarm.SetAnimationToBoids(SwarmAnimation.Move, Direction);
+    }
+
+    public void StopDash()
+    {
+        pace.StopDash();
+        if (swarm.CurrentSwarmState is not (SwarmState.TerrorGoat or SwarmState.GoldenGoat))
+            swarm.CurrentSwarmState = SwarmState.Normal;
+        swarm.ParentGroup?.IsSplitActive = false;
+    }
+
+    /// <summary>Dashes away from the other half of a swarm that has split.</summary>
+    public void DashApart()
+    {
+        gatherPoint = null;
+        Direction = Direction == Vector3.Zero ? -Position : bounds.TurnAlongBorder(Direction, Position);
+        Dash(0, 1);
+    }
+
+    /// <summary>Vanishes, and comes out again somewhere else.</summary>
+    /// <param name="animationSpeed">Seconds that the vanishing takes, and the coming out.</param>
+    /// <param name="waitingTime">Seconds before it.</param>
+    public void Teleport(Vector3 point, float animationSpeed, float waitingTime)
+    {
+        IsStanding = true;
+        swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
+        StopDash();
+        swarm.Run(VanishAndAppear(point, animationSpeed, waitingTime));
+    }
+
+    IEnumerator<Wait> VanishAndAppear(Vector3 point, float animationSpeed, float waitingTime)
+    {
+        yield return Wait.Seconds(waitingTime);
+        swarm.SetAnimationToBoids(SwarmAnimation.TeleportStart, Direction);
+        yield return Wait.Seconds(animationSpeed);
+        PlaceAt(point);
+        swarm.CurrentSwarmState = SwarmState.Normal;
+        swarm.SetAnimationToBoids(SwarmAnimation.TeleportEnd, Direction);
+        yield return Wait.Seconds(animationSpeed);
+        swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
+    }
+
+    /// <summary>Moves the swarm on by one physics step.</summary>
+    public void Step()
+    {
+        ObeyPendingOrder();
+        Position = Advance(Position);
+        center.Turn();
+        KeepApart();
+        swarm.Object.LocalPosition = Position;
+    }
+
+    Vector3 Advance(Vector3 from)
+    {
+        stride = 0;
+        if (!IsAllowed || IsStanding)
+            return from;
+        var goal = pace.IsDashing ? null : gatherPoint;
+        // Others may have pushed the swarm off its way.
+        if (goal is { } ahead)
+            Direction = ahead - from;
+        stride = pace.GetSpeed() * Time.Step;
+        var to = from + Direction * stride;
+        if (goal is { } point && NearestOnWay(from, to, point) is var near && Vector3.Distance(near, point) < ArrivalDistance)
+        {
+            Arrive();
+            to = near;
+        }
+        if (pace.HasDashJustEnded())
+            StopDash();
+        return bounds.KeepNearArmy(bounds.KeepInField(to));
+    }
+
+    static Vector3 NearestOnWay(Vector3 from, Vector3 to, Vector3 point)
+    {
+        var way = to - from;
+        var length = way.LengthSquared();
+        return length == 0 ? from : from + way * Math.Clamp(Vector3.Dot(point - from, way) / length, 0, 1);
+    }
+
+    void KeepApart()
+    {
+        var enemies = swarm.StayAwayFromThisSwarms;
+        for (var i = 0; i < enemies.Count; i++)
+        {
+            var standsFirm = enemies[i].BoidCount >= swarm.BoidCount || enemies[i].CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
+            if (standsFirm && GiveWay(enemies[i].GetSwarmPosition(), enemies[i].GetRadius()))
+                Position = bounds.KeepInField(Position);
+        }
+        var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
+        for (var i = 0; i < obstacles.Count; i++)
+            if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))
+            {
+                WalkAround(obstacles[i].GetPosition());
+                swarm.ParentGroup!.ReportObstacleCollision(swarm, obstacles[i]);
+            }
+    }
+
+    /// <summary>Makes up along an obstacle's edge for the way that was lost at it, or a large swarm would hang there for a minute.</summary>
+    void WalkAround(Vector3 obstacle)
+    {
+        var toObstacle = (obstacle - Position).Direction();
+        if (stride == 0 || Vector3.Dot(Direction, toObstacle) <= 0)
+            return;
+        var aside = Vector3.Cross(toObstacle, Vector3.UnitY);
+        if (Vector3.Dot(Direction, aside) < 0)
+            aside = -aside;
+        var lost = stride * Math.Max(0, 1 - Vector3.Dot(Direction, aside));
+        var toGoal = gatherPoint is { } goal ? Vector3.Dot(goal - Position, aside) : lost;
+        Position += aside * Math.Clamp(toGoal, 0, lost);
+    }
+
+    /// <summary>Moves the swarm straight out of a circle. False when it was clear of it.</summary>
+    bool GiveWay(Vector3 circle, float radius)
+    {
+        var limit = swarm.GetRadius() + radius - AllowedOverlap;
+        var toCircle = (circle - Position) with { Y = 0 };
+        if (toCircle.LengthSquared() >= limit * limit)
+            return false;
+        Position -= toCircle.Direction() * (limit - toCircle.Length());
+        return true;
+    }
+}

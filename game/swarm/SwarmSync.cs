@@ -1,0 +1,68 @@
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>What keeps the copies of a swarm alike: the owner's stream of places, and the swarm's part in the master's packages.</summary>
+public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, SwarmProtection protection)
+{
+    /// <summary>So many seconds after soldiers have joined on this peer, the master's count holds them, too.</summary>
+    const float CountDelay = 1;
+
+    /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
+    int uncounted;
+    double countedBy;
+
+    /// <summary>What the master's count will be, as far as this peer can see.</summary>
+    public int ExpectedCount => swarm.BoidCount + (Time.Now < countedBy ? uncounted : 0);
+
+    public void ExpectToBeCounted(int joined) => (uncounted, countedBy) = (ExpectedCount - swarm.BoidCount + joined, Time.Now + CountDelay);
+
+    public void Reset() => uncounted = 0;
+
+    public void WriteStream(List<Value> state)
+    {
+        state.Add(Helpers.Vector3ToVector2(movement.Position));
+        state.Add(Helpers.Vector3ToVector2(movement.Direction));
+        state.Add((byte)swarm.CurrentSwarmState);
+    }
+
+    public void ReadStream(ReadOnlySpan<Value> state)
+    {
+        if (state.Length < 3)
+        {
+            Log.Warning($"Swarmcontroller has used stream {swarm.GetSwarmId()}");
+            swarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
+            return;
+        }
+        if (!state[0].TryGet(out Vector2 place) || !place.IsFinite() || !state[1].TryGet(out Vector2 direction) || !direction.IsFinite())
+            return;
+        movement.OwnersPosition = Helpers.Vector2ToVector3(place);
+        swarm.CurrentSwarmState = (SwarmState)state[2].Or((byte)swarm.CurrentSwarmState);
+        if (swarm.IsAlive())
+            movement.Correct(Helpers.Vector2ToVector3(direction));
+    }
+
+    public SwarmPackage GetPackage() => new()
+    {
+        SwarmID = swarm.GetSwarmId(),
+        BoidCount = (ushort)swarm.BoidCount,
+        SwarmAtTarget = movement.IsStanding,
+        SubSwarmState = (byte)protection.State,
+        ShieldCount = (byte)protection.ShieldCount,
+    };
+
+    /// <summary>Takes over the master's view of the swarm.</summary>
+    public void Take(SwarmPackage package)
+    {
+        protection.State = (SubSwarmState)package.SubSwarmState;
+        protection.LetEnd();
+        uncounted -= Math.Clamp(package.BoidCount - swarm.BoidCount, 0, uncounted);
+        if (package.BoidCount != swarm.BoidCount)
+            swarm.BoidCount = package.BoidCount;
+        if (package.ShieldCount != protection.ShieldCount)
+            protection.ShieldCount = package.ShieldCount;
+        // Where most are missing, this peer must have seen something else than the master.
+        swarm.Troop.Fit(addsMissing: swarm.Troop.IsThinnedOut);
+    }
+}

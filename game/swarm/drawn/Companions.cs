@@ -1,0 +1,86 @@
+using PoolType = Skirmora.BoidPool.PoolType;
+using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Machines and beasts that go with the soldiers. The army says which it has; each swarm in view shows them.</summary>
+public sealed class Companions(IDrawnSwarm swarm, Troop troop)
+{
+    static readonly PoolType[] Kinds = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
+
+    readonly List<Boid> units = [];
+
+    /// <summary>Shows what the army has, unless something stands there already.</summary>
+    public void Show()
+    {
+        if (units.Count > 0)
+            return;
+        if (swarm.IsGoldenGoat)
+        {
+            Add(PoolType.GoldenGoat, swarm.GetSwarmStrength());
+            return;
+        }
+        foreach (var kind in Kinds)
+            if (swarm.HasCompanion(kind))
+                Add(kind, swarm.GetSwarmStrength());
+    }
+
+    /// <param name="strength">Of a swarm: the stronger it is, the farther from its middle they stand.</param>
+    public void Add(PoolType kind, int strength)
+    {
+        if (troop.IsSeen && troop.Draw(kind, SlotOf(kind, strength)) is { } unit)
+            units.Add(unit);
+    }
+
+    public void Remove(PoolType kind)
+    {
+        for (var i = units.Count - 1; i >= 0; i--)
+            if (units[i].Kind == kind)
+            {
+                units[i].Release();
+                units.RemoveAt(i);
+            }
+    }
+
+    public void RemoveAll()
+    {
+        for (var i = 0; i < units.Count; i++)
+            units[i].Release();
+        units.Clear();
+    }
+
+    /// <summary>Where the unit of that kind stands; the swarm's own place when it has none.</summary>
+    public Vector3 PositionOf(PoolType kind) =>
+        swarm.GetSwarmPosition() + (units.Find(unit => unit.Kind == kind)?.CurrentLocalPosition ?? Vector3.Zero);
+
+    internal void Spread()
+    {
+        for (var i = 0; i < units.Count; i++)
+            units[i].WalkTo(troop, SlotOf(units[i].Kind, swarm.GetSwarmStrength()));
+    }
+
+    internal void SetAnimation(SwarmAnimation animation, Vector3 direction)
+    {
+        for (var i = 0; i < units.Count; i++)
+            units[i].SetAnimation(animation, direction);
+    }
+
+    internal void SetAlpha(float alpha)
+    {
+        for (var i = 0; i < units.Count; i++)
+            units[i].SetAlpha(alpha);
+    }
+
+    /// <summary>Machines stand behind, a goat ahead, and who flies or is alone in the middle.</summary>
+    static Vector3 SlotOf(PoolType kind, int strength)
+    {
+        var away = Balancing.Instance.SwarmRadius[strength] * Helpers.FXLinear(strength, 0, 10, 0.8f, 0.45f, false);
+        return kind switch
+        {
+            PoolType.Catapult => new(-away, 0, -away),
+            PoolType.Ballista => new(away, 0, -away),
+            PoolType.Goat => new(-away, 0, away),
+            _ => Vector3.Zero,
+        };
+    }
+}

@@ -1,0 +1,34 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>All that those know of a swarm who draw it. They can look at it, but not change it.</summary>
+public interface IDrawnSwarm
+{
+    Vector3 GetSwarmPosition();
+    Vector3 SwarmDirection { get; }
+
+    /// <summary>Degrees. The swarm turns to its direction bit by bit.</summary>
+    float FacingAngle { get; }
+    float SwarmSpeedPerSecond { get; }
+    bool SwarmAtTarget { get; }
+    SwarmState CurrentSwarmState { get; }
+
+    float GetRadius();
+    int GetSwarmStrength();
+    int BoidCount { get; }
+
+    /// <summary>The same with those who have joined, but whom the master hasn't counted yet.</summary>
+    int ExpectedBoidCount { get; }
+
+    bool IsOwnPlayerSwarm { get; }
+    bool IsHiddenInTrees { get; }
+    bool IsGoldenGoat { get; }
+    bool HasHero { get; }
+
+    // What the swarm has from its army.
+    Color ArmyColor { get; }
+    Figure SoldierFigure { get; }
+    BoidPool.PoolType? HeroKind { get; }
+    bool HasCompanion(BoidPool.PoolType kind);
+}

@@ -1,0 +1,281 @@
+using PoolType = Skirmora.BoidPool.PoolType;
+using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The drawn units of a swarm. There are fewer soldiers than it counts, and none while nobody sees it.</summary>
+public sealed class Troop
+{
+    /// <summary>Seconds in which all fall whom a fight costs, one after the other.</summary>
+    const float FallingTime = 0.3f;
+
+    /// <summary>When the last one of a beaten swarm is struck, in seconds from the start of the fight.</summary>
+    public const float LastBlow = Boid.ImpactTime + FallingTime;
+
+    readonly IDrawnSwarm swarm;
+    readonly TroopGround ground = new();
+    readonly List<Boid> soldiers = [];
+    Boid? hero;
+
+    /// <summary>When the last blow of the latest fight lands.</summary>
+    double fightsUntil;
+
+    /// <param name="place">Below it the units keep their places. It is active while the swarm is in view.</param>
+    public Troop(IDrawnSwarm swarm, SceneObject place)
+    {
+        (this.swarm, Place) = (swarm, place);
+        Companions = new(swarm, this);
+    }
+
+    public Companions Companions { get; }
+
+    /// <summary>The radius of the circle in which the soldiers stand.</summary>
+    public float Radius => ground.Radius;
+
+    /// <summary>Most of those are missing who should be drawn.</summary>
+    public bool IsThinnedOut => soldiers.Count < TroopSize.Of(swarm.BoidCount) / 2;
+
+    /// <summary>Seconds until everybody sees how the latest fight has ended.</summary>
+    public float TimeToVictory => (float)Math.Max(0, fightsUntil - Time.Now);
+
+    // What each unit asks for.
+    internal SceneObject Place { get; }
+    internal bool IsSeen => Place.IsActive;
+    internal Vector3 Direction => swarm.SwarmDirection;
+    internal float Speed => swarm.SwarmSpeedPerSecond;
+    internal bool Stands => swarm.SwarmAtTarget;
+    internal int Facing => Figure.FacingOf(swarm.SwarmDirection);
+    internal Figure SoldierFigure => swarm.SoldierFigure;
+
+    /// <summary>How large soldiers and hero are drawn.</summary>
+    internal float SoldierSize { get; private set; } = 1;
+
+    /// <summary>The hero's place, as seen from the middle: ahead of all, and before the first order where nobody hides him from the player.</summary>
+    internal Vector3 FrontEdge => (swarm.SwarmDirection == default ? -Vector3.UnitZ : swarm.SwarmDirection) * swarm.GetRadius();
+
+    /// <summary>How well all are seen, from 0 to 1.</summary>
+    internal float Alpha
+    {
+        get;
+        set
+        {
+            field = value;
+            for (var i = 0; i < soldiers.Count; i++)
+                soldiers[i].SetAlpha(value);
+            Companions.SetAlpha(value);
+            hero?.SetAlpha(value);
+        }
+    } = 1;
+
+    /// <summary>Where a unit stands that has this place in the circle.</summary>
+    internal Vector3 OnLand(Vector3 place) => ground.OnLand(place);
+
+    /// <summary>Keeps up with the swarm in a physics step.</summary>
+    internal void Follow()
+    {
+        if (soldiers.Count > 0)
+            SoldierSize = ground.SizeOfEach(soldiers.Count);
+        if (IsSeen)
+            ground.LookForShore(swarm.GetSwarmPosition());
+    }
+
+    /// <summary>Draws all that belong to the swarm.</summary>
+    public void Show()
+    {
+        ShowHero();
+        Fit(addsMissing: true);
+        Companions.Show();
+    }
+
+    public void ShowHero()
+    {
+        if (hero == null && IsSeen && swarm is { HasHero: true, IsGoldenGoat: false, HeroKind: { } kind })
+            hero = Draw(kind, FrontEdge);
+    }
+
+    /// <summary>Gives all units back to the pool.</summary>
+    public void Release()
+    {
+        for (var i = 0; i < soldiers.Count; i++)
+            soldiers[i].Release();
+        soldiers.Clear();
+        Companions.RemoveAll();
+        hero?.Release();
+        hero = null;
+    }
+
+    /// <summary>Puts a unit of the pool into its place at once.</summary>
+    internal Boid? Draw(PoolType kind, Vector3 slot)
+    {
+        var unit = BoidPool.Instance?.GetPooledObject(kind);
+        unit?.Join(this, slot);
+        return unit;
+    }
+
+    /// <summary>
+    /// Removes soldiers whom the count doesn't ask for any more, first those who came last and may still be on their way; adds those who are
+    /// missing only if told to.
+    /// </summary>
+    public void Fit(bool addsMissing)
+    {
+        if (!IsSeen || swarm.IsGoldenGoat)
+            return;
+        var wanted = TroopSize.Of(swarm.ExpectedBoidCount);
+        for (; soldiers.Count > wanted; soldiers.RemoveAt(soldiers.Count - 1))
+            soldiers[^1].Release();
+        while (addsMissing && soldiers.Count < wanted && Draw(PoolType.Soldier1, ground.FindPlaceAmong(soldiers)) is { } soldier)
+            soldiers.Add(soldier);
+    }
+
+    /// <summary>Lets the soldiers stand farther apart or closer together, so that they fill the circle of the swarm's strength.</summary>
+    public void Spread()
+    {
+        var (old, radius) = (ground.Radius, TroopGround.RadiusOf(swarm.GetSwarmStrength()));
+        for (var i = 0; i < soldiers.Count && radius != old; i++)
+            soldiers[i].WalkTo(this, soldiers[i].CurrentLocalPosition * (radius / old));
+        ground.Radius = radius;
+        Companions.Spread();
+    }
+
+    /// <summary>Lets free soldiers join.</summary>
+    /// <param name="newCount">Of the swarm, with them.</param>
+    /// <param name="origins">Where they stand, one place for each; of a camp only its middle.</param>
+    /// <param name="sight">How far the army can see at least and at most, if they come from there.</param>
+    public void Collect(int count, int newCount, ReadOnlySpan<Vector3> origins, bool isCamp, Between? sight)
+    {
+        if (!IsSeen || swarm.IsGoldenGoat)
+            return;
+        count = Math.Min(count, TroopSize.Of(newCount) - soldiers.Count);
+        for (var i = 0; i < count; i++)
+        {
+            if (BoidPool.Instance?.GetPooledObject(PoolType.Soldier1) is not { } soldier)
+                return;
+            var slot = ground.FindPlaceAmong(soldiers);
+            var origin = isCamp ? origins[0] + slot
+                : sight is { } distance ? swarm.GetSwarmPosition() + Helpers.PolarToCartVec3(Dice.Effects.Float(0, 360), distance.Draw())
+                : origins[i];
+            soldier.Collect(this, slot, origin);
+            soldiers.Add(soldier);
+        }
+    }
+
+    /// <summary>Lets soldiers of another swarm of the army join, who walk over from where they are.</summary>
+    public void TakeOver(Troop friends, int count)
+    {
+        for (; count > 0 && friends.soldiers.Count > 0; count--)
+            TakeOver(friends.TakeFirst());
+    }
+
+    /// <summary>Lets soldiers of a beaten swarm change sides until none is missing. That swarm keeps enough to be seen.</summary>
+    public void WinOver(Troop losers)
+    {
+        var missing = TroopSize.Of(swarm.BoidCount) - soldiers.Count;
+        var deserters = Math.Min(missing, losers.soldiers.Count - TroopSize.LeastOf(losers.swarm.GetSwarmStrength()));
+        for (var i = 0; i < deserters; i++)
+            TakeOver(losers.TakeFirst(), StruckAfter(i, deserters));
+    }
+
+    /// <param name="struckAfter">Seconds for which the soldier still fights for the others; none when he comes as a friend.</param>
+    void TakeOver(Boid soldier, float? struckAfter = null)
+    {
+        if (!IsSeen)
+        {
+            soldier.Release();
+            return;
+        }
+        if (struckAfter is { } delay)
+            soldier.ChangeSides(this, ground.FindPlaceAmong(soldiers), delay);
+        else
+            soldier.WalkTo(this, ground.FindPlaceAmong(soldiers));
+        soldiers.Add(soldier);
+    }
+
+    /// <summary>Takes half of the soldiers of the swarm from which this one splits.</summary>
+    internal void StepOutOf(Troop parent)
+    {
+        for (var left = parent.soldiers.Count / 2; left > 0; left--)
+        {
+            var soldier = parent.TakeFirst();
+            soldier.WalkTo(this, soldier.CurrentLocalPosition * (Radius / parent.Radius));
+            soldiers.Add(soldier);
+        }
+    }
+
+    Boid TakeFirst()
+    {
+        var first = soldiers[0];
+        soldiers.RemoveAt(0);
+        return first;
+    }
+
+    public void SetAnimation(SwarmAnimation animation, Vector3 direction)
+    {
+        for (var i = 0; i < soldiers.Count; i++)
+            soldiers[i].SetAnimation(animation, direction);
+        Companions.SetAnimation(animation, direction);
+        hero?.SetAnimation(animation, direction);
+    }
+
+    /// <summary>Lets the front rows of both rush at each other. The loser's soldiers fall in the order in which they stand before the winner.</summary>
+    public static void Clash(Troop winner, Troop loser)
+    {
+        winner.fightsUntil = loser.fightsUntil = Time.Now + LastBlow;
+        winner.Meet(loser.swarm);
+        loser.Meet(winner.swarm);
+        loser.soldiers.Sort(static (one, other) => one.EnemyDistance.CompareTo(other.EnemyDistance));
+    }
+
+    void Meet(IDrawnSwarm enemy)
+    {
+        for (var i = 0; i < soldiers.Count; i++)
+            soldiers[i].Meet(enemy.GetSwarmPosition(), enemy.GetRadius());
+        hero?.Meet(enemy.GetSwarmPosition(), enemy.GetRadius());
+    }
+
+    /// <summary>Between two fights, one or the other still strikes who happens to stand near enough.</summary>
+    public void Skirmish(Troop enemy)
+    {
+        if (TimeToVictory == 0 && soldiers.Count > 0)
+            soldiers[Dice.Effects.Int(0, soldiers.Count)].Meet(enemy.swarm.GetSwarmPosition(), enemy.swarm.GetRadius());
+    }
+
+    /// <summary>When one of so many is struck, in seconds from the start of the fight.</summary>
+    static float StruckAfter(int index, int count) => Boid.ImpactTime + FallingTime * index / count;
+
+    /// <summary>Lets soldiers die where they stand when the swarm is about to lose so many. It keeps those who are drawn for the others.</summary>
+    public void Lose(int losses)
+    {
+        var fallen = soldiers.Count - TroopSize.Of(swarm.ExpectedBoidCount - losses);
+        for (var i = 0; i < fallen; i++)
+            TakeFirst().Kill(swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait, StruckAfter(i, fallen));
+    }
+
+    /// <summary>Lets all fall who still stand.</summary>
+    /// <param name="isLast">The army ends with this swarm, and so does its hero.</param>
+    public void Fall(bool isLast)
+    {
+        if (isLast && hero != null)
+            soldiers.Add(hero);
+        for (; soldiers.Count > 0; soldiers.RemoveAt(soldiers.Count - 1))
+            soldiers[^1].Kill(Balancing.Instance.DeathAnimationTimeToWait, LastBlow, isArmysLast: isLast && soldiers.Count == 1);
+        if (isLast)
+            hero = null;
+    }
+
+    /// <summary>A wave runs through the soldiers from the middle outwards.</summary>
+    public void Swell()
+    {
+        for (var i = 0; i < soldiers.Count; i++)
+            soldiers[i].Swell();
+        hero?.Swell();
+    }
+
+    /// <summary>Everybody leaps for joy.</summary>
+    public void Cheer()
+    {
+        for (var i = 0; i < soldiers.Count; i++)
+            soldiers[i].Cheer();
+        hero?.Cheer();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>How many soldiers are drawn for so many that a swarm counts.</summary>
+static class TroopSize
+{
+    /// <summary>What the tuning record and the quality of the pictures ask for.</summary>
+    public static int AsTuned(int soldiers)
+    {
+        var tuning = Balancing.Instance;
+        var level = SwarmStrength.GetSwarmStrength(soldiers);
+        var share = level == 0 ? 1 : OptionController.DrawnShare;
+        var atFirst = share * tuning.VisibleStartBoids[level];
+        if (level > 0 && OptionController.Instance is { CurrentQuality: Enums.Quality.Low })
+            atFirst = Math.Max(atFirst, tuning.MaxAdditionalVisibleBoids[0]);
+        var atLast = atFirst + share * tuning.MaxAdditionalVisibleBoids[level];
+        float first = level == 0 ? 0 : tuning.MaxCollectableBoids[level - 1];
+        var drawn = Helpers.FXLinear(soldiers, first, tuning.MaxCollectableBoids[level], atFirst, atLast, false);
+        return (int)Math.Clamp(drawn, 0, atLast);
+    }
+
+    /// <summary>
+    /// The same, but never more than there are and find room, and never fewer than on a lower level: on lower qualities half of the soldiers
+    /// would vanish when a small swarm grows.
+    /// </summary>
+    public static int Of(int soldiers)
+    {
+        var level = SwarmStrength.GetSwarmStrength(soldiers);
+        var most = Math.Min(soldiers, PlacesIn(TroopGround.RadiusOf(level)));
+        return Math.Max(LeastOf(level), Math.Min(most, AsTuned(soldiers)));
+    }
+
+    /// <summary>How many are drawn at least for a swarm of that strength.</summary>
+    public static int LeastOf(int level) => level == 0 ? 1 : Of(Balancing.Instance.MaxCollectableBoids[level - 1]);
+
+    /// <summary>How many soldiers can be told apart in a circle. A large one is seen from farther away, so they need more room there.</summary>
+    static int PlacesIn(float radius)
+    {
+        var spacing = 2 + radius / 48;
+        return (int)(MathF.PI * radius * radius / (spacing * spacing));
+    }
+}
