@@ -16,6 +16,7 @@ public abstract class GradientSweep : Component
 
     protected override void Deactivated()
     {
+        CancelAll();
         sweep?.Stop();
         Show(-1);
     }

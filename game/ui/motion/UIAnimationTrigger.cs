@@ -7,6 +7,7 @@ public sealed class UIAnimationTrigger(string triggerName) : Component
     public float MaxTime { get; init; } = 7;
 
     protected override void Activated() => AwaitNext();
+    protected override void Deactivated() => CancelAll();
 
     void AwaitNext() => After(Dice.Effects.Float(MinTime, MaxTime), TriggerAnimation);
 

@@ -4,6 +4,7 @@ namespace Skirmora.UI;
 public sealed class UISpriteAnimation(string animation, float framesPerSecond) : Component
 {
     readonly Picture[] sprites = Pictures.Frames(animation);
+    Tween? playing;
 
     /// <summary>Seconds before the first round.</summary>
     public float Delay { get; init; } = 0.5f;
@@ -20,10 +21,16 @@ public sealed class UISpriteAnimation(string animation, float framesPerSecond) :
         After(Delay, Play);
     }
 
-    void Play() => ((Image)Object).Play(sprites, framesPerSecond).OnEnd(() =>
+    protected override void Deactivated()
+    {
+        CancelAll();
+        playing?.Stop();
+    }
+
+    void Play() => playing = ((Image)Object).Play(sprites, framesPerSecond).OnEnd(() =>
     {
         OnComplete?.Invoke();
-        if (LoopDelay is { } pause && IsOn)
+        if (LoopDelay is { } pause)
             After(pause, Play);
     });
 }
