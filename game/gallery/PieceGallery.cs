@@ -92,12 +92,7 @@ static class PieceGallery
     static void Fly(Element from)
     {
         foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP])
-        {
-            var reward = new UIPathTween();
-            from.GetInParents<Canvas>()!.Children.Add(reward);
-            reward.Element.Position = from.Position;
-            reward.Init(type, 0.9f, SpritePool.Instance.GetCurrencySprite(type));
-        }
+            UIPathTween.Throw(from, type, 1);
     }
 
     static Element BuildCards()

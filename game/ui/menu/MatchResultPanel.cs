@@ -5,6 +5,9 @@ sealed class MatchResultPanel : Element
 {
     const float JumpHeight = 46, JumpSeconds = 0.32f;
 
+    /// <summary>So many fly to the purse, whatever the gold.</summary>
+    const int MostCoins = 5;
+
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
 
     readonly Label winner = new() { Place = new(0, 208), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
@@ -66,6 +69,7 @@ sealed class MatchResultPanel : Element
         return sequence
             .Then(points.Count(outcome.Points))
             .Then(gold.Count(outcome.Gold))
+            .Then(() => UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins)))
             .Then(xp.Count(outcome.Xp))
             .Then(level.Rise(playerLevel, share));
     }

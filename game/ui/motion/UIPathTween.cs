@@ -12,6 +12,19 @@ public sealed class UIPathTween : Widget
 
     protected override Element Compose() => icon;
 
+    /// <summary>Lets some icons of a reward fly from an element, one after the other. The player has it already.</summary>
+    public static void Throw(Element from, RewardType type, int count)
+    {
+        const float first = 0.7f, beat = 0.09f;
+        for (var i = 0; i < count; i++)
+        {
+            var reward = new UIPathTween();
+            from.GetInParents<Canvas>()!.Children.Add(reward);
+            reward.icon.Position = from.Position;
+            reward.Init(type, first + i * beat, SpritePool.Instance.GetCurrencySprite(type));
+        }
+    }
+
     /// <summary>Takes off, from where the icon stands on its canvas.</summary>
     public void Init(RewardType type, float pathTweenDuration, Picture? sprite)
     {

@@ -32,8 +32,21 @@ public sealed class UiCurrencyBar : Widget
     protected override void Activated()
     {
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(UIPathTween.OnPathTweenCompleted, HandleOnPathTweenCompleted);
         HandleOnGameScreenChanged(MainUIController.Instance?.CurrentGameScreen ?? GameScreen.MainScreen);
     }
 
     void HandleOnGameScreenChanged(GameScreen screen) => purses.IsActiveSelf = ScreensWithPurses.Contains(screen);
+
+    /// <summary>A reward has landed.</summary>
+    void HandleOnPathTweenCompleted(RewardType type)
+    {
+        foreach (var child in purses.Children)
+            if (child.Get<UICurrency>() is { } purse && purse.CurrencyType == type)
+            {
+                purse.Icon.StopTweens();
+                purse.Icon.LocalScale = Vector3.One;
+                purse.Icon.PunchScale(0.3f, 0.25f, vibrato: 8);
+            }
+    }
 }
