@@ -27,6 +27,13 @@ static class ControlSheet
         foreach (var (state, colour) in ((string, SKColor)[])
             [("normal", Cream), ("pointed", Tints.Yellow.Mixed(Cream, .35f)), ("pressed", Tints.Yellow), ("disabled", Cream)])
             atlas.AddStretched($"choice/row/{state}", new(24, 24), new(8, 8, 8, 8), (canvas, area) => Box.Fill(canvas, area, 7, colour));
+        atlas.AddStretched("focus", new(48, 48), new(18, 18, 18, 18), (canvas, area) =>
+        {
+            using var brush = new Brush(canvas, 0);
+            using var ring = Shapes.RoundBox(SKRect.Inflate(area, -3, -3), 15);
+            brush.Line(ring, Palette.Outline, 6);
+            brush.Line(ring, Tints.Yellow, 3.5f);
+        });
         atlas.AddStretched("scroll/bar", new(11, 24), new(5, 6, 5, 6), (canvas, area) =>
         {
             Box.Fill(canvas, area, 5, Palette.Outline);

@@ -41,7 +41,8 @@ public static class Input
         get => field is { IsActive: true, IsUsable: true } ? field : null;
         internal set
         {
-            field?.IsMarked = false;
+            if (field is { IsDestroyed: false })
+                field.HasRing = false;
             field = value;
         }
     }
@@ -172,6 +173,9 @@ public static class Input
                 TakenKeys.Add(key);
             return true;
         }
+        // What a control has taken stays without other meaning until it is let go.
+        if (TakenKeys.Contains(key))
+            return true;
         if (ReleasedKeys.Contains(key))
             return false;
         HeldKeys.Add(key);

@@ -29,7 +29,7 @@ static class KeyWays
         if (controls[next] is TextField field)
             field.Focus();
         else
-            controls[next].IsMarked = true;
+            controls[next].HasRing = true;
         return true;
     }
 

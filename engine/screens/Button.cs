@@ -63,6 +63,9 @@ public class Button : Control
         }
     }
 
+    /// <summary>Looks as if the mouse were over it: arrow keys have come here.</summary>
+    internal bool IsMarked { get; set; }
+
     /// <summary>How far the button has answered to the mouse, from 0 to 1.</summary>
     float Notice
     {

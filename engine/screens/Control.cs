@@ -5,6 +5,10 @@ namespace Skirmora.Engine;
 /// <summary>What answers to presses, and to keys while it has them (<see cref="Input.Focus"/>).</summary>
 public abstract class Control : Image
 {
+    const float RingRoom = 20;
+
+    Image? ring;
+
     protected Control() => TakesPresses = true;
 
     protected Control(string picture) : base(picture) => TakesPresses = true;
@@ -18,8 +22,17 @@ public abstract class Control : Image
     /// <summary>The mouse is over the control.</summary>
     internal virtual bool IsPointedAt { get; set; }
 
-    /// <summary>The keys are meant for the control, as Tab has come to it.</summary>
-    internal bool IsMarked { get; set; }
+    /// <summary>A ring shows the player that Tab has come here: the keys are meant for the control.</summary>
+    internal bool HasRing
+    {
+        set
+        {
+            ring?.Destroy();
+            ring = value ? new("focus") { Stretch = Vector2.One, Size = new(RingRoom) } : null;
+            if (ring != null)
+                Children.Add(ring);
+        }
+    }
 
     /// <summary>Presses elsewhere don't take the keys away.</summary>
     internal virtual bool KeepsFocus => false;

@@ -7,11 +7,11 @@ public sealed class UITabButton(string icon, string key) : Widget
     const float SizeSeconds = 0.25f, FadeSeconds = 0.15f, FadeDelay = 0.1f;
 
     /// <summary>The chosen tab's icon makes room for the name below it.</summary>
-    const float RaisedIcon = 16;
+    const float RaisedIcon = 20;
 
     static readonly Picture Active = Pictures.Find("tab/active"), Idle = Pictures.Find("tab/idle");
 
-    readonly Image image = new(icon) { Size = new(56, 56) };
+    readonly Image image = new(icon) { Size = new(50, 50) };
     readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 4), Stretch = Vector2.UnitX, Size = new(-24, 38), Alpha = 0 };
     readonly Button button = new();
     Vector2 selectedSize, unSelectedSize;

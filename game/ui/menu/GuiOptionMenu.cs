@@ -13,7 +13,7 @@ public sealed class GuiOptionMenu : Widget
     static OptionController? Options => OptionController.Instance;
     static Audio Audio => AudioLocator.GetAudio();
 
-    static Image Soldier(float x, float y, float size) => new() { IsFigure = true, Place = new(x, y - 40), LocalScale = new(size) };
+    static Image Soldier(float x, float y, float size) => new() { IsFigure = true, Place = new(x, y - 36), LocalScale = new(size) };
 
     protected override Element Compose()
     {
@@ -31,6 +31,7 @@ public sealed class GuiOptionMenu : Widget
         var player = new Image("panel/slot") { Anchor = Spot.Left, Size = new(620, 592), Children = { textPlayerName, changeName } };
         foreach (var soldier in soldiers)
             player.Children.Add(soldier);
+        player.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, 122), Size = new(560, 40), FontSize = 30, Color = Tone.Ink }.Says("Settings.Color"));
         player.Children.Add(playerColorDropdown);
         player.Children.Add(versionText);
 
@@ -83,6 +84,7 @@ public sealed class GuiOptionMenu : Widget
         playerColorDropdown.Chosen = options.PlayerColorId;
         Fill(regionDropdown, [.. NetworkController.Regions.Select(NetworkController.NameOf)], "Region.",
             Math.Max(0, NetworkController.Regions.IndexOf(options.PreferedRegion)));
+        regionDropdown.IsUsable = regionDropdown.Choices.Count > 1;
         saveEnergyToggle.IsOn = options.IsSaveEnergyMode;
         videoSettingsQualityDropdown.IsUsable = !options.IsSaveEnergyMode;
         versionText.Text = Texts.Get("Settings.Version", Helpers.GetBundleVersion())

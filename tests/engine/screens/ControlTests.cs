@@ -69,6 +69,11 @@ public class ControlTests : EngineTest
         Press(Key.Escape);
         Assert.True(Input.WentUp(Key.Escape));
 
+        // W is still held, and the keyboard repeats it.
+        Input.Press(Key.W);
+        App.Frame();
+        Assert.False(Input.IsDown(Key.W));
+
         field.Focus();
         Press(Key.Enter);
         Assert.Equal("sent w", Told());

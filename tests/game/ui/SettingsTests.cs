@@ -82,7 +82,7 @@ public sealed class SettingsTests : PlayerTest
         OptionController.Instance!.PreferedRegion = 1;
         OpenSettings();
         var region = Seen<DropDown>(Options)[^1];
-        Assert.Equal(["Best connection", "Europe", "Japan"], region.Choices);
+        Assert.Equal(["Best", "Europe", "Japan"], region.Choices);
         Assert.Equal(0, region.Chosen);
         region.OnChoose!(2);
         Assert.Equal(3, OptionController.Instance.PreferedRegion);
