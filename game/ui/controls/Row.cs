@@ -1,6 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>A line of a list: a picture, a name with something below it, and at its end whatever belongs to it.</summary>
+/// <remarks>One that can be pressed sets <see cref="Element.TakesPresses"/>.</remarks>
 public class Row : Button
 {
     const float Margin = 18, PictureSize = 68;
