@@ -65,11 +65,26 @@ public sealed class SpritePoolTests : GameTest
     [Fact]
     public void ABotHasTheSameRankEverywhere()
     {
+        Assert.Equal(("prestige/1", "Lv. 5"), RankOf(LeaderboardController.MakeBotPlayer("Greta")));
+    }
+
+    [Theory]
+    [InlineData(2, 17, "prestige/2", "Lv. 17")]
+    [InlineData(-5, int.MaxValue, "prestige/0", "Lv. 50")]
+    [InlineData(int.MaxValue, int.MinValue, "prestige/4", "Lv. 1")]
+    public void APlayerClaimsNoRankThatNobodyCanHave(int prestige, int level, string ring, string text)
+    {
+        var player = new RoomPlayer(2, "id", "Bo");
+        player.Properties.Reset([new("PrestigeLevel", prestige), new("NationLevel", level)]);
+        Assert.Equal((ring, text), RankOf(player));
+    }
+
+    static (string?, string) RankOf(RoomPlayer player)
+    {
         var badge = new UIPrestigeLevel { IsOwnPlayer = false };
-        badge.InitBot("Greta");
+        badge.Init(player);
         var images = new List<Image>();
         badge.Element.CollectInChildren(images);
-        Assert.Contains(images, image => image.Picture?.Name == "prestige/1");
-        Assert.Equal("Lv. 5", badge.Element.GetInChildren<Label>()!.Text);
+        return (images.Find(image => image.Picture?.Name.StartsWith("prestige/") == true)?.Picture?.Name, badge.Element.GetInChildren<Label>()!.Text);
     }
 }
