@@ -8,8 +8,15 @@ public class BattleTests
     /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
+<<<<<<< HEAD
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
         FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 287, 0x72C03C);
+=======
+    static readonly Mark NamePanel = new(340, 230, 0xF8E8C4), OkButton = new(680, 510, 0x72C03C);
+
+    static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
+        FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 575, 0x72C03C);
+>>>>>>> menus-controls
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
@@ -17,6 +24,11 @@ public class BattleTests
         Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
         using var screen = new VirtualScreen(640, 360, "--skip-tutorial", "6", "--seed", "5", "--size", "640x360");
 
+        Await(screen, NamePanel);
+        screen.Do("type", "Olaf");
+        // A name that can be taken makes the button green.
+        Await(screen, OkButton);
+        screen.Do("key", "Return");
         Press(screen, BattleButton);
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.

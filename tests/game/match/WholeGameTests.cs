@@ -153,6 +153,24 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
+    public void AnotherPlayersWindowShowsTheNameThatWasTyped()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance != null));
+        bo.Do(() =>
+        {
+            UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+            Input.Type("Björn");
+            Input.Press(Key.Enter);
+        });
+        battle.Wait(0.5);
+        PressBattle(anna);
+        PressBattle(bo);
+        battle.Until(() => anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetAllSwarmGroups()
+            .SelectMany(army => army.GetSwarms()).Select(swarm => swarm.Object.GetInChildren<SetSwarmPlayerName>(true)?.Text)).Contains("BJORN")));
+    }
+
+    [Fact]
     public void TheClockIsRightDuringTheCountdown()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
