@@ -8,15 +8,10 @@ public class BattleTests
     /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
-<<<<<<< HEAD
+    static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
+
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
         FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 287, 0x72C03C);
-=======
-    static readonly Mark NamePanel = new(340, 230, 0xF8E8C4), OkButton = new(680, 510, 0x72C03C);
-
-    static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
-        FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 575, 0x72C03C);
->>>>>>> menus-controls
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
