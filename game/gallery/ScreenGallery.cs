@@ -27,6 +27,7 @@ static class ScreenGallery
             logo.Element.Get<Animator>()!.Trigger("StartEndLoading");
         });
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
+        Add("Invitation", BuildInvitation);
         AddPanel("Player name", FeedbackScreen.PlayerName);
         AddPanel("Exit game", FeedbackScreen.ExitGame);
         AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
@@ -37,14 +38,21 @@ static class ScreenGallery
         AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116));
     }
 
-    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen() } };
+    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
+
+    static Canvas BuildInvitation()
+    {
+        var invitation = new GuiInvitation();
+        var cue = new Cue(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>())));
+        return new() { Order = 10, Children = { invitation }, Components = { cue } };
+    }
 
     static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
     {
         var panel = new MatchResultPanel(() => { });
         panel.Begin(playerLevel: 4, share: 0.3f);
         var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
-        return new Canvas { Children = { panel }, Components = { cue } };
+        return new Canvas { Children = { panel, new UiCurrencyBar() }, Components = { cue } };
     });
 
     static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);

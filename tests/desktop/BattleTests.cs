@@ -11,7 +11,7 @@ public class BattleTests
     static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
 
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
-        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 287, 0x72C03C);
+        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 300, 0x72C03C);
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
@@ -69,7 +69,7 @@ public class BattleTests
         Patience.Until(() =>
         {
             var picture = screen.TakePicture();
-            var (title, before) = (picture.Cut(new(255, 41, 130, 1)), last);
+            var (title, before) = (picture.Cut(new(255, 54, 130, 1)), last);
             last = title;
             return Shows(picture, ContinueButton) && title.SequenceEqual(before);
         }, "There is no result.");

@@ -10,4 +10,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ExitLiveGame, () => new UILeaveLiveGame()),
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),
     ];
+
+    /// <summary>Whether the window can be opened, so that a button may lead there.</summary>
+    public static bool Have(FeedbackScreen screen) => Array.Exists(All, known => known.Screen == screen);
 }

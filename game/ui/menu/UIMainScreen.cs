@@ -15,17 +15,15 @@ public sealed class UIMainScreen : Widget
     readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -285), LocalScale = new(0.88f) };
     readonly Caption playerName = new("", 36) { Place = new(34, 22), Size = new(250, 44), Align = Spot.Left, IsPlain = true };
     readonly LevelBar level = new() { Place = new(10, -18), Size = new(330, 34) };
-    readonly Purse gold = new("coin", ""), rubies = new("gem-stone", ""), globes = new("globe-showing-europe-africa", "");
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
-    readonly Element player, purses, map, others;
+    readonly Element player, map, others;
     readonly TextButton battle;
 
     public UIMainScreen()
     {
         player = new Image("panel/night") { Anchor = Spot.TopLeft, Size = new(390, 104), Children = { playerName, level } };
-        purses = new Grid { Anchor = Spot.TopRight, Align = Spot.TopRight, Spacing = new(34, 0), Children = { gold, rubies, globes } };
         battle = new("green")
         {
             Anchor = Spot.Bottom,
@@ -60,7 +58,6 @@ public sealed class UIMainScreen : Widget
         {
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
-            purses,
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { battle, map, others } },
         },
     };
@@ -88,9 +85,6 @@ public sealed class UIMainScreen : Widget
     {
         playerName.Text = Player.Instance?.PlayerName ?? "";
         level.Show(Level.PlayerLevel, Level.GetLevelProgress());
-        gold.Amount.Text = CurrencyGold.Gold.ToString();
-        rubies.Amount.Text = CurrencyRuby.Rubies.ToString();
-        globes.Amount.Text = CurrencyGlobe.Globes.ToString();
     }
 
     protected override void Deactivated()
@@ -105,12 +99,10 @@ public sealed class UIMainScreen : Widget
     void Appear()
     {
         player.Place = new(-420, -26);
-        purses.Place = new(900, -30);
         battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())
             .At(0.2f, player.MoveTo(new Vector2(74, -26), 0.45f).Eased(Ease.OutBack))
-            .At(0.2f, purses.MoveTo(new Vector2(-40, -30), 0.45f).Eased(Ease.OutBack))
             .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(0.8f, map.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
             .At(0.8f, others.ScaleTo(1, 0.35f).Eased(Ease.OutBack))

@@ -211,4 +211,21 @@ public sealed class BattleWidgetTests : HudTest
             Assert.DoesNotContain(null, tips.Select(tip => tip.Icon));
         }
     }
+
+    [Theory]
+    [InlineData(LeaderboardController.PointIncreaseSource.MeleeAttack, 12, "+12")]
+    [InlineData(LeaderboardController.PointIncreaseSource.Mercenary, 40, "+40")]
+    [InlineData(LeaderboardController.PointIncreaseSource.Mercenary, 39, null)]
+    [InlineData(LeaderboardController.PointIncreaseSource.LiveMission, 500, null)]
+    [InlineData(LeaderboardController.PointIncreaseSource.EnemyKilled, 0, null)]
+    public void DeedsTellWhatTheyHaveBrought(LeaderboardController.PointIncreaseSource source, uint points, string? said)
+    {
+        var widget = new XpWidget();
+        Show(widget);
+        LeaderboardController.OnPlayerPointsChanged.Raise(source, points);
+        Pass(0.3);
+        Assert.Equal(said, Read(widget).SingleOrDefault());
+        Pass(2);
+        Assert.Empty(Read(widget));
+    }
 }
