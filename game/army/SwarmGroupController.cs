@@ -153,7 +153,6 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         }
         playerName = Owner?.Nick ?? "";
         UpdateGoPlayerName();
-        GameController.Instance?.StartNewRound();
         if (IsMine())
             BecomeOwnArmy(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
     }
@@ -161,6 +160,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     void BecomeOwnArmy(Vector3 spawnPosition)
     {
         Instance = this;
+        GameController.Instance?.StartNewRound();
         SwarmsController.ReportPlayerArmy();
         if (TutorialController.IsInTutorial)
             CameraController.Instance?.FollowSwarm(this, isEnemy: false);
@@ -215,6 +215,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     {
         (currentSwarmState, HeroId) = (SwarmState.Normal, heroID);
         skills.Reset();
+        death.Forget();
         respawn.Begin(pos, legions);
     }
 

@@ -34,8 +34,15 @@ public sealed class ActiveSkillSplit : Component
 
     void Split(int[] swarmIds)
     {
+        var parents = army.GetSwarms().FindAll(swarm => swarmIds.Contains(swarm.GetSwarmId()));
+        if (parents.Count == 0 || !army.HasSpareSwarm)
+        {
+            // For the owner it may have been otherwise. He hears how things are, but not as often as he likes.
+            army.AnswerSoon(army.TellSplit);
+            return;
+        }
         army.IsSplitActive = true;
-        foreach (var swarm in army.GetSwarms().FindAll(swarm => swarmIds.Contains(swarm.GetSwarmId())))
+        foreach (var swarm in parents)
             swarm.HandleSwarmSplit(shockWaveScale: 1);
         if (army.IsMine())
             InputController.Instance?.ActionFreezeCoolDownIsActive = true;

@@ -86,6 +86,7 @@ public sealed partial class NetworkController : Component
         Hear(Multiplayer.OnLeft, HandleOnLeft);
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
         Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(Level.OnLevelUp, HandleOnLevelUp);

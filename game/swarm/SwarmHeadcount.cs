@@ -64,8 +64,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
             Soldiers += added;
             swarm.Troop.Fit(addsMissing: false);
         }
-        if (swarm.IsMine())
-            Report(newcomers, false, PointIncreaseSource.Mercenary);
+        Report(newcomers, false, PointIncreaseSource.Mercenary);
         SwarmController.OnSwarmPickedUpMercenaries.Raise(swarm.GetGroupId(), swarm.GetSwarmPosition());
     }
 

@@ -32,6 +32,19 @@ public class ScreenPainterTests(OneDisplay shared)
     });
 
     [Fact]
+    public void WhatCannotBeDrawnIsMissingAlone() => shared.Do(display =>
+    {
+        App.Restart();
+        var since = DateTime.UtcNow;
+        var (broken, whole) = (new Label("half an emoji: \ud83d") { Size = new(300, 120) }, new Label("Olaf") { Size = new(300, 120) });
+        Scenes.Current.Add(new Canvas { Children = { broken, whole } });
+        Paint(display, 3);
+        Assert.NotEmpty(((SetText)whole.Setting!).Letters);
+        // Once, not in each frame.
+        Assert.Single(Log.Recent, line => line.Time >= since && line.Level == LogLevel.Error);
+    });
+
+    [Fact]
     public void AScreenThatStandsStillCostsNoMemory() => shared.Do(display =>
     {
         App.Restart();
