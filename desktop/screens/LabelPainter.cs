@@ -28,8 +28,10 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         plane = plane with { Right = plane.Right / scale, Down = plane.Down / scale };
 
         var outline = Fade(label.Outline, alpha);
-        foreach (var letter in text.Letters)
+        var count = (int)(text.Letters.Count * label.Typed);
+        for (var i = 0; i < count; i++)
         {
+            var letter = text.Letters[i];
             var tint = letter.IsOutline ? outline : Fade(Lit(label, letter, order.Room.X), alpha);
             if (label.Curve is { } curve)
                 PaintOn(curve, plane, letter, order.Room, scale, tint);

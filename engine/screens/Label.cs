@@ -33,6 +33,9 @@ public class Label : Element
     /// <summary>Makes the letters smaller until the text fits into the rectangle, if that has a size.</summary>
     public bool Fits { get; set; } = true;
 
+    /// <summary>The share of the letters that is seen: less than 1 while a text is typed. For texts without an outline.</summary>
+    public float Typed { get; set; } = 1;
+
     /// <summary>Bends a line of text: its letters stand on this curve, which counts from the middle of the rectangle.</summary>
     public Bezier? Curve { get; set; }
 

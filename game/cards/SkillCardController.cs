@@ -9,6 +9,9 @@ public sealed class SkillCardController : Component
     /// <summary>The cards in the two slots.</summary>
     public List<ActiveSkillData> GetCurrentSelectedSkillCards() => [];
 
+    /// <summary>The best card of a skill that there is in the catalogue.</summary>
+    public ActiveSkillData? GetActiveSkillData(ActiveSkillType type) => null;
+
     /// <summary>Both slots hold a card.</summary>
     public bool HasEquipedSkills() => false;
 

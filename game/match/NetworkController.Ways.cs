@@ -99,7 +99,7 @@ public sealed partial class NetworkController
         {
             GiveUpReconnect();
             if (!Helpers.CanConnectToService())
-                UIFeedbackController.Instance?.OpenRegionLock();
+                UIFeedbackController.WhenLoaded(panels => panels.OpenRegionLock());
             return;
         }
         Connect();

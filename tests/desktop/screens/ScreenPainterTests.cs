@@ -45,6 +45,17 @@ public class ScreenPainterTests(OneDisplay shared)
     });
 
     [Fact]
+    public void AFigureIsSeenThoughItsElementHasNoSize() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(100, 100);
+        Scenes.Current.Add(new Canvas { Children = { new Image { Picture = Pictures.Missing, IsFigure = true, Size = Vector2.Zero } } });
+        var file = Path.GetTempFileName();
+        Assert.True(display.Painter.Save(file));
+        File.Delete(file);
+    });
+
+    [Fact]
     public void AScreenThatStandsStillCostsNoMemory() => shared.Do(display =>
     {
         App.Restart();
