@@ -103,6 +103,7 @@ public sealed class SaveControllerTests : PlayerTest
         var first = process.StandardOutput.ReadLine();
         Thread.Sleep(time);
         process.Kill();
+        process.WaitForExit();
         var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return int.Parse(lines.LastOrDefault(first!));
     }
