@@ -22,7 +22,7 @@ public sealed class MatchResult : Widget
     }
 
     /// <summary>Turns the points into gold and XP, adds what was collected, and leaves nothing to be paid again.</summary>
-    static MatchOutcome Pay(GameController game)
+    internal static MatchOutcome Pay(GameController game)
     {
         var points = game.GamePoints;
         var xp = (int)MathF.Round(points * Balancing.Instance.EndlessPointToXp);
