@@ -38,7 +38,11 @@ sealed class Display : Game
                 Screen.PictureWanted += static _ => { };
         };
         input = new();
+        UI.LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(FreeWhatTheStartLeft);
     }
+
+    /// <summary>Reading files and pictures leaves much garbage, which otherwise stays for minutes. Nobody plays yet.</summary>
+    static void FreeWhatTheStartLeft() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>Draws the picture; there from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);

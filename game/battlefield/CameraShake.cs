@@ -33,7 +33,7 @@ public sealed class CameraShake : Component
     {
         Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
         Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
-        Hear(SwarmController.OnSwarmHitByRangeAttack, HandleOnSwarmHitByRangeAttack);
+        Hear(SwarmController.OnPlayerSwarmHitFromAfar, HandleOnPlayerSwarmHitFromAfar);
     }
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>
@@ -42,11 +42,7 @@ public sealed class CameraShake : Component
     void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>
         ImpactShake(Balancing.Instance.PowerUpBombDamage, ShakeTime, MaxCollisionShakeAmount);
 
-    void HandleOnSwarmHitByRangeAttack(SwarmController swarm, int damage)
-    {
-        if (swarm.IsOwnPlayerSwarm)
-            ImpactShake(damage, ShakeTime, MaxCollisionShakeAmount);
-    }
+    void HandleOnPlayerSwarmHitFromAfar(int damage) => ImpactShake(damage, ShakeTime, MaxCollisionShakeAmount);
 
     /// <summary>A small tremor.</summary>
     public void ImpactShake() => ImpactShake(TremorDamage, TremorTime, TremorLimit);

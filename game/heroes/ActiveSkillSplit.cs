@@ -34,7 +34,7 @@ public sealed class ActiveSkillSplit : Component
 
     void Split(int[] swarmIds)
     {
-        var parents = army.GetSwarms().FindAll(swarm => swarmIds.Contains(swarm.GetSwarmId()));
+        var parents = army.GetSwarms().FindAll(swarm => swarmIds.Contains(swarm.GetSwarmId()) && swarm.GetCurrentBoidCount() > 1);
         if (parents.Count == 0 || !army.HasSpareSwarm)
         {
             // For the owner it may have been otherwise. He hears how things are, but not as often as he likes.

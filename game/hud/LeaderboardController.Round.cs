@@ -83,6 +83,7 @@ public sealed partial class LeaderboardController
         if (GameController.Instance is { } match)
         {
             match.PlayerOfTheMatch = winner;
+            match.WinnersPoints = currentLeaderboard.GetValueOrDefault(winner)?.Score ?? 0;
             match.GamePoints = currentLeaderboard.GetValueOrDefault(Room.Local)?.Score ?? 0;
             // Others may have as many points as the winner.
             match.SetPlayerRank(HasPlayerWonRound ? 1 : Math.Max(2, CalcCurrentPlayerRank()));

@@ -54,6 +54,9 @@ public sealed partial class GameController : Component
     /// <summary>The winner of the last round.</summary>
     public RoomPlayer? PlayerOfTheMatch { get; set; }
 
+    /// <summary>With so many points the last round was won.</summary>
+    public uint WinnersPoints { get; set; }
+
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     protected override void Created()

@@ -22,6 +22,9 @@ public sealed partial class NetworkController
     /// <summary>So many seconds a player waits for the map of another's room, or for its round to begin.</summary>
     public const float PatienceWithMaster = 15;
 
+    /// <summary>Seconds that must be left of a round for somebody to enter it. The countdown takes some of them.</summary>
+    const int ShortestBattle = 20;
+
     /// <summary>The player's seat in the room; -1 without one.</summary>
     public int UsedSlot => RoomSeats.Find($"{Room.Local.Actor}");
 
@@ -99,11 +102,22 @@ public sealed partial class NetworkController
                 OpenAnotherRoom();
             yield break;
         }
+        if (IsRoundNearlyOver())
+        {
+            OpenAnotherRoom();
+            yield break;
+        }
         StartCountdown();
         ShowArmy();
         IsComingBack = false;
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }
+
+    /// <summary>Whoever came in now would see a battle that vanishes.</summary>
+    bool IsRoundNearlyOver() =>
+        TimeController.HasTimeLimit && !IsComingBack && !TutorialController.IsInTutorial
+        && Room.Properties[TimeController.RoundStartKey].TryGet(out int start)
+        && TimeController.GetMaxRoundTimeInSeconds() - Stamps.Between(start, Client.Stamp) / 1000 < ShortestBattle;
 
     static void OpenRoom()
     {

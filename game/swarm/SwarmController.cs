@@ -96,6 +96,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     Figure IDrawnSwarm.SoldierFigure => ParentGroup!.SoldierFigure;
     PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
+    bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
 
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {

@@ -29,12 +29,10 @@ public sealed partial class LogoAnimationCanvas
             }
             loadingFillBarImage.Fill = progress;
         }
+        // The main screen may be seen by now.
+        loadingBar.IsActiveSelf = false;
         After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }
 
-    void ResetAppLoadingAnimation()
-    {
-        OnStartScenesLoadCompleted.Raise();
-        loadingBar.IsActiveSelf = false;
-    }
+    static void ResetAppLoadingAnimation() => OnStartScenesLoadCompleted.Raise();
 }

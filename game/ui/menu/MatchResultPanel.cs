@@ -55,7 +55,7 @@ sealed class MatchResultPanel : Element
     public Sequence Present(MatchOutcome outcome, int playerLevel, float share)
     {
         window.Title.Text = Texts.Get(outcome.Title);
-        winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner);
+        winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner, outcome.WinnersPoints);
         place.IsActiveSelf = outcome.Place != null;
         veil.FadeTo(1, 0.3f);
         if (outcome.Place == 1)

@@ -134,7 +134,9 @@ public sealed class BattleWidgetTests : HudTest
         var label = swarm.Object.GetInChildren<SwarmLabel>()!;
         var (gain, burst) = (label.Gain, label.Children.OfType<LevelBurst>().Single());
         swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(5));
-        Assert.Equal((SwarmGain.Full, 1), (gain.Text, gain.Alpha));
+        Assert.Equal(1, gain.Alpha);
+        Assert.StartsWith(SwarmGain.Full, gain.Text);
+        Assert.Contains(Texts.Get("FeedbackFight.Full"), gain.Text);
 
         swarm.RemoveBoids(100);
         Assert.Equal(0, gain.Alpha);

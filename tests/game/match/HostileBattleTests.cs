@@ -18,7 +18,7 @@ public sealed class HostileBattleTests : WholeGameTest
         PressBattle(anna);
         PressBattle(bo);
         FightOn(30, anna, bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora for developers", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
         battle.Wait(0.5);
         if (isMaster)
             anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);

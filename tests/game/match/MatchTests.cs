@@ -314,7 +314,7 @@ public sealed class MatchTests : IDisposable
     [InlineData("Level_01_VolcanoIsland", true)] // But the round never begins.
     public void NobodyWaitsForAMasterWhoLetsNoBattleBegin(string map, bool isReady)
     {
-        var loki = new Loki(battle, application: "Skirmora for developers", version: Helpers.GetBundleVersion());
+        var loki = new Loki(battle, application: "Skirmora", version: Helpers.GetBundleVersion());
         if (map != "")
             loki.Room.LoadMap(map);
         if (isReady)
@@ -333,5 +333,17 @@ public sealed class MatchTests : IDisposable
         Assert.True(Plays(anna));
         Assert.NotEqual(loki.Room.Name, anna.Client.Room.Name);
         Assert.InRange(anna.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 599);
+    }
+
+    [Fact]
+    public void WhoComesInTheLastSecondsOfARoundPlaysInAnotherRoom()
+    {
+        var anna = Start("ANNA");
+        anna.Do(() => Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] =
+            Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 4));
+        battle.Wait(0.5);
+        var bo = Start("BO");
+        Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
+        Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
     }
 }
