@@ -163,6 +163,25 @@ public sealed partial class SwarmGroupController
     public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
     public bool IsGoldenGoat => currentSwarmState == SwarmState.GoldenGoat;
 
+    public ActiveSkill? GetActiveSkill(ActiveSkillType skillType) => skills.Find(skillType);
+    public List<ActiveSkill> GetActiveSkills() => skills.All;
+    public bool CanUseSkill(ActiveSkillType skillType) => skills.Find(skillType)?.CanUseSkill() == true;
+
+    /// <summary>Uses a skill, if the army has it and can.</summary>
+    /// <param name="target">For a skill that is aimed; without one the army begins to aim, or ends it.</param>
+    public bool UseActiveSkill(ActiveSkillType skillType, Vector3? target = null) => skills.Find(skillType)?.UseSkill(target) == true;
+
+    /// <summary>Lets the army have another card in the middle of a battle.</summary>
+    public void QuickEquipActiveSkill(int skillID) => skills.SendEquip(skillID);
+    public void SendRemoveActiveSkill(ActiveSkillType skillType) => skills.SendRemove(skillType);
+
+    /// <summary>A contest begins, or ends.</summary>
+    public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
+    public void StopAiming() => skills.SendStopAiming();
+
+    /// <summary>A card makes the army faster by this factor; 1 for none.</summary>
+    public void SetSpeedOfCard(float factor) => factors.SetSpeedOfCard(factor);
+
     /// <summary>The army is splitting.</summary>
     public bool IsSplitActive { get => skills.IsSplitActive; set => skills.IsSplitActive = value; }
 

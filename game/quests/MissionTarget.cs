@@ -14,6 +14,7 @@ public enum MissionTarget
     KillWithBomb,
     KillWithBombByRangeAttack,
     KillWithSplit,
-    SplitMaxUsage = 43,
+    SplitUsageWhilePowerStar,
+    SplitMaxUsage,
     KillWithPoisonCloud,
 }

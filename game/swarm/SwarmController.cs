@@ -95,6 +95,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     Color IDrawnSwarm.ArmyColor => PlayerColors.BrightColors[ParentGroup!.UsedColorId];
     Figure IDrawnSwarm.SoldierFigure => ParentGroup!.SoldierFigure;
     PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;
+    bool IDrawnSwarm.CanSplit => ParentGroup!.GetActiveSkill(ActiveSkillType.Split) != null;
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
 
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch

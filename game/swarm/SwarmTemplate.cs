@@ -26,7 +26,8 @@ public static class SwarmTemplate
     {
         var (ring, rim) = (new Ring { Order = -1, Front = Front }, new Ring { Order = -2 });
         var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
-        var bottom = new SwarmBottom(ring, rim, heading);
+        var (leftHalf, rightHalf) = (new Sprite("ground/split") { Lies = true, Order = -1, Roll = 180 }, new Sprite("ground/split") { Lies = true, Order = -1 });
+        var bottom = new SwarmBottom(ring, rim, heading, leftHalf, rightHalf);
         var (center, glider, label) = (new SwarmCenter(), new Glider(), new SwarmLabel());
         var soldiers = new SceneObject("soldiers");
         var overhead = new SceneObject("overhead") { Children = { new Canvas("label") { InWorld = Vector3.Zero, Children = { label } } } };
@@ -39,7 +40,12 @@ public static class SwarmTemplate
                 {
                     LocalPosition = Middle,
                     Components = { bottom, ring, rim, new SetSwarmIndicator(bottom) },
-                    Children = { new("heading") { Components = { heading } } },
+                    Children =
+                    {
+                        new("heading") { Components = { heading } },
+                        new("left half") { IsActiveSelf = false, Components = { leftHalf } },
+                        new("right half") { IsActiveSelf = false, Components = { rightHalf } },
+                    },
                 },
                 soldiers,
                 overhead,

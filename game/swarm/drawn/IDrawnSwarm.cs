@@ -31,4 +31,7 @@ public interface IDrawnSwarm
     Figure SoldierFigure { get; }
     BoidPool.PoolType? HeroKind { get; }
     bool HasCompanion(BoidPool.PoolType kind);
+
+    /// <summary>The army has the skill for it.</summary>
+    bool CanSplit { get; }
 }

@@ -107,6 +107,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
         if (!IsInView)
             return;
         marker.SetSwarmBottomColor(swarm.ArmyColor, swarm.IsOwnPlayerSwarm);
+        marker.SetBottomSprite(swarm.CanSplit);
         label.Strength.SetSwarmStrength(swarm.BoidCount, ChangeType.None);
     }
 
