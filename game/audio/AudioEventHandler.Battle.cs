@@ -91,6 +91,32 @@ public sealed partial class AudioEventHandler
             Play(SoundId.VikingSplit);
     }
 
+    void HandleOnRangeAttackInitialized(int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (IsOwn(groupId))
+            Play(SoundId.ArrowDraw);
+    }
+
+    void HandleOnRangeAttackAborted(int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (IsOwn(groupId))
+            Play(SoundId.ArrowCancel);
+    }
+
+    void HandleOnRangeAttackFired(Vector3 origin, int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (Helpers.EventOnScreen(origin))
+            Play(SoundId.ArrowShot);
+    }
+
+    void HandleOnSwordUsageStart(int groupId)
+    {
+        if (TutorialController.IsInTutorial || IsOwn(groupId))
+            Play(SoundId.Swoosh);
+    }
+
+    void HandleOnUseActiveSkillDragon() => Play(SoundId.DragonFire);
+
     void HandleOnSwarmPickedUpMercenaries(int ownerId, Vector3 position)
     {
         if (IsOwn(ownerId))

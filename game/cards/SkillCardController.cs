@@ -107,10 +107,14 @@ public sealed partial class SkillCardController : Component
     /// <summary>Puts a card into the first free slot, if it can go there.</summary>
     public void AddSkillToSelection(ActiveSkillData skillData)
     {
-        if (!CanAddSkill(skillData))
-            return;
-        selected[Array.IndexOf(selected, Empty)] = skillData;
-        OnSkillCardSelectionStateChanged.Raise(skillData, true);
+        if (CanAddSkill(skillData))
+            Select(Array.IndexOf(selected, Empty), skillData);
+    }
+
+    void Select(int slot, ActiveSkillData card)
+    {
+        selected[slot] = card;
+        OnSkillCardSelectionStateChanged.Raise(card, true);
     }
 
     public void RemoveSkillFromSelection(ActiveSkillData skillData)
@@ -175,8 +179,11 @@ public sealed partial class SkillCardController : Component
                 card.LoadSaveData(row);
             else
                 Log.Warning($"There is no skill card {row.Int("ID", -1)}.");
-        foreach (var id in record.List("SelectedSkillCards") ?? [])
-            AddSkillToSelection(GetSkillDataById(id.AsInt()));
+        // Each comes back to its own place, so that the same key uses it.
+        var ids = record.List("SelectedSkillCards") ?? [];
+        for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
+            if (GetSkillDataById(ids[slot].AsInt()) is var card && selected[slot] == Empty && CanAddSkill(card))
+                Select(slot, card);
         if (!TutorialController.IsInTutorial)
             return;
         RemoveSkillCardFormInventory(TutorialCard);

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>By what one knows a skill at a glance: its sign, and the colour of its card.</summary>
-static class SkillPictures
+public static class SkillPictures
 {
     public static string ColorOf(ActiveSkillType skill) => skill switch
     {
@@ -12,6 +12,9 @@ static class SkillPictures
         ActiveSkillType.Sword => "red",
         _ => "yellow",
     };
+
+    /// <summary>The card in battle. Who has a button there can press it; the lasting skill works by itself.</summary>
+    public static string FaceOf(ActiveSkillType skill) => skill == ActiveSkillType.Speed ? "skill/lasting" : $"skill/{ColorOf(skill)}/normal";
 
     public static string SignOf(ActiveSkillType skill) => skill switch
     {

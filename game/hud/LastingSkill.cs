@@ -6,7 +6,7 @@ public sealed class LastingSkill(ActiveSkillData card) : Widget
     readonly Image health = new("bar/green") { Stretch = Vector2.One, Size = new(-8, -8) };
     readonly Image sign = new(SkillPictures.SignOf(card.SkillType)) { Size = new(84, 84) };
 
-    protected override Element Compose() => new Image("skill/lasting")
+    protected override Element Compose() => new Image(SkillPictures.FaceOf(card.SkillType))
     {
         Size = new(150, 150),
         Children = { sign, UISkillButton.ComposeHealth(health), UISkillButton.ComposeStars(card) },
