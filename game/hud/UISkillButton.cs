@@ -62,6 +62,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     {
         Hear(SkillCardController.OnSkillCardHealthChanged, HandleOnSkillCardHealthChanged);
         ShowHealth(health, card);
+        ShowState(Skill);
         button.LocalScale = Vector3.Zero;
         button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
     }

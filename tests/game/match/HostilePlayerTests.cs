@@ -74,6 +74,37 @@ public sealed class HostilePlayerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AGuestHasNoMoreSkillsThanOthersNorUsesThemMoreOften()
+    {
+        var anna = battle.Join("Anna", Arena.Prepare);
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        anna.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        var loki = new Loki(battle);
+        var army = loki.Make("SwarmGroup", 2);
+        var swarm = loki.Make("Swarm", 2);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        foreach (var card in (int[])[1022, 1022, 1050, 1040, 7])
+            army.Call("RequestQuickEquipActiveSkill", To.All, card);
+        battle.Wait(0.5);
+        Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
+
+        for (var uses = 0; uses < 3; uses++)
+        {
+            army.Call("RequestActivateShield", To.All);
+            battle.Wait(0.2);
+            anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].RemoveShield());
+        }
+        Assert.Equal(0, anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ShieldCount));
+
+        // He has nothing to say about the skills of others.
+        foreach (var (call, value) in (ReadOnlySpan<(string, Value)>)[("RemoveActiveSkill", (byte)ActiveSkillType.Split), ("RequestOnRangeAttack", true)])
+            loki.Room.Objects.Find(anna.Ask(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Id))?.Call(call, To.All, value);
+        battle.Wait(0.5);
+        Assert.True(anna.Ask(() => SwarmGroupController.Instance!.GetActiveSkill(ActiveSkillType.Split) != null));
+    }
+
     [Theory]
     [InlineData(UnitValues.Player, 1, false, true)]
     [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.
