@@ -61,7 +61,7 @@ public sealed class UIMainScreen : Widget
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
             purses,
-            new SelectedSkills { Element = { Anchor = Spot.BottomRight, Place = new(-26, 30) } },
+            new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { battle, map, others } },
         },
     };
