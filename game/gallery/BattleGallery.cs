@@ -18,6 +18,12 @@ static class BattleGallery
         Add("Dark background", () => new UIScoreDarkBackground(), () => Show<UIScoreDarkBackground>().FadeInOut(0.85f, 0.5f));
         Add("Map score", BuildMapScore, () => { });
         Add("Fight", () => [], Meet);
+        Add("Arrows", ActiveSkillType.RangeAttack);
+        Add("Shields", ActiveSkillType.Schild);
+        Add("Split", ActiveSkillType.Split);
+        Add("Dragon", ActiveSkillType.Dragon);
+        Add("Sword", ActiveSkillType.Sword);
+        Add("Speed", ActiveSkillType.Speed);
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -33,6 +39,27 @@ static class BattleGallery
         Scenes.Register(name, () => [.. Skirmish.Build(), .. build(), new("cue") { Components = { new Cue(SecondsUntilBattle, begin) } }]);
 
     static void Add(string name, Func<Element> build, Action begin) => Add(name, () => [new Canvas { Children = { build() } }], begin);
+
+    /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
+    static void Add(string name, ActiveSkillType skill) =>
+        Add(name, () => [new Canvas { Children = { new UISkillButtonController() } }], () => ShowSkill(skill));
+
+    static void ShowSkill(ActiveSkillType skill)
+    {
+        for (var stars = 0; stars < 3; stars++)
+            Skirmish.Give(skill);
+        Meet();
+        var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
+        own.GetSwarms()[0].BoidCount = enemy.GetSwarms()[0].BoidCount = 120;
+        UseAgain();
+
+        void UseAgain()
+        {
+            if (skill != ActiveSkillType.Speed)
+                own.UseActiveSkill(skill, enemy.GetGroupCenter());
+            own.After(0.5f, UseAgain);
+        }
+    }
 
     /// <summary>Switches a panel on.</summary>
     static T Show<T>() where T : Widget

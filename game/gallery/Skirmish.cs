@@ -58,7 +58,7 @@ public sealed class Skirmish : Component, IFrame
     }
 
     /// <summary>Puts a card into the right slot, or one with another star in place of one that the player has.</summary>
-    static void Give(ActiveSkillType skill)
+    public static void Give(ActiveSkillType skill)
     {
         var cards = SkillCardController.Instance!;
         var own = cards.GetCurrentActiveSkillData(skill);
