@@ -7,5 +7,9 @@ static class ArmyRegistry
     {
         Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build, SwarmGroupTemplate.IsHonest);
         Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build, SwarmTemplate.IsHonest);
+        Multiplayer.Register(RangeAttackTargetZone.Name, ZoneTemplates.BuildArrows, RangeAttackTargetZone.IsHonest);
+        Multiplayer.Register(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
+        Multiplayer.Register(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
+        Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
     }
 }

@@ -135,6 +135,8 @@ public sealed class ArmySkills(SwarmGroupController army)
             shared.Call("RequestOnRangeAttack", To.All, false);
     }
 
+    public void SendSwarmsToStun(int[] swarmIds) => shared.Call("RequestOnSendSwarmsToStun", To.All, swarmIds);
+
     static void SlowDown(int[] swarmIds)
     {
         foreach (var id in swarmIds)

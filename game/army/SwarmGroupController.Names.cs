@@ -103,6 +103,13 @@ public sealed partial class SwarmGroupController
     public void FinishMergeSwarms(SwarmController swarm1, SwarmController swarm2) =>
         Network.SendMergeSwarms(swarm1.GetSwarmId(), swarm2.GetSwarmId());
 
+    /// <summary>An attack strikes one of the swarms. Only the master can say so.</summary>
+    public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
+        Network.SendHitByAttack(swarmId, attackerSwarmGroupID, boidDamage, hitByType);
+
+    public void RequestHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
+        swarms.FindActive(swarmId)?.HitByRangeAttack(attackerSwarmGroupID, boidDamage, hitByType);
+
     public void RequestMergeSwarms(int swarmID1, int swarmID2)
     {
         swarms.Merge(swarmID1, swarmID2);
@@ -178,6 +185,9 @@ public sealed partial class SwarmGroupController
     /// <summary>A contest begins, or ends.</summary>
     public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
     public void StopAiming() => skills.SendStopAiming();
+
+    /// <summary>The army's split has met these swarms.</summary>
+    public void SendSwarmsToStun(int[] swarmIds) => skills.SendSwarmsToStun(swarmIds);
 
     /// <summary>A card makes the army faster by this factor; 1 for none.</summary>
     public void SetSpeedOfCard(float factor) => factors.SetSpeedOfCard(factor);

@@ -55,7 +55,7 @@ public static class SwarmTemplate
         return new(Name)
         {
             Layer = BattleLayers.Swarm,
-            Components = { display, new SwarmController(display, center, glider), glider },
+            Components = { display, new SwarmController(display, center, glider), glider, new ActiveSkillSwordAttackCollider(), new SwarmSplitShockWaveCollider() },
             Children =
             {
                 new("center")
