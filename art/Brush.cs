@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Draws shapes in the common manner: dark outline around, flat colour, one darker shade on the lower right.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>The icon that Windows shows for the program's file: a hero's portrait at several sizes.</summary>

@@ -1,5 +1,3 @@
-using BenchmarkDotNet.Attributes;
-using Microsoft.Xna.Framework.Graphics;
 using Skirmora.Desktop;
 using Xna = Microsoft.Xna.Framework;
 

@@ -1,5 +1,3 @@
-using BenchmarkDotNet.Running;
-using Skirmora;
 using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'

@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
 using Microsoft.Extensions.Logging.Console;
-using Orleans.Configuration;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>The sheets of everything that walks, rolls or flies in an army.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>A hero's name in the sheets, his badge's colour and the figure that shows him.</summary>

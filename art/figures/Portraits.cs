@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>The heroes' heads and shoulders on round badges, for the menus.</summary>

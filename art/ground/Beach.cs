@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>A flat shore: from deep water over surf and wet sand to dry land.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>The ground of a map, seen straight from above. Around it the picture is empty.</summary>

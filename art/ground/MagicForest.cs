@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Mossy ground in pale greens, with a lilac beach and bays on all sides.</summary>

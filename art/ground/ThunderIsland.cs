@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>A heath on a rock that rises steeply from dark water, jagged like a bolt.</summary>

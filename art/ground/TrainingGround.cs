@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>A small island of mown grass, as even as a field for exercises should be.</summary>

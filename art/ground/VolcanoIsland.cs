@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>A green island with a sandy beach around a harbour in the south.</summary>

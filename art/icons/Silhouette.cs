@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Gives the common outline to a picture that isn't made of our own shapes.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Giant mushrooms, trees in colours that no other forest has, and what somebody built there long ago.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Slate, wind-bent firs, and what draws the lightning.</summary>

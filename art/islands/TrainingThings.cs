@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>What recruits run around, hit and shoot at.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Wide buttons that stretch, and round ones of a fixed size, each normal, pressed and disabled.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Skill cards: the coloured face with a plate for the name, the disc behind the icon, the back, the empty place.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Frames, title ribbons, tabs, bubbles and the veil behind dialogs.</summary>

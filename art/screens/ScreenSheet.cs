@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>What screens are built from. Pictures with borders stretch between them.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>What the islanders catch fish with, and ships of strangers.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Small islands far out, seen straight from above. The game plants trees on them.</summary>

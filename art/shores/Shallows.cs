@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>What lies on or under the water, seen straight from above. As soft as the ground, it needs no double size.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Clouds that cover the screen while something comes; their pivot is their middle.</summary>

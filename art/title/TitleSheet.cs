@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>The game's name and the clouds that open before it, in units of a screen.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Short animations and flying things. Flames stand on their foot, all others have their pivot in the middle.</summary>

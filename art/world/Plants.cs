@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Bushes, grass, flowers, shells and other small things that make a meadow and a beach.</summary>

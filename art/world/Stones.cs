@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Rocks, the rune stone, the power-up shrine and tombstones.</summary>

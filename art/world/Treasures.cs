@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Chests, heaps of gold, and the crown over the leader's army.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>Firs, leaf trees and palms, several of each so that a forest looks grown.</summary>

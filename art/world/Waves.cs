@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art;
 
 /// <summary>The moving marks on the water around the island, seen straight from above.</summary>

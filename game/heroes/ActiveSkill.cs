@@ -104,6 +104,15 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         SkillState = ActiveSkillState.CoolDown;
     }
 
+    /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
+    public void NoteUse(float age)
+    {
+        if (SkillState == ActiveSkillState.CoolDown)
+            return;
+        StartCoolDown();
+        readyAt -= age;
+    }
+
     public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
 
     void IStep.Step()

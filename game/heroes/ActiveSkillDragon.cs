@@ -11,6 +11,12 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>The local player's dragons, or those of a bot that this peer runs, breathe fire.</summary>
     public static Signal OnUseActiveSkillDragon { get; } = new();
 
+    /// <summary>Balls of fire of the last use: one for each swarm.</summary>
+    int fireballs;
+
+    /// <summary>Whether another ball of fire can be honest.</summary>
+    public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
+
     public override void Begin()
     {
         Army.HasDragon = true;
@@ -23,12 +29,19 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
         HideCompanion(PoolType.Dragon);
     }
 
+    /// <summary>Every peer has seen one of the dragons breathe fire.</summary>
+    public void NoteFire(float age)
+    {
+        fireballs = IsTooEarly ? fireballs + 1 : 1;
+        NoteUse(age);
+    }
+
     protected override void Use(Vector3? target)
     {
-        StartCoolDown();
         OnUseActiveSkillDragon.Raise();
         foreach (var swarm in Army.GetSwarms())
             BreatheFire(swarm);
+        StartCoolDown();
         ReduceSkillHealth();
     }
 

@@ -1,5 +1,3 @@
-using Orleans.Serialization;
-
 namespace Skirmora.Server;
 
 /// <summary>The servers that belong to the cluster, in the database that they share: Orleans finds them there.</summary>

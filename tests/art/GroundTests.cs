@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Skirmora.Art.Tests;
 
 public class GroundTests

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 

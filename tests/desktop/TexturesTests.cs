@@ -1,5 +1,3 @@
-using Skirmora.Engine;
-
 namespace Skirmora.Desktop.Tests;
 
 public class TexturesTests

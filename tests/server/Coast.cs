@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Microsoft.AspNetCore.Builder;
-using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;

@@ -1,4 +1,3 @@
-using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;

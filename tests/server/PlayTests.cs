@@ -1,5 +1,3 @@
-using Skirmora.Rooms;
-
 namespace Skirmora.Server.Tests;
 
 public sealed class PlayTests : IAsyncDisposable

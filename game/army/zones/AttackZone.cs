@@ -37,8 +37,10 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     protected abstract void Begin();
 
     /// <summary>Calls a method so many seconds after the zone was made: on every peer at the same moment, however late it came there.</summary>
-    protected void AfterStart(float seconds, Action method) =>
-        After(Math.Max(0, seconds + (float)(Shared.MadeAt - Multiplayer.Client.Time)), method);
+    protected void AfterStart(float seconds, Action method) => After(Math.Max(0, seconds - Age), method);
+
+    /// <summary>Seconds since the zone was made, on whatever peer.</summary>
+    protected float Age => (float)Math.Max(0, Multiplayer.Client.Time - Shared.MadeAt);
 
     void IContactBegin.ContactBegin(Volume other)
     {

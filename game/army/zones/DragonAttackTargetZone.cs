@@ -33,7 +33,7 @@ public sealed class DragonAttackTargetZone : AttackZone, IStep
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } fire || made.ArmyOfMaker(fire.ArmyId) is not { } army
-            || army.GetActiveSkill(ActiveSkillType.Dragon) is not { IsTooEarly: false } skill)
+            || army.GetActiveSkill(ActiveSkillType.Dragon) is not ActiveSkillDragon { MayBreatheFire: true } skill)
             return false;
         var card = skill.GetActiveSkillData();
         return fire.Damage >= 0 && fire.Damage <= card.Damage && fire.Speed > 0 && fire.Speed <= card.Speed
@@ -52,6 +52,7 @@ public sealed class DragonAttackTargetZone : AttackZone, IStep
             return;
         (Damage, ArmyId, way) = (fire.Damage, fire.ArmyId, fire.Direction with { Y = 0 } * fire.Speed);
         Object.LocalAngle = fire.Direction.Angle();
+        (Army?.GetActiveSkill(ActiveSkillType.Dragon) as ActiveSkillDragon)?.NoteFire(Age);
     }
 
     void IStep.Step()

@@ -50,12 +50,13 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring countdown) : AttackZon
         if (Record.Read(Shared) is not { } zone)
             return;
         (Damage, size, stars, ArmyId) = (zone.Damage, zone.Size, zone.Stars, zone.ArmyId);
-        Object.LocalScale = new(size);
+        Object.Get<Volume>()!.Radius = size;
         var color = Army?.GroupColor ?? Color.White;
-        (mark.Color, mark.Fill, countdown.Fill) = (color, color.WithAlpha(0.16f), color.WithAlpha(0.3f));
-        (mark.Width, mark.Radius, countdown.Radius) = (0.7f, 0, 0);
-        Object.Tween(0, 1, zone.Delay / 4, share => mark.Radius = share).Eased(Ease.OutBack);
-        Object.Tween(0, 1, zone.Delay, share => countdown.Radius = share).Eased(Ease.Linear);
+        (mark.Color, mark.Fill, countdown.Fill) = (color, color.WithAlpha(0.2f), color.WithAlpha(0.45f));
+        mark.Radius = countdown.Radius = 0;
+        Object.Tween(0, 1, zone.Delay / 4, share => mark.Radius = share * size).Eased(Ease.OutBack);
+        Object.Tween(0, 1, zone.Delay, share => countdown.Radius = share * size).Eased(Ease.Linear);
+        Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse(Age);
         AfterStart(zone.Delay - FallTime, LetArrowsFall);
         AfterStart(zone.Delay, Strike);
     }

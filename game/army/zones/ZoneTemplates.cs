@@ -3,10 +3,9 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Builds the attacks that strike an area.</summary>
 static class ZoneTemplates
 {
-    /// <summary>Its area is a circle of radius 1, which grows with the object.</summary>
     public static SceneObject BuildArrows()
     {
-        var (mark, countdown) = (new Ring { Order = -1 }, new Ring { Width = 0, Order = -1 });
+        var (mark, countdown) = (new Ring { Width = 0.7f, Order = -1 }, new Ring { Width = 0, Order = -1 });
         return new(RangeAttackTargetZone.Name)
         {
             Layer = BattleLayers.AttackZone,
@@ -45,8 +44,16 @@ static class ZoneTemplates
         var mark = new Ring { Width = 0.05f, Order = -1 };
         var cloud = new Particles(new("effect/steam")
         {
-            Rate = 14, Duration = 1, Loops = true, Life = new(1.2f, 2), Radius = 1, Rise = new(0.05f, 0.2f),
-            Size = new(0.25f, 0.45f), EndSize = 1.4f, Color = Color.Of(0x8FD43C).WithAlpha(0.7f), EndColor = Color.Of(0x4E8F2A).WithAlpha(0),
+            Rate = 14,
+            Duration = 1,
+            Loops = true,
+            Life = new(1.2f, 2),
+            Radius = 1,
+            Rise = new(0.05f, 0.2f),
+            Size = new(0.25f, 0.45f),
+            EndSize = 1.4f,
+            Color = Color.Of(0x8FD43C).WithAlpha(0.7f),
+            EndColor = Color.Of(0x4E8F2A).WithAlpha(0),
         });
         return new(PoisonCloudZone.Name)
         {

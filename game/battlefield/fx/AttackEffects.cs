@@ -11,23 +11,50 @@ public static class AttackEffects
         // Lengths grow with the area, the arrows don't.
         Particles arrows = new(new("arrow/flying")
         {
-            Rate = 90, Duration = 0.4f, Life = 0.5f, Radius = 1, Height = new(2.2f, 2.6f), Rise = -4.8f, Speed = new(-0.3f, 0.3f),
-            Size = 0.22f, EndSize = 1, Roll = 78, EndColor = Color.White,
-        }) { Order = 2 };
+            Rate = 90,
+            Duration = 0.4f,
+            Life = 0.5f,
+            Radius = 1,
+            Height = new(2.2f, 2.6f),
+            Rise = -4.8f,
+            Speed = new(-0.3f, 0.3f),
+            Size = 0.22f,
+            EndSize = 1,
+            Roll = 78,
+            EndColor = Color.White,
+        })
+        { Order = 2 };
         Particles stuck = new(new("arrow/stuck")
         {
-            Rate = 70, Duration = 0.8f, Life = new(0.8f, 1.6f), Radius = 1, Size = 0.2f, EndSize = 1,
+            Rate = 70,
+            Duration = 0.8f,
+            Life = new(0.8f, 1.6f),
+            Radius = 1,
+            Size = 0.2f,
+            EndSize = 1,
         });
         Particles dust = new(new("effect/dust")
         {
-            Rate = 30, Duration = 0.8f, Life = new(0.3f, 0.5f), Radius = 1, Rise = new(0.05f, 0.2f), Size = new(0.08f, 0.16f),
+            Rate = 30,
+            Duration = 0.8f,
+            Life = new(0.3f, 0.5f),
+            Radius = 1,
+            Rise = new(0.05f, 0.2f),
+            Size = new(0.08f, 0.16f),
         });
         var hit = new SceneObject("arrows") { Components = { arrows, stuck, dust } };
         if (burns)
             hit.Components.Add(new Particles(new("effect/fire")
             {
-                Rate = 24, Duration = 0.8f, Life = new(0.5f, 1), Radius = 1, Size = new(0.07f, 0.13f), EndSize = 0.5f, EndColor = Ember.WithAlpha(0),
-            }) { Order = 1 });
+                Rate = 24,
+                Duration = 0.8f,
+                Life = new(0.5f, 1),
+                Radius = 1,
+                Size = new(0.07f, 0.13f),
+                EndSize = 0.5f,
+                EndColor = Ember.WithAlpha(0),
+            })
+            { Order = 1 });
         return hit;
     }
 

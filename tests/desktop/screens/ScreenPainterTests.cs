@@ -1,5 +1,4 @@
 using System.Numerics;
-using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 
