@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Skirmora.Art;
 

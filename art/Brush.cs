@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Draws shapes in the common manner: dark outline around, flat colour, one darker shade on the lower right.</summary>

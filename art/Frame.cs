@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>One picture of a sheet. Bounds and borders are in pixels of the plain size, place and pixels in those of the sheet.</summary>

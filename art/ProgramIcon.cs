@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The icon that Windows shows for the program's file: a hero's portrait at several sizes.</summary>

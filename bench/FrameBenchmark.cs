@@ -1,3 +1,5 @@
+using BenchmarkDotNet.Attributes;
+using Microsoft.Xna.Framework.Graphics;
 using Skirmora.Desktop;
 using Xna = Microsoft.Xna.Framework;
 

@@ -1,3 +1,6 @@
+using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Engines;
+
 namespace Skirmora.Bench;
 
 /// <summary>Ten minutes of a match of eight armies without a window. It may take a hundredth of that, 6 s.</summary>

@@ -1,3 +1,5 @@
+using BenchmarkDotNet.Running;
+using Skirmora;
 using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Skirmora.Server;
 
 /// <summary>What the server keeps, in one file. The servers of a cluster share it.</summary>

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
 using Microsoft.Extensions.Logging.Console;
+using Orleans.Configuration;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server;

@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 using Skirmora.Server;
 
 if (args is ["--help" or "-h"])

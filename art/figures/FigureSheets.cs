@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The sheets of everything that walks, rolls or flies in an army.</summary>

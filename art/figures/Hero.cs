@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A hero's name in the sheets, his badge's colour and the figure that shows him.</summary>

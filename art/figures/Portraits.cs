@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The heroes' heads and shoulders on round badges, for the menus.</summary>

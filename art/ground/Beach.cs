@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A flat shore: from deep water over surf and wet sand to dry land.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What grounds are made of. Lengths are world units, y runs down the picture.</summary>

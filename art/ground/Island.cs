@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The ground of a map, seen straight from above. Around it the picture is empty.</summary>

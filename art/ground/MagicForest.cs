@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Mossy ground in pale greens, with a lilac beach and bays on all sides.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A heath on a rock that rises steeply from dark water, jagged like a bolt.</summary>

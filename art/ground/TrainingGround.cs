@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A small island of mown grass, as even as a field for exercises should be.</summary>

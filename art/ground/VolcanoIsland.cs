@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A green island with a sandy beach around a harbour in the south.</summary>

@@ -1,3 +1,6 @@
+using SkiaSharp;
+using Svg.Skia;
+
 namespace Skirmora.Art;
 
 /// <summary>The icons of two free sets, made one family by a common outline: "icon/NAME", 64 pixels wide.</summary>

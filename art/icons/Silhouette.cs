@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Gives the common outline to a picture that isn't made of our own shapes.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Giant mushrooms, trees in colours that no other forest has, and what somebody built there long ago.</summary>

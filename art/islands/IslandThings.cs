@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What gives each island its own face. The pivot of what stands in the way is the middle of the ground that it covers.</summary>

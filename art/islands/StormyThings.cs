@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Slate, wind-bent firs, and what draws the lightning.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The rounded box that panels, buttons and cards are made of: outline, darker lower edge, face with a light rim.</summary>

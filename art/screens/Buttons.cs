@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Wide buttons that stretch, and round ones of a fixed size, each normal, pressed and disabled.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Skill cards: the coloured face with a plate for the name, the disc behind the icon, the back, the empty place.</summary>

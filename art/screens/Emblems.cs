@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Pictures of a fixed size that carry a number, an icon or a meaning of their own; their pivot is the centre.</summary>

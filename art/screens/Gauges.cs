@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Progress bars, currency pills, badges with a number, switches and the slider's knob.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Stars, ticks, arrows, a ring and the light behind a reward; their pivot is the centre.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Frames, title ribbons, tabs, bubbles and the veil behind dialogs.</summary>

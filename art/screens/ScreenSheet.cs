@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What screens are built from. Pictures with borders stretch between them.</summary>

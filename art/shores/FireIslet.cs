@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A small volcano that still grows: lava runs down into the sea.</summary>

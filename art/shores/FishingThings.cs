@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What the islanders catch fish with, and ships of strangers.</summary>

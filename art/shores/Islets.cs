@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Small islands far out, seen straight from above. The game plants trees on them.</summary>

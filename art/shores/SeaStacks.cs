@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What the storms have left of a coast, a beacon that warns of it, and the next storm.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What lies on or under the water, seen straight from above. As soft as the ground, it needs no double size.</summary>

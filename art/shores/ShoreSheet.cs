@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What there is to see along the coasts. What stands in the sea has its foot at the waterline.</summary>

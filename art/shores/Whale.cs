@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>As much of it as comes out of the water, on its way to the right.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The buttons by which an army uses its skills, each in the colour of its card, and the marks that skills leave on the ground.</summary>

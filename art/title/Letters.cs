@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The letters of the game's name, which come one by one. Their pivot is the middle of their foot.</summary>

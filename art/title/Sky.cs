@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Clouds that cover the screen while something comes; their pivot is their middle.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>The game's name and the clouds that open before it, in units of a screen.</summary>

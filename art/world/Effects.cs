@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Short animations and flying things. Flames stand on their foot, all others have their pivot in the middle.</summary>

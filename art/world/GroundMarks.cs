@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>What lies flat on the ground, seen straight from above. White marks are dyed by the game.</summary>

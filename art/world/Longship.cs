@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>A ship with its sail set, on the way to the right.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Bushes, grass, flowers, shells and other small things that make a meadow and a beach.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Rocks, the rune stone, the power-up shrine and tombstones.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Chests, heaps of gold, and the crown over the leader's army.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art;
 
 /// <summary>Firs, leaf trees and palms, several of each so that a forest looks grown.</summary>

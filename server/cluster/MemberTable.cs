@@ -1,3 +1,5 @@
+using Orleans.Serialization;
+
 namespace Skirmora.Server;
 
 /// <summary>The servers that belong to the cluster, in the database that they share: Orleans finds them there.</summary>

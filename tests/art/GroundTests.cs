@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Skirmora.Art.Tests;
 
 public class GroundTests

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 

@@ -1,3 +1,5 @@
+using Skirmora.Engine;
+
 namespace Skirmora.Desktop.Tests;
 
 public class TexturesTests

@@ -1,3 +1,5 @@
+using Skirmora.Engine;
+
 namespace Skirmora.Desktop.Tests;
 
 /// <summary>Looks at the pixel in the middle of the picture, where a magenta square stands on a green ground.</summary>

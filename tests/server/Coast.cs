@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Microsoft.AspNetCore.Builder;
+using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;

@@ -1,3 +1,4 @@
+using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;

@@ -1,3 +1,5 @@
+using Skirmora.Rooms;
+
 namespace Skirmora.Server.Tests;
 
 public sealed class PlayTests : IAsyncDisposable

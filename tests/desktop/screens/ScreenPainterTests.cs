@@ -1,4 +1,5 @@
 using System.Numerics;
+using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 
