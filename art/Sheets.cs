@@ -8,6 +8,7 @@ static class Sheets
         new("screens", DoubleSize: true, ScreenSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
+        new("zones", DoubleSize: true, ZoneSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),
         new("islands", DoubleSize: true, IslandThings.Draw),
         new("shores", DoubleSize: true, ShoreSheet.Draw),

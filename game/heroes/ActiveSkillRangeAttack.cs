@@ -46,7 +46,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : ActiveSkill(c
     public RangeAttackInfo GetRangeAttackInfo()
     {
         var tuning = Balancing.Instance;
-        return new(Card.Damage, tuning.BaseRadius + Army.GetGroupStrength() * tuning.RadiusSteps, tuning.RangeAttackDelay);
+        return new(Card.Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
     }
 
     protected override void Use(Vector3? target)

@@ -17,6 +17,10 @@ public static class BattleEffects
         new(PoolType.ArrowHitFX_2, () => AttackEffects.BuildArrowHit(burns: true), PoolCount: 2),
         new(PoolType.FireballDown, AttackEffects.BuildFireballDown, PoolCount: 4),
         new(PoolType.BombFx, AttackEffects.BuildBomb, PoolCount: 2),
+        new(PoolType.ActiveSkillShield, ActiveSkillShieldFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.SpeedFx, ActiveSkillSpeedFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.SwordAttackFx, ActiveSkillSwordFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),
     ];
 }
