@@ -24,7 +24,7 @@ public class BattleBenchmark
         for (var splits = 0; splits < 2; splits++)
         {
             ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
-            ForEachArmy(army => army.Object.Get<ActiveSkillSplit>()!.UseSkill());
+            ForEachArmy(army => army.UseActiveSkill(ActiveSkillType.Split));
             ForEachArmy(Keep);
             Offline.Pass(3);
         }

@@ -48,9 +48,9 @@ sealed class Display : Game
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
 
     /// <summary>Plays some seconds as fast as it can, without showing them, and saves the last picture. False when that fails.</summary>
-    public bool Rehearse(string picture)
+    public bool Rehearse(string picture, float seconds)
     {
-        const float seconds = 4, frame = 1f / 60;
+        const float frame = 1f / 60;
         isRehearsing = true;
         RunOneFrame();
         for (var time = 0f; time < seconds; time += frame)

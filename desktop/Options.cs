@@ -10,6 +10,7 @@ sealed record Options
 
           --show [NAME]            the gallery: one scene, template or picture alone; without a name it lists them
           --screenshot FILE        plays the first seconds without a window, saves the last picture and ends
+          --seconds NUMBER         for how long it plays before that picture; 4 if not said
           --size WIDTHxHEIGHT      begins with a window or picture of so many pixels
           --profile NAME           keeps the player's files under this name, so that several games can run side by side
           --server HOST:PORT       meets other players on this server; wss://HOST:PORT for one that speaks TLS
@@ -25,6 +26,9 @@ sealed record Options
 
     /// <summary>Where to save a picture; the program ends after it.</summary>
     public string? Screenshot { get; private set; }
+
+    /// <summary>For how long to play before the picture is saved.</summary>
+    public float Seconds { get; private set; } = 4;
 
     /// <summary>Width and height in pixels.</summary>
     public (int Width, int Height)? Size { get; private set; }
@@ -73,6 +77,9 @@ sealed record Options
             case "--screenshot":
                 Screenshot = value;
                 return value != null;
+            case "--seconds":
+                Seconds = float.TryParse(value, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
+                return Seconds is > 0 and <= 3600;
             case "--size":
                 Size = ReadSize(value);
                 return Size != null;

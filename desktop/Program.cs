@@ -41,7 +41,7 @@ static class Program
         }
         try
         {
-            return Play(options.Screenshot);
+            return Play(options.Screenshot, options.Seconds);
         }
         catch (NoSuitableGraphicsDeviceException)
         {
@@ -49,7 +49,7 @@ static class Program
         }
     }
 
-    static int Play(string? picture)
+    static int Play(string? picture, float seconds)
     {
         // The scene comes before the window, so that its sheets are read while that opens.
         App.Frame(0);
@@ -61,7 +61,7 @@ static class Program
             display.Run();
             return 0;
         }
-        return display.Rehearse(picture ?? DefaultPicture) ? 0 : 1;
+        return display.Rehearse(picture ?? DefaultPicture, seconds) ? 0 : 1;
     }
 
     static int Tell(string text)

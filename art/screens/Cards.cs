@@ -11,7 +11,7 @@ static class Cards
     public static void Add(Atlas atlas)
     {
         foreach (var (name, colour) in Tints.Cards)
-            atlas.AddStretched($"card/{name}", Size, Borders, (canvas, area) => Face(canvas, area, colour));
+            AddFace(atlas, name, colour);
         atlas.AddFixed("card/disc", new(-60, -60, 60, 60), canvas =>
         {
             using var brush = new Brush(canvas, 0);
@@ -24,6 +24,9 @@ static class Cards
             Box.Fill(canvas, SKRect.Inflate(area, -4, -4), 14, Palette.Outline.WithAlpha(70));
         });
     }
+
+    public static void AddFace(Atlas atlas, string name, SKColor colour) =>
+        atlas.AddStretched($"card/{name}", Size, Borders, (canvas, area) => Face(canvas, area, colour));
 
     static void Face(SKCanvas canvas, SKRect area, SKColor colour)
     {

@@ -7,6 +7,8 @@ public static class BotTrees
 {
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
+        Shoot(tree),
+        Dodge(tree),
         Flee(tree),
         Selector("Roam",
             ChallengeLeader(tree),
@@ -19,6 +21,36 @@ public static class BotTrees
         Selector("Roam",
             Hunt(tree),
             Search(tree)));
+
+    /// <summary>Shoots at the most dangerous enemy, or else at whom the bot hunts. Fails, so that the tree goes on in the same tick.</summary>
+    static AiTask Shoot(BehaviorTree tree)
+    {
+        var (prey, target, point) =
+            (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<SwarmController>("RangeAttackTarget"), tree.Variable<Vector3>("RangeAttackTargetPoint"));
+        return Sequence("Shoot",
+            IsAiActionCooldownOver(AiVision.AiAction.RangeAttack),
+            CanFireRangeAttack(),
+            Selector("At whom",
+                EnemyInFireRange(target, point),
+                Sequence("Prey", IsTargetVisible(prey), ActionCalcRangeAttackPoint(prey, point))),
+            Not(WillMyRangeAttackHitMe(point)),
+            ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack),
+            Not(ActionRangeAttack(point)));
+    }
+
+    /// <summary>Runs out of an area that will be struck.</summary>
+    static AiTask Dodge(BehaviorTree tree)
+    {
+        var (zone, point) = (tree.Variable<Vector3>("RangeAttackZone"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Sequence("Dodge",
+            EventReceived("OnEnteredRangeAttackZone", zone),
+            React(tree),
+            WillBeHitAt(zone),
+            TurnTo(tree, AiStates.Flee),
+            ActionCalcWayOutOfZone(zone, point),
+            ActionMoveToPointOrder(point),
+            RandomWait(0.8f, 1.6f));
+    }
 
     static AiTask Flee(BehaviorTree tree)
     {

@@ -5,6 +5,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
 {
     /// <summary>Those that the army came with; potions add to them for a while.</summary>
     ArmyUpgradeEffect initial = new(basic: true);
+    float speedOfCard = 1;
 
     /// <summary>Those that hold now.</summary>
     public ArmyUpgradeEffect Current
@@ -23,6 +24,15 @@ public sealed class ArmyFactors(SwarmGroupController army)
     {
         initial = army.IsPlayerGroup() ? FindPublished() : FindForBot(unitValues);
         Current = initial.GetClone();
+    }
+
+    /// <summary>Of the army's own speed and that of its card the higher one counts; what potions add stays.</summary>
+    public void SetSpeedOfCard(float factor)
+    {
+        var changed = Current.GetClone();
+        changed.Speed += Math.Max(initial.Speed, factor) - Math.Max(initial.Speed, speedOfCard);
+        speedOfCard = factor;
+        Current = changed;
     }
 
     ArmyUpgradeEffect FindPublished() =>

@@ -23,6 +23,13 @@ public sealed class ArmyPoints(SwarmGroupController army)
         Add(scoreOfPoints, kill: 0, death: 0, source);
     }
 
+    /// <summary>Soldiers that an attack from afar has cost others.</summary>
+    public void AddHits(int soldiers)
+    {
+        if (soldiers > 0)
+            Add(soldiers, kill: 0, death: 0, PointIncreaseSource.RangeAttack);
+    }
+
     public void AddKill() => Add(Balancing.Instance.PointsPerKill, kill: 1, death: 0, PointIncreaseSource.EnemyKilled);
 
     public void AddDeath() => Add(0, kill: 0, death: 1, PointIncreaseSource.Mercenary);

@@ -9,9 +9,19 @@ static class ArmyRegistry
     /// <summary>Of one army.</summary>
     const int Swarms = 1 + UnitCreator.SpareSwarms;
 
+    /// <summary>Of one army and kind that can be under way at the same time.</summary>
+    const int Attacks = 12;
+
     public static void Fill()
     {
         Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build, ofPlayer: 1, ofRoom: MaxBots, SwarmGroupTemplate.IsHonest);
         Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build, ofPlayer: Swarms, ofRoom: Swarms * MaxBots, SwarmTemplate.IsHonest);
+        RegisterAttack(RangeAttackTargetZone.Name, ZoneTemplates.BuildArrows, RangeAttackTargetZone.IsHonest);
+        RegisterAttack(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
+        RegisterAttack(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
+        RegisterAttack(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
     }
+
+    static void RegisterAttack(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest) =>
+        Multiplayer.Register(template, build, ofPlayer: Attacks, ofRoom: Attacks * MaxBots, isHonest);
 }

@@ -1,8 +1,18 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
 namespace Skirmora.SwarmLogic;
 
-/// <summary>What the army's skills are doing.</summary>
+/// <summary>The skills that the army has from its cards.</summary>
 public sealed class ArmySkills(SwarmGroupController army)
 {
+    /// <summary>So many seconds after the use that broke its card a skill goes: by then its last deed is done.</summary>
+    const float LastDeed = 1;
+
+    SharedObject shared = null!;
+
+    /// <summary>In the order in which the army got them.</summary>
+    public List<ActiveSkill> All { get; } = [];
+
     public ActiveSkillData? HeroCard { get; set; }
     public Enums.EffectType HeroEffect { get; set; }
 
@@ -17,6 +27,126 @@ public sealed class ArmySkills(SwarmGroupController army)
         }
     }
 
-    /// <summary>The army begins anew.</summary>
-    public void Reset() => HeroEffect = Enums.EffectType.None;
+    /// <summary>Skills come and go, so what others say about them is received here.</summary>
+    public void Receive(SharedObject shared)
+    {
+        this.shared = shared;
+        shared.Receive<int>("RequestQuickEquipActiveSkill", From.Owner, Equip);
+        shared.Receive<byte>("RemoveActiveSkill", From.Owner, type => Remove((ActiveSkillType)type));
+        shared.Receive<bool>("RequestOnRangeAttack", From.Owner, isAiming => Find<ActiveSkillRangeAttack>()?.Aim(isAiming));
+        shared.Receive("RequestOnFiredRangeAttack", From.Owner, () => Find<ActiveSkillRangeAttack>()?.Fire());
+        shared.Receive("RequestActivateShield", From.Owner, () => FindReady<ActiveSkillShield>()?.Raise());
+        shared.Receive<int[]>("RequestOnSplit", From.Owner, swarmIds => FindReady<ActiveSkillSplit>()?.Split(swarmIds));
+        shared.Receive("RequestOnActivateSwordAttack", From.Owner, () => FindReady<ActiveSkillSword>()?.Strike());
+        shared.Receive<int[]>("RequestOnSendSwarmsToStun", From.Master, SlowDown);
+    }
+
+    /// <summary>The army comes with these cards.</summary>
+    public void Begin(List<int> cardIds)
+    {
+        foreach (var id in cardIds)
+            Equip(id);
+        Update(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None);
+    }
+
+    T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
+
+    /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
+    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill ? skill : null;
+
+    public ActiveSkill? Find(ActiveSkillType type)
+    {
+        for (var i = 0; i < All.Count; i++)
+            if (All[i].Type == type)
+                return All[i];
+        return null;
+    }
+
+    /// <summary>No army has more skills than there are slots, nor one twice.</summary>
+    void Equip(int cardId)
+    {
+        if (SkillCardController.Instance?.GetSkillDataById(cardId) is { } card && Find(card.SkillType) == null
+            && All.Count(skill => !skill.GetActiveSkillData().IsTemporaryAdded) < Balancing.Instance.MaxActiveSkills)
+            Add(card);
+    }
+
+    void Add(ActiveSkillData card)
+    {
+        if (Build(card) is not { } skill)
+            return;
+        All.Add(skill);
+        army.Object.Add(skill);
+        skill.Begin();
+        army.UpdateGroupSwarms();
+    }
+
+    static ActiveSkill? Build(ActiveSkillData card) => card.SkillType switch
+    {
+        ActiveSkillType.RangeAttack => new ActiveSkillRangeAttack(card),
+        ActiveSkillType.Schild => new ActiveSkillShield(card),
+        ActiveSkillType.Split => new ActiveSkillSplit(card),
+        ActiveSkillType.Dragon => new ActiveSkillDragon(card),
+        ActiveSkillType.Sword => new ActiveSkillSword(card),
+        ActiveSkillType.Speed => new ActiveSkillSpeed(card),
+        _ => null,
+    };
+
+    void Remove(ActiveSkillType type)
+    {
+        if (Find(type) is not { } skill)
+            return;
+        All.Remove(skill);
+        skill.End();
+        skill.Destroy();
+        army.UpdateGroupSwarms();
+    }
+
+    /// <summary>The player's card has broken: its skill goes, on every peer.</summary>
+    public void HandleOnSkillCardBroken(ActiveSkillData card)
+    {
+        if (army.IsMine())
+            army.After(LastDeed, () => SendRemove(card.SkillType));
+    }
+
+    public void SendRemove(ActiveSkillType type) => shared.Call("RemoveActiveSkill", To.AllAndLater, (byte)type);
+
+    public void SendEquip(int cardId) => shared.Call("RequestQuickEquipActiveSkill", To.AllAndLater, cardId);
+
+    /// <summary>A contest begins, or ends. In one of them everybody shoots.</summary>
+    public void Update(LiveMissionType contest)
+    {
+        var arrows = Find(ActiveSkillType.RangeAttack);
+        if (contest == LiveMissionType.ArrowFestival && arrows == null)
+        {
+            if (SkillCardController.Instance?.GetActiveSkillData(ActiveSkillType.RangeAttack) is { } card)
+                Add(card.Lend(stars: 3));
+        }
+        else if (contest == LiveMissionType.None && arrows?.GetActiveSkillData().IsTemporaryAdded == true)
+            Remove(ActiveSkillType.RangeAttack);
+    }
+
+    /// <summary>Whatever happens to the army, it no longer aims. Called on every peer.</summary>
+    public void StopAiming() => Find<ActiveSkillRangeAttack>()?.Aim(false);
+
+    /// <summary>Tells everybody that the army no longer aims.</summary>
+    public void SendStopAiming()
+    {
+        if (army.GetCurrentSwarmState() == SwarmState.RangeAttack)
+            shared.Call("RequestOnRangeAttack", To.All, false);
+    }
+
+    public void SendSwarmsToStun(int[] swarmIds) => shared.Call("RequestOnSendSwarmsToStun", To.All, swarmIds);
+
+    static void SlowDown(int[] swarmIds)
+    {
+        foreach (var id in swarmIds)
+            SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
+    }
+
+    /// <summary>The army begins anew, with all its skills ready.</summary>
+    public void Reset()
+    {
+        HeroEffect = Enums.EffectType.None;
+        All.ForEach(static skill => skill.StopCoolDown());
+    }
 }

@@ -65,7 +65,8 @@ public sealed class ArmySwarms
             return;
         survivor.AddBoidsAfterMerge(other);
         other.StopAndDeactivateSwarm(true, SwarmController.HitByType.None);
-        survivor.CurrentSwarmState = SwarmController.SwarmState.Normal;
+        if (survivor.CurrentSwarmState != SwarmController.SwarmState.RangeAttack)
+            survivor.CurrentSwarmState = SwarmController.SwarmState.Normal;
     }
 
     public Vector3 GetCenter()

@@ -47,6 +47,6 @@ public sealed partial class SwarmGroupController
     /// <summary>A swarm of this army touches the edge of the field, whose inward direction it is.</summary>
     public Signal<Vector3> OnBorderCollisionDetected { get; } = new();
 
-    /// <summary>A swarm of this army has come into an area that will be struck.</summary>
-    public Signal OnEnteredRangeAttackZone { get; } = new();
+    /// <summary>A swarm of this army has come into an area that will be struck, whose middle is there.</summary>
+    public Signal<Vector3> OnEnteredRangeAttackZone { get; } = new();
 }

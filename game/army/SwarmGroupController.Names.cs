@@ -110,6 +110,13 @@ public sealed partial class SwarmGroupController
     public void FinishMergeSwarms(SwarmController swarm1, SwarmController swarm2) =>
         Network.SendMergeSwarms(swarm1.GetSwarmId(), swarm2.GetSwarmId());
 
+    /// <summary>An attack strikes one of the swarms. Only the master can say so.</summary>
+    public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
+        Network.SendHitByAttack(swarmId, attackerSwarmGroupID, boidDamage, hitByType);
+
+    public void RequestHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
+        swarms.FindActive(swarmId)?.HitByRangeAttack(attackerSwarmGroupID, boidDamage, hitByType);
+
     public void RequestMergeSwarms(int swarmID1, int swarmID2)
     {
         swarms.Merge(swarmID1, swarmID2);
@@ -173,6 +180,28 @@ public sealed partial class SwarmGroupController
     public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
     public bool IsGoldenGoat => currentSwarmState == SwarmState.GoldenGoat;
 
+    public ActiveSkill? GetActiveSkill(ActiveSkillType skillType) => skills.Find(skillType);
+    public List<ActiveSkill> GetActiveSkills() => skills.All;
+    public bool CanUseSkill(ActiveSkillType skillType) => skills.Find(skillType)?.CanUseSkill() == true;
+
+    /// <summary>Uses a skill, if the army has it and can.</summary>
+    /// <param name="target">For a skill that is aimed; without one the army begins to aim, or ends it.</param>
+    public bool UseActiveSkill(ActiveSkillType skillType, Vector3? target = null) => skills.Find(skillType)?.UseSkill(target) == true;
+
+    /// <summary>Lets the army have another card in the middle of a battle.</summary>
+    public void QuickEquipActiveSkill(int skillID) => skills.SendEquip(skillID);
+    public void SendRemoveActiveSkill(ActiveSkillType skillType) => skills.SendRemove(skillType);
+
+    /// <summary>A contest begins, or ends.</summary>
+    public void UpdateActiveSkills(LiveMissionType liveMissionType) => skills.Update(liveMissionType);
+    public void StopAiming() => skills.SendStopAiming();
+
+    /// <summary>The army's split has met these swarms.</summary>
+    public void SendSwarmsToStun(int[] swarmIds) => skills.SendSwarmsToStun(swarmIds);
+
+    /// <summary>A card makes the army faster by this factor; 1 for none.</summary>
+    public void SetSpeedOfCard(float factor) => factors.SetSpeedOfCard(factor);
+
     /// <summary>The army is splitting.</summary>
     public bool IsSplitActive { get => skills.IsSplitActive; set => skills.IsSplitActive = value; }
 
@@ -221,5 +250,5 @@ public sealed partial class SwarmGroupController
     public void ReportSwarmFightResult(SwarmController swarm, int oldCount, int newCount) => bot.HearOfFight(oldCount, newCount);
     public void ReportObstacleCollision(SwarmController swarm, Obstacle obstacle) => bot.HearOfObstacle(swarm, obstacle);
     public void HandleBorderCollision(Vector3 borderNormal) => OnBorderCollisionDetected.Raise(borderNormal);
-    public void HandleRangeAttackZoneEntered() => OnEnteredRangeAttackZone.Raise();
+    public void HandleRangeAttackZoneEntered(Vector3 zone) => OnEnteredRangeAttackZone.Raise(zone);
 }

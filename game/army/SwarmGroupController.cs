@@ -108,11 +108,20 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Object.Children.Add(movement.Center);
         shared.Made += HandleOnMade;
         shared.MasterChanged += HandleOnMasterClientSwitched;
+        skills.Receive(shared);
         Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+        Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
     }
 
     protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
+
+    /// <summary>Nobody aims while away.</summary>
+    protected override void AppPaused()
+    {
+        if (IsOwner())
+            skills.SendStopAiming();
+    }
 
     protected override void Destroyed()
     {
@@ -143,6 +152,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
         bot.Strength = (AiStrength)unitValues.AiDifficulty;
         factors.Begin(unitValues);
+        skills.Begin(unitValues.SkillIds);
         currentlySpawned = true;
         SwarmsController.Instance?.AddGroup(this);
         UsedColorId = IsMine() ? PlayerColors.OwnColorId : PlayerColors.GetColorSlotId();
@@ -204,6 +214,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         if (!isLastManStandingRespawnKill)
         {
             potion.WearOff();
+            skills.StopAiming();
             death.Die(winnerId, lastSwarmPositon, hitByType);
         }
         if (IsOwner())
@@ -222,13 +233,18 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>A bot takes over the army of a player.</summary>
     public void BecomeAiDriven()
     {
+        skills.StopAiming();
         if (!Multiplayer.Client.Room.IsMaster)
             return;
         isPlayerGroup = false;
         bot.TakeOver(isInPlaceOfPlayer: true);
     }
 
-    void HandleOnRoundFinished(RoomPlayer winner) => swarms.Active.ForEach(static swarm => swarm.SetSwarmToRoundFinished());
+    void HandleOnRoundFinished(RoomPlayer winner)
+    {
+        skills.StopAiming();
+        swarms.Active.ForEach(static swarm => swarm.SetSwarmToRoundFinished());
+    }
 
     /// <summary>The room has a new master, to whom the bots now belong.</summary>
     void HandleOnMasterClientSwitched(RoomPlayer newMasterClient)

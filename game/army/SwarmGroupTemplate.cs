@@ -16,5 +16,5 @@ public static class SwarmGroupTemplate
         && SwarmsController.Instance is { } battle && battle.GetSwarmGroupByID(id) == null;
 
     public static SceneObject Build() =>
-        new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ActiveSkillSplit(), new ArmyMovementAudio() } };
+        new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ArmyMovementAudio() } };
 }

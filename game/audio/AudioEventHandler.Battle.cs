@@ -91,6 +91,41 @@ public sealed partial class AudioEventHandler
             Play(SoundId.VikingSplit);
     }
 
+    void HandleOnRangeAttackInitialized(int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (IsOwn(groupId))
+            Play(SoundId.ArrowDraw);
+    }
+
+    void HandleOnRangeAttackAborted(int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (IsOwn(groupId))
+            Play(SoundId.ArrowCancel);
+    }
+
+    void HandleOnRangeAttackFired(Vector3 origin, int groupId, bool isMine, bool isPlayerGroup)
+    {
+        if (Helpers.EventOnScreen(origin))
+            Play(SoundId.ArrowShot);
+    }
+
+    void HandleOnRangeAttackArrowsHitTargetArea(int ownerId, Vector3 position) => PlayImpact(SoundId.ArrowHit, ownerId, position);
+    void HandleOnBombExploded(int ownerId, Vector3 position) => PlayImpact(SoundId.BombXplosion, ownerId, position);
+
+    static void PlayImpact(SoundId sound, int ownerId, Vector3 position)
+    {
+        if (IsOwn(ownerId) || Helpers.EventOnScreen(position))
+            Play(sound);
+    }
+
+    void HandleOnSwordUsageStart(int groupId)
+    {
+        if (TutorialController.IsInTutorial || IsOwn(groupId))
+            Play(SoundId.Swoosh);
+    }
+
+    void HandleOnUseActiveSkillDragon() => Play(SoundId.DragonFire);
+
     void HandleOnSwarmPickedUpMercenaries(int ownerId, Vector3 position)
     {
         if (IsOwn(ownerId))

@@ -29,6 +29,13 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmHitBySword, HandleOnSwarmHitBySword);
         Hear(SwarmController.OnSwarmHitByTerrorGoat, HandleOnSwarmHitByTerrorGoat);
         Hear(SwarmController.OnSwarmSplit, HandleOnSwarmSplit);
+        Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, HandleOnRangeAttackInitialized);
+        Hear(ActiveSkillRangeAttack.OnRangeAttackAborted, HandleOnRangeAttackAborted);
+        Hear(ActiveSkillRangeAttack.OnRangeAttackFired, HandleOnRangeAttackFired);
+        Hear(RangeAttackTargetZone.OnRangeAttackArrowsHitTargetArea, HandleOnRangeAttackArrowsHitTargetArea);
+        Hear(BombImpactZone.OnBombExploded, HandleOnBombExploded);
+        Hear(ActiveSkillSword.OnSwordUsageStart, HandleOnSwordUsageStart);
+        Hear(ActiveSkillDragon.OnUseActiveSkillDragon, HandleOnUseActiveSkillDragon);
         Hear(SwarmController.OnSwarmPickedUpMercenaries, HandleOnSwarmPickedUpMercenaries);
         Hear(SwarmController.OnSwarmStrengthChanged, HandleOnSwarmStrengthChanged);
         Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);

@@ -11,5 +11,7 @@ public static class BattleLayers
     public static readonly int Items = Layers.Add("Items");
     public static readonly int Tree = Layers.Add("Tree");
     public static readonly int Obstacle = Layers.Add("Obstacle");
+    public static readonly int AttackZone = Layers.Add("AttackZone");
+    public static readonly int RangeAttackTarget = Layers.Add("RangeAttackTarget");
     public static readonly int AiVision = Layers.Add("AiVision");
 }

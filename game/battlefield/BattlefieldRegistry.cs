@@ -18,5 +18,8 @@ static class BattlefieldRegistry
         Layers.Meet(BattleLayers.CollectSwarm, BattleLayers.Items);
         Layers.Meet(BattleLayers.Obstacle, BattleLayers.Items);
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.Tree);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.AttackZone);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.RangeAttackTarget);
+        Layers.Meet(BattleLayers.AttackZone, BattleLayers.RangeAttackTarget);
     }
 }

@@ -6,6 +6,9 @@ public sealed class BuffController : Component
 {
     public static BuffController? Instance => null;
 
+    /// <summary>The player drank a potion that ends all cool-downs.</summary>
+    public static Signal OnCooldownIsUsed { get; } = new();
+
     /// <summary>What the player owns of one kind of potion; the id is that of a potion of this kind.</summary>
     public readonly record struct PotionInventoryInfo(int Id, BuffEffect.BuffEffectType Type, int Amount);
 

@@ -8,6 +8,8 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float Behind = 20;
 
     const float RestingSize = 5;
+    const float AimingSize = 45;
+    const float AimingSizeSteps = 2;
 
     /// <summary>The killer stands beside the middle, where the panel that names it isn't.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
@@ -19,6 +21,9 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     Vector3? deathTargetPosition;
     float cameraTargetSize = RestingSize;
 
+    /// <summary>What the camera shows at least while the player aims; 0 while not.</summary>
+    float aimingSize;
+
     public static CameraController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>The army to which the camera belongs, as a rule the player's.</summary>
@@ -29,7 +34,24 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(SwarmController.OnSwarmIsSpawned, HandleSwarmIsSpawned);
+    protected override void Activated()
+    {
+        Hear(SwarmController.OnSwarmIsSpawned, HandleSwarmIsSpawned);
+        Hear(ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack, HandleOnPrepareRangeAttack);
+        Hear(ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack, StopZoomOut);
+        Hear(ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack, HandleOnPrepareRangeAttack);
+        Hear(ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack, StopZoomOut);
+        Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnZoomOutCameraForTeleporter);
+        Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, StopZoomOut);
+    }
+
+    void HandleOnPrepareRangeAttack(bool isHeroRangeAttack, int zoomFactor) => HandleOnZoomOutCameraForTeleporter(zoomFactor);
+
+    void HandleOnZoomOutCameraForTeleporter(int zoomFactor) => aimingSize = AimingSize + AimingSizeSteps * zoomFactor;
+
+    /// <summary>The player no longer aims.</summary>
+    public void StopZoomOut() => aimingSize = 0;
+
     void HandleSwarmIsSpawned()
     {
         followSwarm = true;
@@ -41,6 +63,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     public void Reset()
     {
         followSwarm = false;
+        StopZoomOut();
         (staticTargetPos, deathTargetPosition, enemyOffset) = (null, null, Vector3.Zero);
         currentCamera.Size = cameraTargetSize = RestingSize;
     }
@@ -96,6 +119,8 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
         var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
         cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
+        // The largest armies are seen from as high up already.
+        cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
         Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
     }
 

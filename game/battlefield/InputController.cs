@@ -95,7 +95,12 @@ public sealed class InputController : Component, IFrame
         DeleteEffects();
         if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
             return;
-        if (IsGatherPoint(point))
+        if (army.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack)
+        {
+            if (!army.UseActiveSkill(ActiveSkillType.RangeAttack, point))
+                army.StopAiming();
+        }
+        else if (IsGatherPoint(point))
         {
             army.MoveToSwarmCenter(point);
             tapCenterEffectFX.Show(point);

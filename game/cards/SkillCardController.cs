@@ -1,20 +1,192 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Owns the player's skill cards.</summary>
-/// <remarks>To come.</remarks>
-public sealed class SkillCardController : Component
+/// <summary>Owns the player's skill cards: how many of each kind there are, how worn they are, and which two go into battle.</summary>
+public sealed partial class SkillCardController : Component
 {
-    public static SkillCardController? Instance => null;
+    const string SaveKey = "SkillCardSave";
 
-    /// <summary>The cards in the two slots.</summary>
-    public List<ActiveSkillData> GetCurrentSelectedSkillCards() => [];
+    /// <summary>The cards of a bot that was given none: arrows and split.</summary>
+    static readonly int[] BotSkills = [1010, 1030];
 
-    /// <summary>The best card of a skill that there is in the catalogue.</summary>
-    public ActiveSkillData? GetActiveSkillData(ActiveSkillType type) => null;
+    // The player learns with it, in the tutorial's sixth dialog.
+    const int TutorialCard = 1051;
+    const int DialogWithCard = 6;
+
+    /// <summary>In the order of the catalogue.</summary>
+    readonly OrderedDictionary<int, ActiveSkillData> allSkillDatas = [];
+
+    readonly ActiveSkillData[] selected;
+
+    public SkillCardController()
+    {
+        foreach (var row in Content.ReadJson("data/cards.json").List("ActiveSkills") ?? [])
+        {
+            var card = ActiveSkillData.Parse(row);
+            allSkillDatas.TryAdd(card.Id, card);
+        }
+        selected = [Empty, Empty];
+    }
+
+    public static Signal<ActiveSkillData> OnSkillCardAmountChanged { get; } = new();
+
+    /// <summary>Raised with a card, and with whether it goes into battle from now on.</summary>
+    public static Signal<ActiveSkillData, bool> OnSkillCardSelectionStateChanged { get; } = new();
+
+    public static SkillCardController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Stands in a slot without a card.</summary>
+    ActiveSkillData Empty => allSkillDatas[0];
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
+        Hear(TimeController.OnTickAction, FinishUpgradesDue);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+    }
+
+    void HandleOnTutorialDialogClosed(int dialogIndex)
+    {
+        if (dialogIndex == DialogWithCard)
+            AddSkillCardToInventory(TutorialCard, 1, refillHealth: false);
+    }
+
+    /// <summary>The card with that id; the empty one when there is none.</summary>
+    public ActiveSkillData GetSkillDataById(int id) => allSkillDatas.GetValueOrDefault(id) ?? Empty;
+
+    /// <summary>The first card of that kind.</summary>
+    public ActiveSkillData? GetActiveSkillData(ActiveSkillType type) => allSkillDatas.Values.FirstOrDefault(card => card.SkillType == type);
+
+    public IReadOnlyDictionary<int, ActiveSkillData> GetAllSkillDatas() => allSkillDatas;
+
+    /// <summary>The cards that every bot gets.</summary>
+    public static IReadOnlyList<int> GetRandomBotsSkillsIds() => TutorialController.IsInTutorial ? [] : BotSkills;
+
+    public bool AddSkillCardToInventory(int skillCardId, int amount, bool refillHealth)
+    {
+        if (!allSkillDatas.TryGetValue(skillCardId, out var card))
+            return false;
+        card.Amount += amount;
+        if (refillHealth)
+            card.Health = ActiveSkillData.MaxHealth;
+        OnSkillCardAmountChanged.Raise(card);
+        return true;
+    }
+
+    public bool RemoveSkillCardFormInventory(int skillCardId)
+    {
+        if (!allSkillDatas.TryGetValue(skillCardId, out var card) || card.Amount < 1)
+            return false;
+        card.Amount--;
+        card.Health = ActiveSkillData.MaxHealth;
+        OnSkillCardAmountChanged.Raise(card);
+        return true;
+    }
+
+    /// <summary>The tutorial begins with none.</summary>
+    public void RemoveAllSkillCards()
+    {
+        foreach (var card in allSkillDatas.Values)
+            card.Amount = 0;
+    }
+
+    // The two slots.
 
     /// <summary>Both slots hold a card.</summary>
-    public bool HasEquipedSkills() => false;
+    public bool HasEquipedSkills() => Array.TrueForAll(selected, static card => card.SkillType != ActiveSkillType.None);
 
-    /// <summary>The first card that is worn out; none when all are fine.</summary>
-    public ActiveSkillData? CheckForRepairEquipdSkills(bool onlySelected) => null;
+    /// <summary>There is room for the card, the player has one, and no slot holds another one of its kind.</summary>
+    public bool CanAddSkill(ActiveSkillData skillData) =>
+        !HasEquipedSkills() && skillData.Amount > 0 && Array.TrueForAll(selected, card => card.SkillType != skillData.SkillType);
+
+    /// <summary>Puts a card into the first free slot, if it can go there.</summary>
+    public void AddSkillToSelection(ActiveSkillData skillData)
+    {
+        if (CanAddSkill(skillData))
+            Select(Array.IndexOf(selected, Empty), skillData);
+    }
+
+    void Select(int slot, ActiveSkillData card)
+    {
+        selected[slot] = card;
+        OnSkillCardSelectionStateChanged.Raise(card, true);
+    }
+
+    public void RemoveSkillFromSelection(ActiveSkillData skillData)
+    {
+        selected.AsSpan().Replace(skillData, Empty);
+        OnSkillCardSelectionStateChanged.Raise(skillData, false);
+    }
+
+    /// <summary>Lets another card take a kind's place in the middle of a battle.</summary>
+    public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID)
+    {
+        if (GetCurrentActiveSkillData(skillType) is { } old)
+        {
+            selected.AsSpan().Replace(old, Empty);
+            SwarmGroupController.Instance?.SendRemoveActiveSkill(old.SkillType);
+        }
+        var card = GetSkillDataById(skillID);
+        AddSkillToSelection(card);
+        if (IsSkillCardSelected(card))
+            SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
+        AnalyticsController.Instance?.LogEvent("SkillCardBroken");
+    }
+
+    public bool IsSkillCardSelected(ActiveSkillData cardData) => selected.Contains(cardData);
+
+    /// <summary>The cards in the two slots.</summary>
+    public IReadOnlyList<ActiveSkillData> GetCurrentSelectedSkillCards() => selected;
+
+    /// <summary>The card of that kind in one of the slots.</summary>
+    public ActiveSkillData? GetCurrentActiveSkillData(ActiveSkillType type) => Array.Find(selected, card => card.Id != 0 && card.SkillType == type);
+
+    /// <summary>A card can leave its slot's last copy behind, such as for an upgrade: it stays until the match is over.</summary>
+    void HandleOnMatchEnded()
+    {
+        foreach (var card in selected.Where(card => card.Id != 0 && card.Amount == 0).ToArray())
+            RemoveSkillFromSelection(card);
+    }
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject
+        {
+            ["SkillCardInventory"] = new JsonArray([.. allSkillDatas.Values.Select(card => card.SerializeSaveData())]),
+            ["SelectedSkillCards"] = new JsonArray([.. selected.Select(card => JsonValue.Create(card.Id))]),
+        };
+        SavedRecord.Save(SaveKey, record);
+        return record;
+    }
+
+    public void LoadValues(JsonObject? record)
+    {
+        if (record != null)
+            Load(record);
+        else
+            SavedRecord.Load(SaveKey, Load);
+    }
+
+    void Load(JsonObject record)
+    {
+        foreach (var row in record.List("SkillCardInventory") ?? [])
+            if (allSkillDatas.TryGetValue(row.Int("ID", -1), out var card))
+                card.LoadSaveData(row);
+            else
+                Log.Warning($"There is no skill card {row.Int("ID", -1)}.");
+        // Each comes back to its own place, so that the same key uses it.
+        var ids = record.List("SelectedSkillCards") ?? [];
+        for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
+            if (GetSkillDataById(ids[slot].AsInt()) is var card && selected[slot] == Empty && CanAddSkill(card))
+                Select(slot, card);
+        if (!TutorialController.IsInTutorial)
+            return;
+        RemoveSkillCardFormInventory(TutorialCard);
+        RemoveSkillFromSelection(selected[0]);
+    }
 }

@@ -24,6 +24,7 @@ public static class FirstScene
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
+        var cards = new SkillCardController();
         // In this order they are created, and each may use those above it.
         Scenes.Lasting.Add(new SceneObject("Game")
         {
@@ -39,6 +40,8 @@ public static class FirstScene
                 new TutorialController(),
                 new Player(),
                 new PlayerStats(),
+                cards,
+                new FreeCards(cards),
                 new GameController(),
                 new LeaderboardController(),
                 new NetworkController(),

@@ -6,6 +6,15 @@ static class BattleGallery
     /// <summary>The armies come a moment after the player's state.</summary>
     const float SecondsUntilBattle = 2.5f;
 
+    /// <summary>Half the way between two armies that show what their skills do.</summary>
+    const float Apart = 17;
+
+    /// <summary>By then the camera is there.</summary>
+    const float SecondsToCome = 1.5f;
+
+    /// <summary>Open country on the island.</summary>
+    static readonly Vector2 Meadow = new(5, -28);
+
     public static void Fill()
     {
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
@@ -19,6 +28,14 @@ static class BattleGallery
         Add("Map score", BuildMapScore, () => { });
         Add("Fight", () => [], Meet);
         Add("Out of focus", () => [], () => Camera.Main!.Object.Get<BlurController>()!.HandleOnActivateBlur(activateBlur: true, instant: true));
+        Add("Arrows", ActiveSkillType.RangeAttack);
+        Add("Shields", ActiveSkillType.Schild);
+        Add("Split", ActiveSkillType.Split);
+        Add("Dragon", ActiveSkillType.Dragon);
+        Add("Sword", ActiveSkillType.Sword);
+        Add("Speed", ActiveSkillType.Speed);
+        Add("Bomb", () => [], () => ShowZone(BombImpactZone.Name));
+        Add("Poison", () => [], () => ShowZone(PoisonCloudZone.Name));
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -34,6 +51,63 @@ static class BattleGallery
         Scenes.Register(name, () => [.. Skirmish.Build(), .. build(), new("cue") { Components = { new Cue(SecondsUntilBattle, begin) } }]);
 
     static void Add(string name, Func<Element> build, Action begin) => Add(name, () => [new Canvas { Children = { build() } }], begin);
+
+    /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
+    static void Add(string name, ActiveSkillType skill) =>
+        Add(name, () => [new Canvas { Children = { new UISkillButtonController() } }], () => ShowSkill(skill));
+
+    static void ShowSkill(ActiveSkillType skill)
+    {
+        for (var stars = 0; stars < 3; stars++)
+            Skirmish.Give(skill);
+        var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
+        FaceEachOther(own, enemy);
+        own.After(SecondsToCome, UseAgain);
+
+        void UseAgain()
+        {
+            if (skill == ActiveSkillType.Speed)
+                own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
+            else
+                own.UseActiveSkill(skill, enemy.GetGroupCenter());
+            own.After(0.5f, UseAgain);
+        }
+    }
+
+    /// <summary>Lays a zone of the player's army before the feet of an enemy, again and again.</summary>
+    static void ShowZone(string zone)
+    {
+        // No army can make all of them yet.
+        Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 0, isHonest: made => made.IsMine);
+        var (own, enemy, creator) = (SwarmGroupController.Instance!, Enemy, UnitCreator.Instance!);
+        FaceEachOther(own, enemy);
+        own.After(SecondsToCome, LayAgain);
+
+        void LayAgain()
+        {
+            var (place, tuning) = (own.GetGroupCenter() + Vector3.UnitX * Apart, Balancing.Instance);
+            if (zone == BombImpactZone.Name)
+                creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
+            else
+                creator.CreatePoisonCloudZone(place, 5, lifetime: 6, radius: 10, tuning.HeroPoisonCloudTimeTillActive, own.GetGroupID());
+            own.After(8, LayAgain);
+        }
+    }
+
+    /// <summary>Lets two armies stand before each other.</summary>
+    static void FaceEachOther(SwarmGroupController own, SwarmGroupController enemy)
+    {
+        enemy.AiVision.DisableAi();
+        Place(own, Meadow - new Vector2(Apart, 0), Vector2.UnitX);
+        Place(enemy, Meadow + new Vector2(Apart, 0), -Vector2.UnitX);
+    }
+
+    static void Place(SwarmGroupController army, Vector2 place, Vector2 direction)
+    {
+        var swarm = army.GetSwarms()[0];
+        swarm.InitSwarm(new() { BoidCount = 90, SpawnPosition = place, SwarmDirection = direction });
+        swarm.Troop.Show();
+    }
 
     /// <summary>Switches a panel on.</summary>
     static T Show<T>() where T : Widget

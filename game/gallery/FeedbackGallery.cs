@@ -38,7 +38,7 @@ static class FeedbackGallery
     static ActiveSkillData WornCard()
     {
         var card = new ActiveSkillData { Id = 1, SkillType = ActiveSkillType.RangeAttack, Stars = 2 };
-        card.AddSkillHealth(-340);
+        card.Health = 60;
         return card;
     }
 

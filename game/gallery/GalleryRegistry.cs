@@ -7,7 +7,7 @@ static class GalleryRegistry
     {
         Scenes.Register(Opening.Name, Opening.Build);
         Scenes.Register(NetworkController.EmptyScene, Opening.Build);
-        Scenes.Register(Skirmish.Name, Skirmish.Build);
+        Scenes.Register(Skirmish.Name, Skirmish.BuildWithSkills);
         PieceGallery.Fill();
         ScreenGallery.Fill();
         BattleGallery.Fill();

@@ -1,6 +1,9 @@
 namespace Skirmora;
 
-/// <summary>A battle to try out: the player's army among bots. Taps lead it, Space splits it, and T shows what a bot thinks.</summary>
+/// <summary>
+/// A battle to try out: the player's army among bots. Taps lead it, and T shows what a bot thinks. The keys 1 to 6 give it a skill, again one
+/// with more stars: W and E use them.
+/// </summary>
 public sealed class Skirmish : Component, IFrame
 {
     public const string Name = "Skirmish";
@@ -13,6 +16,8 @@ public sealed class Skirmish : Component, IFrame
         .. NetworkView.Number(Battlefield.Build("Level_01_VolcanoIsland")),
         new("skirmish") { Components = { new Skirmish(), new TreeWatch() } },
     ];
+
+    public static IEnumerable<SceneObject> BuildWithSkills() => [.. Build(), new Canvas { Children = { new UISkillButtonController() } }];
 
     protected override void Activated()
     {
@@ -47,7 +52,19 @@ public sealed class Skirmish : Component, IFrame
 
     void IFrame.Frame()
     {
-        if (Input.WentDown(Key.Space))
-            SwarmGroupController.Instance?.Object.Get<ActiveSkills.ActiveSkillSplit>()?.UseSkill();
+        for (var skill = ActiveSkillType.RangeAttack; skill <= ActiveSkillType.Speed; skill++)
+            if (Input.WentDown(Key.D1 + (skill - ActiveSkillType.RangeAttack)))
+                Give(skill);
+    }
+
+    /// <summary>Puts a card into the right slot, or one with another star in place of one that the player has.</summary>
+    public static void Give(ActiveSkillType skill)
+    {
+        var cards = SkillCardController.Instance!;
+        var own = cards.GetCurrentActiveSkillData(skill);
+        var first = cards.GetActiveSkillData(skill)!.Id;
+        var id = own == null ? first : first + own.Stars % 3;
+        cards.AddSkillCardToInventory(id, 1, refillHealth: true);
+        cards.ReplaceSkillFromSelection(own?.SkillType ?? cards.GetCurrentSelectedSkillCards()[1].SkillType, id);
     }
 }

@@ -1,35 +1,138 @@
-namespace Skirmora;
+using System.Text.Json.Nodes;
 
-/// <summary>A skill card.</summary>
-/// <remarks>To come: the catalogue, and upgrades.</remarks>
+namespace Skirmora.ActiveSkills;
+
+/// <summary>A kind of skill card from the catalogue, with what the player has of it.</summary>
 public sealed class ActiveSkillData
 {
+    /// <summary>An upgrade that begins in the tutorial takes so many seconds, whatever the card says.</summary>
+    const int TutorialUpgradeDuration = 7200;
+
+    /// <summary>0 for the card that stands for none.</summary>
     public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
 
-    /// <summary>The card's level, from 1 to 3.</summary>
-    public int Stars { get; init; } = 1;
+    /// <summary>The level, from 1 to 3.</summary>
+    public int Stars { get; set; }
 
-    /// <summary>Soldiers that a hit costs.</summary>
+    /// <summary>Seconds between two uses, before the army's own factor.</summary>
+    public int CoolDown { get; init; }
+
+    /// <summary>Health that a use costs.</summary>
+    public int UsageCost { get; init; }
+
+    /// <summary>How strong the skill is; what it counts differs, see the catalogue.</summary>
     public int Damage { get; init; }
 
-    public int MaxHealth { get; init; } = Balancing.Instance.MaxSkillHealth;
+    /// <summary>Units in a physics step, of a skill that flies.</summary>
+    public float Speed { get; init; }
 
-    /// <summary>What is left of the card before it breaks.</summary>
-    public int Health { get; private set; } = Balancing.Instance.MaxSkillHealth;
+    /// <summary>Seconds between two costs of a skill that lasts.</summary>
+    public float Optional { get; init; }
 
-    /// <summary>Adds to the health, or takes from it, as far as there is room.</summary>
-    public void AddSkillHealth(float value) => Health = (int)Math.Clamp(MathF.Round(Health + value), 0, MaxHealth);
+    public int UpgradePrice { get; init; }
+    public int UpgradeSkipPrice { get; init; }
+    public int UpgradeDurationInSeconds { get; init; }
 
-    /// <summary>The price for full health; a whole card costs nothing.</summary>
+    /// <summary>An army has it for one contest only.</summary>
+    public bool IsTemporaryAdded { get; private set; }
+
+    // What the player has.
+
+    /// <summary>Cards of this kind.</summary>
+    public int Amount { get; set => field = Math.Max(0, value); }
+
+    /// <summary>What is left of the card in use.</summary>
+    public int Health { get; set => field = Math.Clamp(value, 0, MaxHealth); }
+
+    public bool IsUpgrading { get; private set; }
+    public DateTime UpgradeStartTime { get; private set; }
+
+    public static int MaxHealth => Balancing.Instance.MaxSkillHealth;
+
+    /// <summary>From 0 to 1.</summary>
+    public float GetCurrentHealthProgress() => (float)Health / MaxHealth;
+
+    public static ActiveSkillData Parse(JsonNode? row) => new()
+    {
+        Id = row.Int("ID"),
+        SkillType = (ActiveSkillType)row.Int("Type"),
+        Stars = row.Int("Stars"),
+        CoolDown = row.Int("CoolDown"),
+        UsageCost = row.Int("UsageCost"),
+        Damage = row.Int("Damage"),
+        Speed = row.Float("Speed"),
+        Optional = row.Float("Optional"),
+        UpgradePrice = row.Int("UpgradePrice", 200),
+        UpgradeSkipPrice = row.Int("UpgradeSkipPrice", 5),
+        UpgradeDurationInSeconds = row.Int("UpgradeDuration"),
+        Health = MaxHealth,
+    };
+
+    /// <summary>The same skill for an army that doesn't own the card.</summary>
+    public ActiveSkillData Lend(int stars)
+    {
+        var copy = (ActiveSkillData)MemberwiseClone();
+        (copy.Stars, copy.IsTemporaryAdded) = (stars, true);
+        return copy;
+    }
+
+    public JsonObject SerializeSaveData()
+    {
+        var record = new JsonObject { ["ID"] = Id, ["Health"] = Health, ["Amount"] = Amount };
+        if (IsUpgrading)
+        {
+            record["IsUpgrading"] = true;
+            record["UpgradeStartTime"] = new DateTimeOffset(UpgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds();
+        }
+        return record;
+    }
+
+    public void LoadSaveData(JsonNode? record)
+    {
+        Health = record.Int("Health", MaxHealth);
+        Amount = record.Int("Amount");
+        IsUpgrading = record.Bool("IsUpgrading");
+        UpgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("UpgradeStartTime"), 0, uint.MaxValue));
+    }
+
+    /// <summary>Wears the card by one use. True when it breaks; the next one is whole.</summary>
+    public bool ReduceSkillHealth()
+    {
+        var breaks = UsageCost >= Health;
+        Amount -= breaks ? 1 : 0;
+        Health = breaks ? MaxHealth : Health - UsageCost;
+        return breaks;
+    }
+
+    /// <summary>A kill mends the card a little.</summary>
+    public void RestoreHealth() => Health += Balancing.Instance.SkillHealthGainPerKill;
+
+    public bool NeedsRepair => Id != 0 && Health <= Balancing.Instance.MinSkillHealthForRepair;
+
+    /// <summary>What it costs to mend the card wholly.</summary>
     public Reward GetRepairCosts()
     {
-        var full = Stars switch
+        var tuning = Balancing.Instance;
+        var whole = Stars switch
         {
-            1 => Balancing.Instance.SkillCard1StarRepairCosts,
-            2 => Balancing.Instance.SkillCard2StarRepairCosts,
-            _ => Balancing.Instance.SkillCard3StarRepairCosts,
+            1 => tuning.SkillCard1StarRepairCosts,
+            2 => tuning.SkillCard2StarRepairCosts,
+            _ => tuning.SkillCard3StarRepairCosts,
         };
-        return new(full.RewardType, (int)MathF.Ceiling(full.RewardValue * (1 - (float)Health / MaxHealth)));
+        return new(whole.RewardType, (int)MathF.Ceiling(whole.RewardValue * (1 - GetCurrentHealthProgress())));
     }
+
+    public void StartSkillUpgrade() => (IsUpgrading, UpgradeStartTime) = (true, TimeController.GetServerOrLocalUtcTime());
+
+    /// <summary>Negative once the upgrade is due.</summary>
+    public TimeSpan GetUpgradeTimeLeft()
+    {
+        var seconds = TutorialController.IsInTutorial ? TutorialUpgradeDuration : UpgradeDurationInSeconds;
+        return UpgradeStartTime.AddSeconds(seconds) - TimeController.GetServerOrLocalUtcTime();
+    }
+
+    public bool IsUpgradeDue => IsUpgrading && GetUpgradeTimeLeft() <= TimeSpan.Zero;
+
+    public void FinishUpgrade() => IsUpgrading = false;
 }

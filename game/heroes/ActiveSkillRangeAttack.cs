@@ -1,11 +1,112 @@
+using PoolType = Skirmora.BoidPool.PoolType;
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Lets the player aim the army's arrows.</summary>
-/// <remarks>To come.</remarks>
-public sealed class ActiveSkillRangeAttack : Component
+/// <summary>Lets an army shoot arrows at a place. Its player aims first: the army walks slowly until a tap says where to.</summary>
+public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : ActiveSkill(card)
 {
     /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>
     public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
+
+    /// <summary>An army aims: its id, whether this peer runs it, and whether a player leads it. The same for the next one.</summary>
+    public static Signal<int, bool, bool> OnRangeAttackInitialized { get; } = new();
+
+    public static Signal<int, bool, bool> OnRangeAttackAborted { get; } = new();
+
+    /// <summary>An army has shot, from its middle.</summary>
+    public static Signal<Vector3, int, bool, bool> OnRangeAttackFired { get; } = new();
+
+    static bool IsArrowFestival => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.ArrowFestival;
+
+    protected override float BaseCoolDown => IsArrowFestival ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
+
+    bool IsAiming => Army.GetCurrentSwarmState() == SwarmState.RangeAttack;
+
+    /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
+    public override void Begin()
+    {
+        (Army.HasBallista, Army.HasCatapult) = (Card.Stars is 1 or 3, Card.Stars is 2 or 3);
+        if (Army.HasBallista)
+            ShowCompanion(PoolType.Ballista);
+        if (Army.HasCatapult)
+            ShowCompanion(PoolType.Catapult);
+    }
+
+    public override void End()
+    {
+        Aim(false);
+        Army.HasBallista = Army.HasCatapult = false;
+        HideCompanion(PoolType.Ballista);
+        HideCompanion(PoolType.Catapult);
+    }
+
+    public RangeAttackInfo GetRangeAttackInfo()
+    {
+        var tuning = Balancing.Instance;
+        return new(Card.Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
+    }
+
+    protected override void Use(Vector3? target)
+    {
+        if (target is { } point)
+            Shoot(point);
+        else
+            Call("RequestOnRangeAttack", !IsAiming);
+    }
+
+    void Shoot(Vector3 point)
+    {
+        var info = GetRangeAttackInfo();
+        var way = (point - Army.GetGroupCenter()).Angle();
+        UnitCreator.Instance?.CreateRangeAttackTargetZone(
+            point, info.DamageVitality, info.ImpactRadius, info.TimeTillImpact, (byte)Card.Stars, Army.GetGroupID(),
+            Helpers.GetFourDirectionFromAngle(way < 0 ? way + 360 : way));
+        Call("RequestOnFiredRangeAttack");
+        if (!IsArrowFestival)
+            ReduceSkillHealth();
+    }
+
+    /// <summary>Begins to aim, or ends it. Called on every peer.</summary>
+    public void Aim(bool isAiming)
+    {
+        if (isAiming == IsAiming || isAiming && !(Army.IsAlive() && Army.GetCurrentSwarmState() == SwarmState.Normal))
+            return;
+        SetAiming(isAiming);
+        var tell = isAiming ? OnRangeAttackInitialized : OnRangeAttackAborted;
+        tell.Raise(Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
+    }
+
+    void SetAiming(bool isAiming)
+    {
+        var state = isAiming ? SwarmState.RangeAttack : SwarmState.Normal;
+        Army.SetCurrentSwarmState(state);
+        var swarms = Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            swarms[i].CurrentSwarmState = state;
+        if (!Army.IsMine())
+            return;
+        if (isAiming)
+            OnZoomOutCameraForRangeAttack.Raise(false, 1);
+        else
+            OnZoomInCameraForRangeAttack.Raise();
+    }
+
+    /// <summary>The arrows are on their way. Called on every peer.</summary>
+    public void Fire()
+    {
+        var swarms = Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            if (swarms[i].IsVisible)
+            {
+                swarms[i].SetAnimationToBoids(SwarmController.SwarmAnimation.RangeAttack, swarms[i].GetSwarmDirection());
+                FXPool.Instance?.Play(Card.Stars > 1 ? FXPool.PoolType.ArrowFireFX_2 : FXPool.PoolType.ArrowFireFX_1, swarms[i].GetSwarmPosition());
+            }
+        if (IsAiming)
+            SetAiming(false);
+        StartCoolDown();
+        OnRangeAttackFired.Raise(Army.GetGroupCenter(), Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
+    }
 }

@@ -1,51 +1,72 @@
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Splits every big swarm of an army in two.</summary>
-public sealed class ActiveSkillSplit : Component
+public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
 {
-    SharedObject shared = null!;
-    SwarmGroupController army = null!;
+    /// <summary>The army with that id has split.</summary>
+    public static Signal<int> OnGroupSplitStarted { get; } = new();
 
-    protected override void Created()
+    protected override void Activated()
     {
-        shared = Object.Get<NetworkView>()!.Shared;
-        army = Object.Get<SwarmGroupController>()!;
-        shared.Receive<int[]>("RequestOnSplit", From.Owner, Split);
+        base.Activated();
+        Hear(SwarmGroupController.OnPlayerSwarmGroupSizeChanged, HandleOnPlayerSwarmGroupSizeChanged);
     }
 
     static bool IsBigEnough(SwarmController swarm) => swarm.GetCurrentBoidCount() >= Balancing.Instance.MinSizeForSplit;
 
     /// <summary>The army has few swarms, and one that can be halved.</summary>
     public bool IsSwarmBigEnoughToBeSplitted() =>
-        army.GetSwarmCount() <= Balancing.Instance.MaxSplitAmount / 2 && army.GetSwarms().Exists(IsBigEnough);
+        Army.GetSwarmCount() <= Balancing.Instance.MaxSplitAmount / 2 && Army.GetSwarms().Exists(IsBigEnough);
 
-    public bool CanUseSkill() =>
-        IsSwarmBigEnoughToBeSplitted() && !(army.IsPlayerGroup() && InputController.Instance?.ActionFreezeCoolDownIsActive == true);
+    public override bool CanUseSkill() =>
+        base.CanUseSkill() && IsSwarmBigEnoughToBeSplitted()
+        && !(Army.IsPlayerGroup() && InputController.Instance?.ActionFreezeCoolDownIsActive == true);
 
-    /// <summary>Splits the army if it can. Only who runs it can order that.</summary>
-    public bool UseSkill()
+    protected override void Use(Vector3? target)
     {
-        if (!CanUseSkill())
-            return false;
-        army.AiVision.SetAiActionCooldown(AiVision.AiAction.Split, 1);
-        shared.Call("RequestOnSplit", To.All, army.GetSwarms().Where(IsBigEnough).Select(swarm => swarm.GetSwarmId()).ToArray());
-        return true;
+        Army.AiVision.SetAiActionCooldown(AiVision.AiAction.Split, 1);
+        Call("RequestOnSplit", Army.GetSwarms().Where(IsBigEnough).Select(swarm => swarm.GetSwarmId()).ToArray());
     }
 
-    void Split(int[] swarmIds)
+    /// <summary>Called on every peer.</summary>
+    public void Split(int[] swarmIds)
     {
-        var parents = army.GetSwarms().FindAll(swarm => swarmIds.Contains(swarm.GetSwarmId()) && swarm.GetCurrentBoidCount() > 1);
-        if (parents.Count == 0 || !army.HasSpareSwarm)
+        var parents = Army.GetSwarms().FindAll(swarm => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId()));
+        if (parents.Count == 0 || !Army.HasSpareSwarm)
         {
             // For the owner it may have been otherwise. He hears how things are, but not as often as he likes.
-            army.AnswerSoon(army.TellSplit);
+            Army.AnswerSoon(Army.TellSplit);
             return;
         }
-        army.IsSplitActive = true;
+        Army.IsSplitActive = true;
         foreach (var swarm in parents)
-            swarm.HandleSwarmSplit(shockWaveScale: 1);
-        if (army.IsMine())
+            swarm.HandleSwarmSplit(Card.Damage);
+        OnGroupSplitStarted.Raise(Army.GetGroupID());
+        if (Army.IsMine())
+        {
+            CountForQuests();
             InputController.Instance?.ActionFreezeCoolDownIsActive = true;
-        army.FinishSplit();
+        }
+        if (Army.IsOwner() && !IsSwarmBigEnoughToBeSplitted())
+            SkillState = ActiveSkillState.NotUsable;
+        else
+            StartCoolDown();
+        Army.FinishSplit();
+        ReduceSkillHealth();
+    }
+
+    void CountForQuests()
+    {
+        if (Army.GetSwarmCount() == 2)
+            MissionController.Instance?.CheckMission(MissionType.Split, MissionTarget.SplitMaxUsage, 1);
+        if (Army.CurrentPowerUpManager is { CurrentPowerUpType: PowerUp.PowerUpType.PowerStar })
+            MissionController.Instance?.CheckMission(MissionType.Split, MissionTarget.SplitUsageWhilePowerStar, 1);
+    }
+
+    /// <summary>An army that can split again does so after the whole cool-down. Bots look at that when the local army changes.</summary>
+    void HandleOnPlayerSwarmGroupSizeChanged(int armyId, int soldiers, Color color)
+    {
+        if (SkillState == ActiveSkillState.NotUsable && armyId == Multiplayer.Client.LocalPlayer.Actor && IsSwarmBigEnoughToBeSplitted())
+            StartCoolDown();
     }
 }

@@ -10,17 +10,17 @@ public sealed partial class GuiGame
 
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
-    readonly RoundButton splitButton = Corner("split", "blue", "icon/split-arrows");
+    readonly UISkillButtonController skills = new();
     readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
     readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
     readonly UILiveMissionBombButton bomb = new();
     readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");
-    readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(192, 24), Size = new(190, 76) };
-    readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(392, 24), Size = new(120, 76) };
+    readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
+    readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
-    /// <summary>A large button under a thumb. There is at most one at a time on the right.</summary>
+    /// <summary>A large button beside the right skill. There is at most one at a time.</summary>
     static RoundButton Corner(string name, string color, string sign) =>
-        new(color, sign) { Name = name, Anchor = Spot.BottomRight, Place = new(-36, 36), Size = new(132, 132) };
+        new(color, sign) { Name = name, Anchor = Spot.BottomRight, Place = new(-210, 44), Size = new(132, 132) };
 
     /// <summary>The indicators have a canvas of their own, as they stay when the controls are hidden.</summary>
     public static IEnumerable<SceneObject> BuildScene() =>
@@ -36,12 +36,8 @@ public sealed partial class GuiGame
     protected override Element Compose()
     {
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
-        panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 192) } });
+        panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
         panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
-        var split = new UISkillSplitButton { KeyCode = Key.W };
-        (splitButton.Anchor, splitButton.Place, splitButton.OnClick) = (Spot.BottomLeft, new(36, 36), split.UseButton);
-        splitButton.Components.Add(split);
-        splitButton.Components.Add(new ButtonTweener(IngameButtonType.Split));
         bombButton.Components.Add(bomb);
 
         leaveButton.OnClick = ActionLeaveGameClick;
@@ -53,7 +49,7 @@ public sealed partial class GuiGame
             Stretch = Vector2.One,
             Children =
             {
-                panelTop, panelPlayerFeedback, leaveButton, splitButton, powerUpButton, bombButton,
+                panelTop, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
                 lastManStandingButton, masterButton, aiButton,
             },
         };

@@ -127,7 +127,7 @@ public sealed partial class GuiGame : Widget, IFrame
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
-        splitButton.IsActiveSelf = !isAiming && !isGoatRunning && !isSpectator && SwarmGroupController.Instance is not { IsGoldenGoat: true };
+        skills.IsShown = !isSpectator && !isGoatRunning;
         // As long as there are no potions, there is nothing to press the button for.
         powerUpButton.IsActiveSelf =
             MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;

@@ -3,7 +3,7 @@ using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 namespace Skirmora.UI;
 
 /// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge where it faces.</summary>
-public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Component
+public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite leftHalf, Sprite rightHalf) : Component
 {
     /// <summary>By so much the marker is wider than the swarm, as soldiers stand on the edge too.</summary>
     const float Margin = 1.2f;
@@ -80,6 +80,8 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Compone
         circle.Radius = radius + Margin;
         rim.Radius = circle.Radius + RimWidth;
         heading.Object.LocalPosition = new(0, 0, circle.Radius);
+        rightHalf.Object.LocalPosition = new(circle.Radius, 0, 0);
+        leftHalf.Object.LocalPosition = new(-circle.Radius, 0, 0);
     }
 
     /// <summary>Turns the wedge to an angle.</summary>
@@ -94,6 +96,9 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Compone
             circle.Width = Width;
         Paint(swarmAlpha);
     }
+
+    /// <summary>Arrows on both sides tell of a swarm that can split.</summary>
+    public void SetBottomSprite(bool canSplit) => leftHalf.Object.IsActiveSelf = rightHalf.Object.IsActiveSelf = canSplit;
 
     public void SetSwarmAlpha(float alpha)
     {
@@ -127,7 +132,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading) : Compone
     void Paint(float alpha)
     {
         var color = subSwarmState == SubSwarmState.PowerStar ? Color.White : swarmColor;
-        circle.Color = heading.Color = (isOwn ? Color.White : color).WithAlpha(alpha);
+        circle.Color = heading.Color = leftHalf.Color = rightHalf.Color = (isOwn ? Color.White : color).WithAlpha(alpha);
         circle.Fill = color.WithAlpha(alpha * FillAlpha);
         rim.Color = Color.Black.WithAlpha(alpha * RimAlpha);
     }

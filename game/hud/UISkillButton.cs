@@ -1,27 +1,108 @@
 namespace Skirmora.UI;
 
-/// <summary>Uses a skill of the player's army, also by a key. Its button can be pressed while the skill would do something.</summary>
-public abstract class UISkillButton(ActiveSkillType skillButtonType) : Component, IFrame
+/// <summary>
+/// Uses a skill of the player's army, by a press or a key. It shows which skill, its stars, how worn its card is, and whether it can be used:
+/// a shade that sinks and a number tell how long it cools down. While the army aims, it ends that.
+/// </summary>
+public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFrame
 {
-    public Key KeyCode { get; init; }
+    const float Side = 150;
+    const int WornShare = 30;
 
-    protected abstract bool CanUse { get; }
+    readonly Image sign = new(SkillPictures.SignOf(card.SkillType)) { Size = new(92, 92), Place = new(0, 4) };
+    readonly Image shade = new("skill/shade") { Stretch = Vector2.One, Color = Tone.Ink.WithAlpha(0.62f), FillWay = FillWay.Up };
+    readonly Caption coolDownTimerText = new("", 62) { Place = new(0, 4) };
+    readonly Image health = new("bar/green") { Stretch = Vector2.One, Size = new(-8, -8) };
+    readonly Button button = new($"skill/{SkillPictures.ColorOf(card.SkillType)}") { Size = new(Side, Side) };
+    int shownSeconds;
+    ActiveSkillState shownState = ActiveSkillState.CanUse;
 
-    public ActiveSkillType GetActiveSkillType() => skillButtonType;
+    static bool IsAiming => SwarmGroupController.Instance?.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack;
 
-    public abstract void UseButton();
+    ActiveSkill? Skill => SwarmGroupController.Instance?.GetActiveSkill(card.SkillType);
 
-    protected override void Created()
+    public ActiveSkillType GetActiveSkillType() => card.SkillType;
+
+    protected override Element Compose()
     {
-        if (KeyCode != Key.None)
-            Object.Children.Add(new Caption($"{KeyCode}", 40) { Anchor = Spot.BottomRight, Pivot = Spot.Middle, Place = new(-18, 20) });
+        button.OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
+        button.OnClick = UseButton;
+        button.Children.Add(sign);
+        button.Children.Add(shade);
+        button.Children.Add(coolDownTimerText);
+        button.Children.Add(ComposeHealth(health));
+        button.Children.Add(ComposeStars(card));
+        if (key != Key.None)
+            button.Children.Add(new Caption($"{key}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
+        if (card.SkillType == ActiveSkillType.Split)
+            button.Components.Add(new ButtonTweener(IngameButtonType.Split));
+        return button;
     }
+
+    internal static Element ComposeHealth(Image health) =>
+        new Image("bar/back") { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -4), Size = new(104, 26), Children = { health } };
+
+    internal static Element ComposeStars(ActiveSkillData card)
+    {
+        var stars = new Grid { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 8), Spacing = new(-8, 0) };
+        for (var i = 0; i < card.Stars; i++)
+            stars.Children.Add(new Image("star/full") { Size = new(44, 44) });
+        return stars;
+    }
+
+    /// <summary>Green while the card is good for a while, red when it is about to break.</summary>
+    internal static void ShowHealth(Image bar, ActiveSkillData card)
+    {
+        var share = card.GetCurrentHealthProgress();
+        bar.Fill = share;
+        bar.Picture = Pictures.Find(share * 100 <= WornShare ? "bar/red" : share < 0.6f ? "bar/yellow" : "bar/green");
+    }
+
+    protected override void Activated()
+    {
+        Hear(SkillCardController.OnSkillCardHealthChanged, HandleOnSkillCardHealthChanged);
+        ShowHealth(health, card);
+        ShowState(Skill);
+        button.LocalScale = Vector3.Zero;
+        button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
+    }
+
+    void HandleOnSkillCardHealthChanged(ActiveSkillData changed)
+    {
+        if (changed == card)
+            ShowHealth(health, card);
+    }
+
+    public void UseButton() => SwarmGroupController.Instance?.UseActiveSkill(card.SkillType);
 
     void IFrame.Frame()
     {
-        var button = (Button)Object;
-        button.IsUsable = CanUse;
-        if (button.IsUsable && Input.WentDown(KeyCode))
+        var skill = Skill;
+        button.IsUsable = skill?.CanUseSkill() == true;
+        ShowState(skill);
+        if (button.IsUsable && Input.WentDown(key))
             UseButton();
+    }
+
+    void ShowState(ActiveSkill? skill)
+    {
+        var isCancel = IsAiming && card.SkillType == ActiveSkillType.RangeAttack;
+        sign.Picture = Pictures.Find(isCancel ? "mark/close" : SkillPictures.SignOf(card.SkillType));
+        sign.LocalScale = new(isCancel ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
+        button.Alpha = GuiGame.Instance is { IsPotionWheelOpen: true } ? 0.5f : 1;
+        shade.Fill = skill?.CoolDownLeft ?? 0;
+        ShowSeconds(skill == null ? 0 : (int)MathF.Ceiling(skill.CoolDownLeft * skill.GetCoolDown()));
+        var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
+        if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
+            button.PunchScale(0.2f, 0.4f);
+        shownState = state;
+    }
+
+    void ShowSeconds(int seconds)
+    {
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        coolDownTimerText.Text = seconds > 0 ? $"{seconds}" : "";
     }
 }

@@ -106,9 +106,19 @@ public sealed class NetworkSwarmGroup : Component
                 army.RequestDestroyOnMerge(
                     winnerID, Helpers.Vector2ToVector3(lastSwarmPositon), (HitByType)hitByType, isLastManStandingRespawnKill == 1));
         shared.Receive<int, int>("RequestMergeSwarms", From.Master, army.RequestMergeSwarms);
+        shared.Receive<int, int, int, int>(
+            "RequestHitByAttack", From.Master, (swarmId, attackerId, boidDamage, hitByType) =>
+                army.RequestHitByAttack(swarmId, attackerId, Math.Max(0, boidDamage), (HitByType)hitByType));
         shared.Receive<int, int, bool, int, byte>(
             "RequestFightSwarms", From.Master, (swarmID1, swarmID2, isSwarmStunned, damageOverride, fightType) =>
                 army.RequestFightSwarms(swarmID1, swarmID2, isSwarmStunned, damageOverride, (FightType)fightType));
+    }
+
+    /// <summary>Only the master says that an attack has struck.</summary>
+    public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType)
+    {
+        if (Multiplayer.Client.Room.IsMaster)
+            shared.Call("RequestHitByAttack", To.All, swarmId, attackerSwarmGroupID, boidDamage, (int)hitByType);
     }
 
     /// <summary>The shared time, but always later than the last state of the army.</summary>

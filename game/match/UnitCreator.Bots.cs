@@ -3,9 +3,6 @@ namespace Skirmora;
 // Bots: how many, how strong, and with which hero.
 public sealed partial class UnitCreator
 {
-    /// <summary>The cards of a bot that was given none.</summary>
-    static readonly int[] DefaultSkills = [1010, 1030];
-
     WeightedRandom<AiStrength>? strengths;
     int spawnedBots;
 
@@ -44,7 +41,7 @@ public sealed partial class UnitCreator
                 AiDifficulty = (byte)difficulty.Strength,
                 AiHeroUpgradeLevel = DrawLevel(difficulty.HeroUpgradeMinMaxLevel),
                 AiArmyUpgradeLevel = DrawLevel(difficulty.NationUpgradeMinMaxLevel),
-                SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : TutorialController.IsInTutorial ? [] : DefaultSkills],
+                SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],
             });
         }
     }

@@ -7,6 +7,7 @@ public enum MissionTarget
     Soldier = 5,
     CriticalHit = 18,
     RangeAttackKill = 25,
+    RangeAttackBombRemoval,
     KillWithWildStrike = 35,
     DefendWithBjornHeroSkill,
     KillWithMjolnarHeroSkill,
@@ -14,6 +15,7 @@ public enum MissionTarget
     KillWithBomb,
     KillWithBombByRangeAttack,
     KillWithSplit,
-    SplitMaxUsage = 43,
+    SplitUsageWhilePowerStar,
+    SplitMaxUsage,
     KillWithPoisonCloud,
 }

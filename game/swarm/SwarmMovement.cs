@@ -121,7 +121,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     public void StopDash()
     {
         pace.StopDash();
-        if (swarm.CurrentSwarmState is not (SwarmState.TerrorGoat or SwarmState.GoldenGoat))
+        if (swarm.CurrentSwarmState is not (SwarmState.TerrorGoat or SwarmState.GoldenGoat or SwarmState.RangeAttack))
             swarm.CurrentSwarmState = SwarmState.Normal;
         swarm.ParentGroup?.IsSplitActive = false;
     }

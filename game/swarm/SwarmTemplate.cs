@@ -26,9 +26,10 @@ public static class SwarmTemplate
     {
         var (ring, rim) = (new Ring { Order = -1, Front = Front }, new Ring { Order = -2 });
         var heading = new Sprite("ground/heading") { Lies = true, Order = -1 };
-        var bottom = new SwarmBottom(ring, rim, heading);
+        var (leftHalf, rightHalf) = (new Sprite("ground/split") { Lies = true, Order = -1, Roll = 180 }, new Sprite("ground/split") { Lies = true, Order = -1 });
+        var bottom = new SwarmBottom(ring, rim, heading, leftHalf, rightHalf);
         var (center, glider, label) = (new SwarmCenter(), new Glider(), new SwarmLabel());
-        var soldiers = new SceneObject("soldiers");
+        var (soldiers, effects) = (new SceneObject("soldiers"), new SceneObject("effects") { LocalPosition = Middle });
         var overhead = new SceneObject("overhead") { Children = { new Canvas("label") { InWorld = Vector3.Zero, Children = { label } } } };
         var seen = new SceneObject("display")
         {
@@ -39,17 +40,23 @@ public static class SwarmTemplate
                 {
                     LocalPosition = Middle,
                     Components = { bottom, ring, rim, new SetSwarmIndicator(bottom) },
-                    Children = { new("heading") { Components = { heading } } },
+                    Children =
+                    {
+                        new("heading") { Components = { heading } },
+                        new("left half") { IsActiveSelf = false, Components = { leftHalf } },
+                        new("right half") { IsActiveSelf = false, Components = { rightHalf } },
+                    },
                 },
                 soldiers,
+                effects,
                 overhead,
             },
         };
-        var display = new SwarmDisplay(seen, soldiers, bottom, overhead, label);
+        var display = new SwarmDisplay(seen, soldiers, effects, bottom, overhead, label);
         return new(Name)
         {
             Layer = BattleLayers.Swarm,
-            Components = { display, new SwarmController(display, center, glider), glider },
+            Components = { display, new SwarmController(display, center, glider), glider, new ActiveSkillSwordAttackCollider(), new SwarmSplitShockWaveCollider() },
             Children =
             {
                 new("center")

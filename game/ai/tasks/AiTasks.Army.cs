@@ -81,10 +81,8 @@ public static partial class AiTasks
             || biggest.Swarm.GetSwarmStrength() < bot.Army.GetWeakestSwarmStrength();
     });
 
-    public static AiTask IsSwarmSplitPossible() => If(bot => SplitOf(bot).CanUseSkill());
+    public static AiTask IsSwarmSplitPossible() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.Split));
 
     /// <summary>Splits every big swarm in two. Fails when the army can't.</summary>
-    public static AiTask ActionSplit() => If(bot => SplitOf(bot).UseSkill());
-
-    static ActiveSkillSplit SplitOf(Bot bot) => bot.Army.Object.Get<ActiveSkillSplit>()!;
+    public static AiTask ActionSplit() => If(bot => bot.Army.UseActiveSkill(ActiveSkillType.Split));
 }

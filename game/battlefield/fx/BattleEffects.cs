@@ -11,6 +11,16 @@ public static class BattleEffects
         new(PoolType.TombStoneFx, FightEffects.BuildTombstone, PoolCount: 4),
         new(PoolType.FightTransferFx, FightEffects.BuildTransfer, PoolCount: 8, AutoDeactivate: false),
         new(PoolType.DeathCycleFx, FightEffects.BuildDeathRing, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.ArrowFireFX_1, () => AttackEffects.BuildArrowFire(burns: false), PoolCount: 4),
+        new(PoolType.ArrowFireFX_2, () => AttackEffects.BuildArrowFire(burns: true), PoolCount: 4),
+        new(PoolType.ArrowHitFX_1, () => AttackEffects.BuildArrowHit(burns: false), PoolCount: 2),
+        new(PoolType.ArrowHitFX_2, () => AttackEffects.BuildArrowHit(burns: true), PoolCount: 2),
+        new(PoolType.FireballDown, AttackEffects.BuildFireballDown, PoolCount: 4),
+        new(PoolType.BombFx, AttackEffects.BuildBomb, PoolCount: 2),
+        new(PoolType.ActiveSkillShield, ActiveSkillShieldFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.SpeedFx, ActiveSkillSpeedFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.SwordAttackFx, ActiveSkillSwordFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),
     ];
 }

@@ -42,6 +42,13 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             }
     }
 
+    /// <summary>Falls with the soldiers, in so many seconds.</summary>
+    internal void Fall(float delay)
+    {
+        for (; units.Count > 0; units.RemoveAt(units.Count - 1))
+            units[^1].Kill(Balancing.Instance.DeathAnimationTimeToWait, delay);
+    }
+
     public void RemoveAll()
     {
         for (var i = 0; i < units.Count; i++)

@@ -260,6 +260,7 @@ public sealed class Troop
             soldiers.Add(hero);
         for (; soldiers.Count > 0; soldiers.RemoveAt(soldiers.Count - 1))
             soldiers[^1].Kill(Balancing.Instance.DeathAnimationTimeToWait, LastBlow, isArmysLast: isLast && soldiers.Count == 1);
+        Companions.Fall(LastBlow);
         if (isLast)
             hero = null;
     }

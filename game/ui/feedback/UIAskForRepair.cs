@@ -33,7 +33,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
         var name = Texts.Get($"SkillCard.{currentSkillData.Id}.Title");
-        var health = (float)currentSkillData.Health / currentSkillData.MaxHealth;
+        var health = currentSkillData.GetCurrentHealthProgress();
         selectedSkillCard.Show(currentSkillData.SkillType, name, currentSkillData.Stars, 1, health);
         window!.Text.Text = Texts.Get("FeedbackSkillRepair.Desc").Replace("[SkillName]", name);
         var costs = currentSkillData.GetRepairCosts();
@@ -49,7 +49,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
             : CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.RepairSkillCard);
         if (!isPaid)
             return;
-        currentSkillData.AddSkillHealth(currentSkillData.MaxHealth);
+        currentSkillData.Health = ActiveSkillData.MaxHealth;
         SaveController.Instance?.Save();
         ActionCancel();
     }

@@ -94,6 +94,7 @@ public sealed class UIMainScreen : Widget
         {
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
+            new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
             ways,
         },

@@ -24,6 +24,18 @@ public sealed class CameraControllerTests : BattleTest
     }
 
     [Fact]
+    public void ThePlayerSeesMoreWhileAiming()
+    {
+        Place(60, new(50, 30), isPlayers: true);
+        ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack.Raise(false, 1);
+        Pass(10);
+        Assert.Equal(47, camera.Size, 0.1);
+        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack.Raise();
+        Pass(10);
+        Assert.Equal(Tuning.DefaultZoom[3] + Tuning.StandingZoomOut[3], camera.Size, 0.1);
+    }
+
+    [Fact]
     public void ItLooksAheadNoFartherThanTheFieldReaches()
     {
         Scenes.Current.Add(new SceneObject { Components = { new EnvironmentController(new(250, 190)) } });

@@ -36,6 +36,22 @@ public sealed class InputControllerTests : BattleTest
     }
 
     [Fact]
+    public void ATapOfAnArmyThatAimsShoots()
+    {
+        var army = own.ParentGroup!;
+        army.SendRemoveActiveSkill(ActiveSkillType.Dragon);
+        army.QuickEquipActiveSkill(1010);
+        army.UseActiveSkill(ActiveSkillType.RangeAttack);
+        Tap(new(0, 0, 40));
+        Assert.Equal(ActiveSkillState.CoolDown, army.GetActiveSkill(ActiveSkillType.RangeAttack)!.SkillState);
+        Assert.Equal(SwarmController.SwarmState.Normal, army.GetCurrentSwarmState());
+        Assert.True(own.SwarmAtTarget);
+        Pass(0.3);
+        Tap(new(0, 0, 40));
+        Assert.False(own.SwarmAtTarget);
+    }
+
+    [Fact]
     public void TapsDontCountWhileTheyAreShutOutOrTooFast()
     {
         input.AllowInput(false);

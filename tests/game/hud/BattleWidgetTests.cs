@@ -2,14 +2,6 @@ namespace Skirmora.Tests;
 
 public sealed class BattleWidgetTests : HudTest
 {
-    sealed class CountingSkill() : UISkillButton(ActiveSkillType.Split)
-    {
-        protected override bool CanUse => true;
-        public int Uses { get; private set; }
-
-        public override void UseButton() => Uses++;
-    }
-
     [Theory]
     [InlineData(0.1, false, 1, 0)]
     [InlineData(0.1, true, 1, 0)]
@@ -18,10 +10,11 @@ public sealed class BattleWidgetTests : HudTest
     [InlineData(0.8, true, 0, 0)]
     public void ATapUsesTheSkillAndALongPressAsksForACard(double seconds, bool slipsOff, int uses, int panels)
     {
-        Begin();
+        Begin(firstSkill: ActiveSkillType.Sword);
         Scenes.Current.Add(new UIFeedbackController());
-        var skill = new CountingSkill();
-        var button = new Button { Size = new(100, 100), Components = { skill, new UILongPressButton { SkillButton = skill } } };
+        var (skill, swings) = (new UISkillButton(SkillCardController.Instance!.GetSkillDataById(1050), Key.None), 0);
+        ActiveSkillSword.OnSwordUsageStart.Add(Count);
+        var button = new Button { Size = new(100, 100), Components = { new UILongPressButton { SkillButton = skill } } };
         var pixel = Show(button).ToPixel(Vector2.Zero);
 
         Input.Press(pixel);
@@ -32,36 +25,12 @@ public sealed class BattleWidgetTests : HudTest
         Input.Release(pixel);
         Pass(0.1);
 
-        Assert.Equal(uses, skill.Uses);
+        ActiveSkillSword.OnSwordUsageStart.Remove(Count);
+        Assert.Equal(uses, swings);
         Assert.Equal(panels, Lines.Count(line => line.Contains("QuickEquipSkillCard")));
         Assert.Equal(0, ((Image)button.Children.Single()).Fill);
-    }
 
-    [Fact]
-    public void ThePlayerSplitsAnArmyThatIsLargeEnough()
-    {
-        Begin();
-        var skill = new UISkillSplitButton { KeyCode = Key.W };
-        var button = new Button { Components = { skill } };
-        Show(button);
-        Pass(0.1);
-        Assert.False(button.IsUsable);
-        Own.GetSwarms()[0].AddBoids(4 * Balancing.Instance.MinSizeForSplit);
-        var soldiers = Own.GetGroupBoidCount();
-        Split();
-        Assert.Equal((2, soldiers), (Own.GetSwarmCount(), Own.GetGroupBoidCount()));
-        Split();
-        Assert.InRange(Own.GetSwarmCount(), 3, Balancing.Instance.MaxSplitAmount);
-        Assert.False(button.IsUsable);
-
-        void Split()
-        {
-            Pass(0.1);
-            Assert.True(button.IsUsable);
-            Input.Press(Key.W);
-            Input.Release(Key.W);
-            Pass(0.2);
-        }
+        void Count(int armyId) => swings++;
     }
 
     [Theory]

@@ -11,12 +11,12 @@ public class GuiGameTests : HudTest
         Show(controls);
     }
 
-    string[] Buttons => [.. controls.Children.Where(child => child is Button && child.IsActive).Select(button => button.Name)];
+    string[] Buttons => [.. controls.Children.Where(child => (child is Button || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
 
     [Theory]
-    [InlineData(LiveMissionType.None, "leave", "split")]
-    [InlineData(LiveMissionType.CampRace, "leave", "split")]
-    [InlineData(LiveMissionType.MineMarathon, "leave", "split", "bomb")]
+    [InlineData(LiveMissionType.None, "leave", "skills")]
+    [InlineData(LiveMissionType.CampRace, "leave", "skills")]
+    [InlineData(LiveMissionType.MineMarathon, "leave", "skills", "bomb")]
     [InlineData(LiveMissionType.LastManStanding, "leave", "watch another army")]
     public void AFallenPlayerHasTheButtonsOfTheContest(LiveMissionType contest, params string[] buttons)
     {
@@ -32,11 +32,11 @@ public class GuiGameTests : HudTest
         Open();
         var own = Own.GetGroupID();
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own + 1, true);
-        Assert.Equal(["leave", "split"], Buttons);
+        Assert.Equal(["leave", "skills"], Buttons);
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own, true);
         Assert.Empty(Buttons);
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own, false);
-        Assert.Equal(["leave", "split"], Buttons);
+        Assert.Equal(["leave", "skills"], Buttons);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public class GuiGameTests : HudTest
         controls.IsActiveSelf = false;
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), Own.GetGroupID(), false);
         controls.IsActiveSelf = true;
-        Assert.Equal(["leave", "split"], Buttons);
+        Assert.Equal(["leave", "skills"], Buttons);
     }
 
     [Fact]

@@ -4,11 +4,12 @@ namespace Skirmora.Tests;
 public abstract class HudTest : GameTest
 {
     /// <summary>Camera, armies and free soldiers as at the start of a match.</summary>
-    protected void Begin(int bots = 2)
+    protected void Begin(int bots = 2, ActiveSkillType firstSkill = ActiveSkillType.Split)
     {
         Settings.SetInt("TutorialStep", TutorialController.DoneStep);
         Web.Fake = _ => new(0, []) { Error = "There is no server." };
         Arena.Prepare();
+        Arena.Equip(firstSkill, ActiveSkillType.Dragon);
         Scenes.Lasting.Add(new("game") { Components = { new Multiplayer("me"), new TimeController(), new TutorialController() } });
         var client = Multiplayer.Client;
         client.IsOffline = true;

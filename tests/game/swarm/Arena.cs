@@ -13,6 +13,22 @@ static class Arena
         Registry.FillBattlefield();
         Multiplayer.RegisterMap(Name, () => Build());
         Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
+        Scenes.Lasting.Add(new SceneObject("cards") { Components = { new SkillCardController() } });
+        Equip(ActiveSkillType.Split, ActiveSkillType.Dragon);
+    }
+
+    /// <summary>Lets this player go into battle with these skills, each with so many stars.</summary>
+    public static void Equip(ActiveSkillType first, ActiveSkillType second, int stars = 1)
+    {
+        var cards = SkillCardController.Instance!;
+        foreach (var card in cards.GetCurrentSelectedSkillCards().ToArray())
+            cards.RemoveSkillFromSelection(card);
+        foreach (var skill in (ActiveSkillType[])[first, second])
+        {
+            var id = cards.GetActiveSkillData(skill)!.Id + stars - 1;
+            cards.AddSkillCardToInventory(id, 1, refillHealth: true);
+            cards.AddSkillToSelection(cards.GetSkillDataById(id));
+        }
     }
 
     /// <summary>Lets every match of this player's game be played here, against bots where there are no players unless these are left out.</summary>

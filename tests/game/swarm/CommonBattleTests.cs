@@ -43,7 +43,7 @@ public sealed class CommonBattleTests : IDisposable
         switch (Dice.Rules.Int(0, 5))
         {
             case 0: army.MoveToSwarmCenter(point); break;
-            case 1: army.Object.Get<ActiveSkillSplit>()!.UseSkill(); break;
+            case 1: army.UseActiveSkill(ActiveSkillType.Split); break;
             default: army.MoveToPoint(point); break;
         }
         if (!army.IsAlive())

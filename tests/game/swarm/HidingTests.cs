@@ -95,7 +95,7 @@ public sealed class HidingTests : BattleTest
         LookAtTheField();
         var swarm = Place(60, default);
         var army = swarm.ParentGroup!;
-        army.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        army.UseActiveSkill(ActiveSkillType.Split);
         var other = army.GetSwarms()[1];
         var grove = Plant(10);
         other.ParentGroup!.MoveToSwarmCenter(default);
@@ -106,7 +106,8 @@ public sealed class HidingTests : BattleTest
         army.FinishMergeSwarms(swarm, other);
         foreach (var tree in grove)
             tree.Destroy();
-        army.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        army.GetActiveSkill(ActiveSkillType.Split)!.StopCoolDown();
+        army.UseActiveSkill(ActiveSkillType.Split);
         Assert.Same(other, army.GetSwarms()[1]);
         Assert.Equal(255, OpacityOf(other));
     }

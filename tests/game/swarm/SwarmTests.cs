@@ -207,7 +207,7 @@ public sealed class SwarmTests : BattleTest
     public void ASplitHalvesTheSwarm(int soldiers, int stay, int leave)
     {
         var swarm = Place(soldiers, default);
-        swarm.ParentGroup!.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        swarm.ParentGroup!.UseActiveSkill(ActiveSkillType.Split);
         Assert.Equal(stay, swarm.GetCurrentBoidCount());
         Assert.Equal(leave, swarm.ParentGroup.GetSwarms().Skip(1).Sum(other => other.GetCurrentBoidCount()));
     }
@@ -232,7 +232,7 @@ public sealed class SwarmTests : BattleTest
         var swarm = Place(200, new(x, z), new(wayX, wayZ));
         swarm.MoveToPoint(new(x + 100 * wayX, 0, z + 100 * wayZ));
         Pass(1);
-        swarm.ParentGroup!.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        swarm.ParentGroup!.UseActiveSkill(ActiveSkillType.Split);
         Pass(2);
         var other = swarm.ParentGroup.GetSwarms()[1];
         Assert.InRange(Vector3.Distance(swarm.GetSwarmPosition(), other.GetSwarmPosition()), 1.5f * swarm.GetRadius(), 50);
@@ -242,7 +242,7 @@ public sealed class SwarmTests : BattleTest
     public void HalvesThatMeetAgainBecomeOne()
     {
         var swarm = Place(60, new(20, 0), isPlayers: true);
-        swarm.ParentGroup!.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        swarm.ParentGroup!.UseActiveSkill(ActiveSkillType.Split);
         Pass(2);
         Assert.Equal(2, swarm.ParentGroup.GetSwarmCount());
         swarm.ParentGroup.MoveToSwarmCenter(default);

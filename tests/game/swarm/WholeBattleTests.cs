@@ -60,7 +60,7 @@ public sealed class WholeBattleTests : GameTest
     static void GiveOrder(SwarmGroupController army)
     {
         army.MoveToPoint(Arena.Somewhere());
-        army.Object.Get<ActiveSkillSplit>()!.UseSkill();
+        army.UseActiveSkill(ActiveSkillType.Split);
     }
 
     void Check(SwarmGroupController army)
@@ -71,9 +71,12 @@ public sealed class WholeBattleTests : GameTest
         Assert.Equal(army.IsAlive() ? 1 : 0, swarms.Count(swarm => swarm.HasHero));
         Assert.All(swarms, swarm => Assert.InRange(swarm.GetCurrentBoidCount(), 1, Balancing.Instance.MaxBoidAmount));
         Assert.All(swarms, swarm => Assert.DoesNotContain(swarm.StayAwayFromThisSwarms, enemy => !enemy.IsAlive()));
-        Assert.All(swarms, swarm => Assert.InRange(CountDrawn(swarm), 0, swarm.GetCurrentBoidCount() + 2));
+        Assert.All(swarms, swarm => Assert.InRange(CountDrawn(swarm), 0, swarm.GetCurrentBoidCount() + 1 + Companions));
         Assert.All(spare, swarm => Assert.Equal(0, CountDrawn(swarm)));
     }
+
+    /// <summary>Ballista, catapult and dragon at most; the hero walks with one swarm.</summary>
+    const int Companions = 3;
 
     int CountDrawn(SwarmController swarm)
     {

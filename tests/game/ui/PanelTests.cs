@@ -48,12 +48,11 @@ public sealed class PanelTests : PlayerTest
     [Fact]
     public void APaidRepairHealsTheCardAndIsntPaidTwice()
     {
-        var card = new ActiveSkillData { SkillType = ActiveSkillType.Sword, Stars = 2 };
-        card.AddSkillHealth(-300);
+        var card = new ActiveSkillData { SkillType = ActiveSkillType.Sword, Stars = 2, Health = ActiveSkillData.MaxHealth / 4 };
         var gold = CurrencyGold.Gold;
         var panel = Open<UIAskForRepair>(FeedbackScreen.AskForSkillRepair, card, false);
         Buy(panel, RewardType.Gold);
-        Assert.Equal((400, gold - 150), (card.Health, CurrencyGold.Gold));
+        Assert.Equal((ActiveSkillData.MaxHealth, gold - 150), (card.Health, CurrencyGold.Gold));
         Assert.False(panel.IsOn);
         panel.ActionRepair();
         Assert.Equal(gold - 150, CurrencyGold.Gold);

@@ -1,0 +1,77 @@
+namespace Skirmora;
+
+// How a bot uses its cards, and how it gets away from those of others.
+public static partial class AiTasks
+{
+    public static AiTask CanFireRangeAttack() => If(bot => bot.Army.CanUseSkill(ActiveSkillType.RangeAttack));
+
+    /// <summary>A dangerous enemy is in sight. Both variables are set: who, and where to shoot.</summary>
+    public static AiTask EnemyInFireRange(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
+    {
+        if (bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false) is not { } enemy)
+            return false;
+        rangeAttackTarget.Value = enemy.Swarm;
+        return AimAt(bot, enemy.Swarm, rangeAttackTargetPoint);
+    });
+
+    /// <summary>Finds where to shoot so that the arrows meet a swarm on its way. Weak bots aim badly.</summary>
+    public static AiTask ActionCalcRangeAttackPoint(Shared<SwarmController?> targetSwarm, Shared<Vector3> rangeAttackTargetPoint) =>
+        If(bot => IsAlive(targetSwarm) && AimAt(bot, targetSwarm.Value!, rangeAttackTargetPoint));
+
+    static bool AimAt(Bot bot, SwarmController target, Shared<Vector3> point)
+    {
+        if (ArrowsOf(bot) is not { } arrows)
+            return false;
+        var (skills, from) = (bot.Vision.BotDifficulty.SkillSet, bot.Army.GetGroupCenter());
+        var way = target.GetPredictedSwarmPosition(arrows.GetRangeAttackInfo().TimeTillImpact) - from;
+        var error = skills.RangeAttackDistErrorFactor / 2;
+        point.Value = from + way * (1 + Dice.Rules.Float(-error, error)) + Helpers.Vector2ToVector3(Dice.Rules.InCircle(skills.RangeAttackSpread));
+        return true;
+    }
+
+    static ActiveSkillRangeAttack? ArrowsOf(Bot bot) => bot.Army.GetActiveSkill(ActiveSkillType.RangeAttack) as ActiveSkillRangeAttack;
+
+    /// <summary>One of the bot's own swarms will be where its arrows come down.</summary>
+    public static AiTask WillMyRangeAttackHitMe(Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
+    {
+        if (ArrowsOf(bot)?.GetRangeAttackInfo() is not { } attack)
+            return false;
+        var area = new Circle(Helpers.Vector3ToVector2(rangeAttackTargetPoint.Value), attack.ImpactRadius);
+        var swarms = bot.Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            if (area.Intersects(new(Helpers.Vector3ToVector2(swarms[i].GetPredictedSwarmPosition(attack.TimeTillImpact)), swarms[i].GetRadius())))
+                return true;
+        return false;
+    });
+
+    public static AiTask ActionRangeAttack(Shared<Vector3> rangeAttackTargetPoint) =>
+        If(bot => bot.Army.UseActiveSkill(ActiveSkillType.RangeAttack, rangeAttackTargetPoint.Value));
+
+    /// <summary>The bot has done the action now.</summary>
+    /// <param name="factor">By so much longer than usual it waits until the next time.</param>
+    public static AiTask ActionUpdateAiActionCooldown(AiVision.AiAction action, float factor = 1) =>
+        Do(bot => bot.Vision.SetAiActionCooldown(action, factor));
+
+    /// <summary>The army is on its way into an area that will be struck, or doesn't get out of it in time.</summary>
+    public static AiTask WillBeHitAt(Shared<Vector3> zone) => If(bot =>
+    {
+        var tuning = Balancing.Instance;
+        var area = new Circle(Helpers.Vector3ToVector2(zone.Value), tuning.BaseRadius + tuning.RadiusSteps);
+        var swarms = bot.Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            if (area.Intersects(new(Helpers.Vector3ToVector2(swarms[i].GetPredictedSwarmPosition(tuning.RangeAttackDelay)), swarms[i].GetRadius())))
+                return true;
+        return false;
+    });
+
+    /// <summary>Finds the shortest way out of an area that will be struck.</summary>
+    public static AiTask ActionCalcWayOutOfZone(Shared<Vector3> zone, Shared<Vector3> movementTargetPoint) => Do(bot =>
+    {
+        var place = bot.Army.GetGroupCenter();
+        var way = (place - zone.Value) with { Y = 0 };
+        // In its very middle all ways are as long.
+        if (way.Length() < 1)
+            way = bot.Army.GetSwarmDirection();
+        movementTargetPoint.Value = place + way.Direction() * bot.Vision.GetVisibilityRange();
+    });
+}

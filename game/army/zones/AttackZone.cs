@@ -1,0 +1,116 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>
+/// An attack that strikes an area. Its army's peer makes it, and each peer holds a copy that knows who stands inside; the master alone says
+/// whom it hits, and the victims' armies pass that on.
+/// </summary>
+public abstract class AttackZone : Component, IContactBegin, IContactEnd
+{
+    /// <summary>Seconds for which a zone that is over stays on its peer: a master whose clock is late still has to judge it.</summary>
+    const float Aftermath = 1;
+
+    readonly List<SwarmController> targets = [];
+    readonly List<BombImpactZone> bombs = [];
+
+    protected SharedObject Shared { get; private set; } = null!;
+
+    /// <summary>The army that attacks.</summary>
+    public int ArmyId { get; protected set; }
+
+    /// <summary>Soldiers that each swarm loses.</summary>
+    protected int Damage { get; set; }
+
+    protected SwarmGroupController? Army => SwarmsController.Instance?.GetSwarmGroupByID(ArmyId);
+
+    /// <summary>The colour of the circles under the army's swarms.</summary>
+    protected Color ArmyColor => Army is { } army ? PlayerColors.BrightColors[army.UsedColorId] : Color.White;
+
+    protected static bool IsMaster => Multiplayer.Client.Room.IsMaster;
+
+    protected override void Created()
+    {
+        Shared = Object.Get<NetworkView>()!.Shared;
+        Shared.Made += Begin;
+    }
+
+    /// <summary>Reads what the zone was made with.</summary>
+    protected abstract void Begin();
+
+    /// <summary>Calls a method so many seconds after the zone was made: on every peer at the same moment, however late it came there.</summary>
+    protected void AfterStart(float seconds, Action method) => After(Math.Max(0, seconds - Age), method);
+
+    /// <summary>Seconds since the zone was made, on whatever peer.</summary>
+    protected float Age => (float)Math.Max(0, Multiplayer.Client.Time - Shared.MadeAt);
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object.Get<BombTrigger>() is { } trigger)
+            Touch(trigger.Bomb);
+        else if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: { } swarm })
+            Enter(swarm);
+    }
+
+    void IContactEnd.ContactEnd(Volume other)
+    {
+        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: { } swarm } && targets.Remove(swarm))
+            Left(swarm);
+    }
+
+    /// <summary>A bomb lies in the area.</summary>
+    protected virtual void Touch(BombImpactZone bomb) => bombs.Add(bomb);
+
+    /// <summary>A swarm comes into the area.</summary>
+    protected virtual void Enter(SwarmController swarm)
+    {
+        if (targets.Contains(swarm))
+            return;
+        targets.Add(swarm);
+        swarm.ParentGroup?.HandleRangeAttackZoneEntered(Object.Position);
+    }
+
+    protected virtual void Left(SwarmController swarm)
+    {
+    }
+
+    protected bool HasTargets => targets.Count > 0;
+
+    static bool IsValid(SwarmController swarm) =>
+        !swarm.IsDestroyed && swarm.IsAlive() && swarm.CurrentSubSwarmState != SubSwarmState.Invincible;
+
+    /// <summary>Hits everybody in the area. Only the master's copy does, and its army gets the points.</summary>
+    protected void HitTargets(HitByType hitByType)
+    {
+        if (!IsMaster)
+            return;
+        var soldiers = 0;
+        // Whoever falls leaves the list.
+        foreach (var swarm in targets.FindAll(IsValid))
+        {
+            if (swarm.GetGroupId() != ArmyId)
+                soldiers += Math.Min(Damage, swarm.BoidCount);
+            swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, Damage, hitByType);
+        }
+        Army?.Points.AddHits(soldiers);
+    }
+
+    /// <summary>Sets off all bombs in the area, in this army's name.</summary>
+    protected void SetOffBombs(float delay = 0)
+    {
+        foreach (var bomb in bombs)
+            if (!bomb.IsDestroyed)
+                bomb.TriggerBombByAttack(delay, ArmyId);
+    }
+
+    protected int BombCount => bombs.Count;
+
+    /// <summary>The zone is over: nobody sees it any more, and its owner ends it for all.</summary>
+    protected void End()
+    {
+        if (Shared.IsMine)
+            Object.Destroy(Aftermath);
+        Object.IsActiveSelf = false;
+    }
+}

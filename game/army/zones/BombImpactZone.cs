@@ -1,0 +1,110 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>A bomb on the ground, and the area that it tears up once somebody touches it or another attack sets it off.</summary>
+/// <param name="bomb">What is seen until it explodes.</param>
+/// <param name="fuse">Burns as soon as it can.</param>
+public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark) : AttackZone
+{
+    public const string Name = "PowerUpBombImpactZone";
+
+    const float GrowTime = 1.25f, SecondsOfExplosion = 2;
+
+    /// <summary>Behind its army, in units.</summary>
+    const float LongestDrop = 60;
+
+    double armedAt;
+    bool isExploded, isRemoteTriggered;
+
+    /// <summary>Whose bomb has exploded, and where.</summary>
+    public static Signal<int, Vector3> OnBombExploded { get; } = new();
+
+    /// <summary>What the bomb is made with.</summary>
+    /// <param name="ArmedTime">Seconds until it can explode.</param>
+    public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId)
+    {
+        public Value[] Write() => [Damage, Radius, ArmedTime, ArmyId];
+
+        public static Record? Read(SharedObject made) =>
+            made.Values is [var damage, var radius, var armed, var army]
+            && damage.TryGet(out int soldiers) && radius.TryGet(out float units) && armed.TryGet(out float seconds) && army.TryGet(out int armyId)
+                ? new(soldiers, units, seconds, armyId)
+                : null;
+    }
+
+    /// <summary>Only from an army of its maker, near it, and as strong as bombs are.</summary>
+    public static bool IsHonest(SharedObject made)
+    {
+        var tuning = Balancing.Instance;
+        return Record.Read(made) is { } bomb && made.ArmyOfMaker(bomb.ArmyId) is { } army
+            && bomb.Damage >= 0 && bomb.Damage <= tuning.PowerUpBombDamage
+            && bomb.Radius > 0 && bomb.Radius <= tuning.PowerUpBombDamageImpactRadius
+            && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60
+            && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestDrop;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Shared.Receive("SendShowDestroyBombFx", From.Master, Explode);
+    }
+
+    protected override void Begin()
+    {
+        if (Record.Read(Shared) is not { } record)
+            return;
+        (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + record.ArmedTime);
+        Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
+        (mark.Color, mark.Fill) = (ArmyColor.WithAlpha(0.7f), ArmyColor.WithAlpha(0.12f));
+        fuse.IsActiveSelf = false;
+        After(record.ArmedTime, () => fuse.IsActiveSelf = true);
+        bomb.LocalScale = Vector3.Zero;
+        bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
+    }
+
+    /// <summary>Asks for the explosion. One that isn't armed yet explodes as soon as it is.</summary>
+    public void TriggerBomb(float delay)
+    {
+        var due = Math.Max(delay, (float)(armedAt - Time.Now));
+        Cancel(ApplyDamage);
+        if (due > 0)
+            After(due, ApplyDamage);
+        else
+            ApplyDamage();
+    }
+
+    /// <summary>Another attack sets the bomb off: its army gets the points.</summary>
+    public void TriggerBombByAttack(float delay, int attackerId)
+    {
+        (ArmyId, isRemoteTriggered) = (attackerId, true);
+        TriggerBomb(delay);
+    }
+
+    /// <summary>Whoever gets away in time has touched it for nothing.</summary>
+    protected override void Left(SwarmController swarm)
+    {
+        if (!HasTargets && !isRemoteTriggered)
+            Cancel(ApplyDamage);
+    }
+
+    void ApplyDamage()
+    {
+        if (!IsMaster || isExploded)
+            return;
+        isExploded = true;
+        Shared.Call("SendShowDestroyBombFx", To.All);
+    }
+
+    void Explode()
+    {
+        isExploded = true;
+        HitTargets(isRemoteTriggered ? HitByType.BombByRangeAttack : HitByType.Bomb);
+        SetOffBombs(delay: 1);
+        OnBombExploded.Raise(ArmyId, Object.Position);
+        FXPool.Instance?.Play(PoolType.BombFx, Object.Position);
+        bomb.IsActiveSelf = mark.IsEnabled = false;
+        After(SecondsOfExplosion, End);
+    }
+}

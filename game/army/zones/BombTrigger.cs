@@ -1,0 +1,13 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The bomb itself: whoever touches it sets it off.</summary>
+public sealed class BombTrigger(BombImpactZone bomb) : Component, IContactBegin
+{
+    public BombImpactZone Bomb => bomb;
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object.Get<WholeSwarmCollider>() != null)
+            bomb.TriggerBomb(0);
+    }
+}

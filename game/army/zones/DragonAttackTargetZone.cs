@@ -1,0 +1,96 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PoolType = Skirmora.FX.FXPool.PoolType;
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>A dragon's fireball: flies straight on until it meets the first enemy, or the border.</summary>
+public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFrame
+{
+    public const string Name = "DragonAttackTargetZone";
+
+    /// <summary>In units, where it leaves the dragon's mouth.</summary>
+    const float LongestReach = 60;
+
+    const float FramesPerSecond = 12;
+
+    readonly Picture[] pictures = Pictures.Frames("attack/fireball");
+
+    /// <summary>In each physics step.</summary>
+    Vector3 way;
+    bool isDamageApplied;
+
+    /// <summary>What the fireball is made with.</summary>
+    /// <param name="Speed">Units in each physics step.</param>
+    public readonly record struct Record(Vector3 Direction, int Damage, float Speed, int ArmyId)
+    {
+        public Value[] Write() => [Direction, Damage, Speed, ArmyId];
+
+        public static Record? Read(SharedObject made) =>
+            made.Values is [var direction, var damage, var speed, var army]
+            && direction.TryGet(out Vector3 way) && damage.TryGet(out int soldiers) && speed.TryGet(out float units) && army.TryGet(out int armyId)
+                ? new(way, soldiers, units, armyId)
+                : null;
+    }
+
+    /// <summary>Only from an army of its maker, and no stronger than its card.</summary>
+    public static bool IsHonest(SharedObject made)
+    {
+        if (Record.Read(made) is not { } fire || made.ArmyOfMaker(fire.ArmyId) is not { } army
+            || army.GetActiveSkill(ActiveSkillType.Dragon) is not ActiveSkillDragon { MayBreatheFire: true } skill)
+            return false;
+        var card = skill.GetActiveSkillData();
+        return fire.Damage >= 0 && fire.Damage <= card.Damage && fire.Speed > 0 && fire.Speed <= card.Speed
+            && fire.Direction.Length() is > 0.9f and < 1.1f && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestReach;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Shared.Receive("SendDestroyDragonAttack", From.Master, Burst);
+    }
+
+    protected override void Begin()
+    {
+        if (Record.Read(Shared) is not { } fire)
+            return;
+        (Damage, ArmyId, way) = (fire.Damage, fire.ArmyId, fire.Direction with { Y = 0 } * fire.Speed);
+        var heading = Camera.ToView(way);
+        ball.Roll = -float.RadiansToDegrees(MathF.Atan2(heading.Y, heading.X));
+        (Army?.GetActiveSkill(ActiveSkillType.Dragon) as ActiveSkillDragon)?.NoteFire(Age);
+    }
+
+    void IStep.Step()
+    {
+        Object.Position += way;
+        if (EnvironmentController.Instance?.GetEnvironemtBorderCollisionNormal(Object.Position) is { } normal && normal != Vector3.Zero)
+            Hit();
+    }
+
+    void IFrame.Frame() => ball.Picture = pictures[(int)(Time.Now * FramesPerSecond) % pictures.Length];
+
+    protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(0, ArmyId);
+
+    protected override void Enter(SwarmController swarm)
+    {
+        if (!IsMaster || isDamageApplied || swarm.GetGroupId() == ArmyId || swarm.CurrentSubSwarmState == SubSwarmState.Invincible)
+            return;
+        base.Enter(swarm);
+        Hit();
+    }
+
+    void Hit()
+    {
+        if (!IsMaster || isDamageApplied)
+            return;
+        isDamageApplied = true;
+        HitTargets(HitByType.Dragon);
+        Shared.Call("SendDestroyDragonAttack", To.All);
+    }
+
+    void Burst()
+    {
+        FXPool.Instance?.Play(PoolType.FireballDown, Object.Position with { Y = 0 });
+        End();
+    }
+}

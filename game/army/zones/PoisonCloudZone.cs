@@ -1,0 +1,63 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>A cloud of poison that an army leaves behind it: every second it takes soldiers from each enemy inside.</summary>
+public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
+{
+    public const string Name = "PoisonCloudZone";
+
+    const float Interval = 1, SecondsToFade = 2;
+
+    /// <summary>What the cloud is made with.</summary>
+    /// <param name="LifeTime">Seconds until it ends.</param>
+    /// <param name="TimeToActivate">Seconds until it hits.</param>
+    public readonly record struct Record(int Damage, float LifeTime, float Radius, float TimeToActivate, int ArmyId)
+    {
+        public Value[] Write() => [Damage, LifeTime, Radius, TimeToActivate, ArmyId];
+
+        public static Record? Read(SharedObject made) =>
+            made.Values is [var damage, var life, var radius, var start, var army]
+            && damage.TryGet(out int soldiers) && life.TryGet(out float end) && radius.TryGet(out float units)
+            && start.TryGet(out float begin) && army.TryGet(out int armyId)
+                ? new(soldiers, end, units, begin, armyId)
+                : null;
+    }
+
+    /// <summary>No army has this skill yet.</summary>
+    public static bool IsHonest(SharedObject made) => false;
+
+    protected override void Begin()
+    {
+        if (Record.Read(Shared) is not { } record)
+            return;
+        (Damage, ArmyId) = (record.Damage, record.ArmyId);
+        Object.LocalScale = new(record.Radius);
+        (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x4E7F1E).WithAlpha(0.3f));
+        Run(Poison(record));
+    }
+
+    protected override void Enter(SwarmController swarm)
+    {
+        if (swarm.GetGroupId() != ArmyId)
+            base.Enter(swarm);
+    }
+
+    protected override void Touch(BombImpactZone bomb)
+    {
+    }
+
+    IEnumerator<Wait> Poison(Record record)
+    {
+        yield return Wait.Seconds(record.TimeToActivate);
+        for (var age = record.TimeToActivate; age < record.LifeTime; age += Interval)
+        {
+            HitTargets(HitByType.PoisonCloud);
+            yield return Wait.Seconds(Interval);
+        }
+        cloud.StopEmitting();
+        mark.IsEnabled = false;
+        yield return Wait.Seconds(SecondsToFade);
+        End();
+    }
+}

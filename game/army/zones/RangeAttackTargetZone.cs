@@ -1,0 +1,128 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Where arrows will come down: a mark in the colour of whose they are. In its middle a disc grows, and when it fills the mark, they hit.</summary>
+public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, Sprite target) : AttackZone
+{
+    public const string Name = "RangeAttackTargetZone";
+
+    /// <summary>The dark rim without which the mark would fade into sand and light grass, and the place of the arrows in its middle.</summary>
+    public const float RimWidth = 0.25f, TargetRadius = 9;
+
+    /// <summary>So long before the arrows hit they are seen in the air.</summary>
+    const float FallTime = 0.55f;
+
+    const byte StarsForFire = 2;
+
+    float size;
+    byte stars;
+
+    /// <summary>Arrows have hit the ground in view: whose they were, and where.</summary>
+    public static Signal<int, Vector3> OnRangeAttackArrowsHitTargetArea { get; } = new();
+
+    /// <summary>What the zone is made with.</summary>
+    /// <param name="Delay">Seconds until the arrows hit.</param>
+    public readonly record struct Record(int Damage, float Size, float Delay, byte Stars, int ArmyId, Enums.Direction Direction)
+    {
+        public Value[] Write() => [Damage, Size, Delay, Stars, ArmyId, (int)Direction];
+
+        public static Record? Read(SharedObject made) =>
+            made.Values is [var damage, var size, var delay, var stars, var army, var direction]
+            && damage.TryGet(out int soldiers) && size.TryGet(out float radius) && delay.TryGet(out float seconds)
+            && stars.TryGet(out byte level) && army.TryGet(out int armyId) && direction.TryGet(out int degrees)
+                ? new(soldiers, radius, seconds, level, armyId, (Enums.Direction)degrees)
+                : null;
+    }
+
+    /// <summary>Only for an army of its maker, and no stronger than its card.</summary>
+    public static bool IsHonest(SharedObject made)
+    {
+        if (Record.Read(made) is not { } zone || made.ArmyOfMaker(zone.ArmyId) is not { } army
+            || army.GetActiveSkill(ActiveSkillType.RangeAttack) is not { IsTooEarly: false } skill)
+            return false;
+        var tuning = Balancing.Instance;
+        return zone.Damage >= 0 && zone.Damage <= skill.GetActiveSkillData().Damage * Math.Max(1, army.SwarmUpgrades.RangeAttackPower)
+            && zone.Size > 0 && zone.Size <= tuning.BaseRadius + tuning.SwarmRadius.Count * tuning.RadiusSteps
+            && zone.Delay >= tuning.RangeAttackDelay && zone.Delay < 2 * tuning.RangeAttackDelay + 1;
+    }
+
+    protected override void Begin()
+    {
+        if (Record.Read(Shared) is not { } zone)
+            return;
+        (Damage, size, stars, ArmyId) = (zone.Damage, zone.Size, zone.Stars, zone.ArmyId);
+        Object.Get<Volume>()!.Radius = size;
+        var color = ArmyColor;
+        (mark.Color, countdown.Color, target.Color) = (color, color, color.WithAlpha(0.8f));
+        (mark.Fill, countdown.Fill) = (color.WithAlpha(0.1f), color.WithAlpha(0.25f));
+        Object.Tween(0, 1, zone.Delay / 6, Grow).Eased(Ease.OutBack);
+        var left = Math.Max(0, zone.Delay - Age);
+        Object.Tween(1 - left / zone.Delay, 1, left, share => countdown.Radius = share * size).Eased(Ease.Linear);
+        if (left > FallTime && Army is { } army && army.IsAlive())
+            LetFly(army, left);
+        Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse(Age);
+        AfterStart(zone.Delay - FallTime, LetArrowsFall);
+        AfterStart(zone.Delay, Strike);
+    }
+
+    void Grow(float share)
+    {
+        mark.Radius = share * size;
+        rim.Radius = mark.Radius + RimWidth;
+        target.Stretch = new(share * size / TargetRadius);
+    }
+
+    void LetFly(SwarmGroupController army, float seconds)
+    {
+        var volley = new RangeAttack();
+        Scenes.Current.Add(new SceneObject("volley") { LocalPosition = army.GetGroupCenter(), Components = { volley } });
+        volley.InitRangeAttack(Object.Position, seconds, size);
+    }
+
+    void LetArrowsFall()
+    {
+        if (!mark.IsInView)
+            return;
+        if (FXPool.Instance?.GetPooledObject(stars < StarsForFire ? PoolType.ArrowHitFX_1 : PoolType.ArrowHitFX_2) is { } arrows)
+        {
+            (arrows.Position, arrows.LocalScale) = (Object.Position, new(size));
+            arrows.IsActiveSelf = true;
+        }
+        if (stars >= StarsForFire)
+            SwarmsController.Instance?.Run(DropFire(Object.Position, size, CountFireballs()));
+    }
+
+    int CountFireballs()
+    {
+        var swarms = Math.Max(1, Army?.GetSwarmCount() ?? 1);
+        return OptionController.Instance?.CurrentQuality switch
+        {
+            Enums.Quality.Low => 1,
+            Enums.Quality.Medium => Math.Clamp((swarms + 1) / 2, 1, 4),
+            _ => swarms,
+        };
+    }
+
+    /// <summary>Goes on when the zone is gone.</summary>
+    static IEnumerator<Wait> DropFire(Vector3 place, float size, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            yield return Wait.Seconds(Dice.Effects.Float(0.08f, 0.16f));
+            FXPool.Instance?.Play(PoolType.FireballDown, place + Helpers.Vector2ToVector3(Dice.Effects.InCircle(size)));
+        }
+    }
+
+    void Strike()
+    {
+        if (mark.IsInView)
+            OnRangeAttackArrowsHitTargetArea.Raise(ArmyId, Object.Position);
+        HitTargets(HitByType.RangeAttack);
+        SetOffBombs();
+        if (BombCount > 0 && ArmyId == Multiplayer.Client.LocalPlayer.Actor)
+            MissionController.Instance?.CheckMission(MissionType.RangeAttack, MissionTarget.RangeAttackBombRemoval, BombCount);
+        End();
+    }
+}

@@ -1,0 +1,90 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora;
+
+// How cards wear in battle, and how they get better at home.
+public sealed partial class SkillCardController
+{
+    const int MostStars = 3;
+
+    /// <summary>Raised while the card still sits in its slot.</summary>
+    public static Signal<ActiveSkillData> OnSkillCardBroken { get; } = new();
+
+    /// <summary>A card in a slot was used, or mended by a kill.</summary>
+    public static Signal<ActiveSkillData> OnSkillCardHealthChanged { get; } = new();
+
+    /// <summary>Raised with the card that was upgraded, and with the better one.</summary>
+    public static Signal<ActiveSkillData, ActiveSkillData> OnUpgradeFinished { get; } = new();
+
+    /// <summary>Upgrades that have finished since the player last looked at the cards.</summary>
+    public int FinishedUpgradeCount { get; private set; }
+
+    /// <summary>The player's army has used a card. What that costs is remembered before anything else happens.</summary>
+    public void ReduceSkillHealth(int skillId)
+    {
+        if (GetSkillDataById(skillId) is var card && (card.Id == 0 || !IsSkillCardSelected(card)))
+            return;
+        var breaks = card.ReduceSkillHealth();
+        if (breaks)
+        {
+            OnSkillCardBroken.Raise(card);
+            RemoveSkillFromSelection(card);
+        }
+        else
+            OnSkillCardHealthChanged.Raise(card);
+        SaveValues();
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
+    {
+        if (killerId != Multiplayer.Client.LocalPlayer.Actor)
+            return;
+        foreach (var card in selected)
+        {
+            card.RestoreHealth();
+            OnSkillCardHealthChanged.Raise(card);
+        }
+    }
+
+    /// <summary>The first card that is worn out; none when all are fine.</summary>
+    public ActiveSkillData? CheckForRepairEquipdSkills(bool onlySelected) =>
+        Array.Find(selected, static card => card.NeedsRepair)
+        ?? (onlySelected ? null : allSkillDatas.Values.FirstOrDefault(static card => card is { Amount: > 0, NeedsRepair: true }));
+
+    /// <summary>Finishes an upgrade at once. The player has paid for that.</summary>
+    public void SkipUpgrade(ActiveSkillData skillData)
+    {
+        if (skillData.IsUpgrading)
+            FinishUpgrade(skillData);
+    }
+
+    void FinishUpgradesDue()
+    {
+        for (var i = 0; i < allSkillDatas.Count; i++)
+            if (allSkillDatas.GetAt(i).Value is { IsUpgradeDue: true } card)
+                FinishUpgrade(card);
+    }
+
+    /// <summary>One card becomes one with a star more. Who has all stars gets another one like it.</summary>
+    void FinishUpgrade(ActiveSkillData card)
+    {
+        card.FinishUpgrade();
+        var upgrade = card.Stars < MostStars ? GetSkillDataById(card.Id + 1) : card;
+        // The card menu exchanges the cards itself, as it shows how.
+        if (MainUIController.Instance?.CurrentGameScreen != GameScreen.SkillCardMenu)
+        {
+            if (upgrade != card)
+                RemoveSkillCardFormInventory(card.Id);
+            AddSkillCardToInventory(upgrade.Id, 1, refillHealth: false);
+            FinishedUpgradeCount++;
+            SaveValues();
+        }
+        OnUpgradeFinished.Raise(card, upgrade);
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
+            FinishedUpgradeCount = 0;
+    }
+}

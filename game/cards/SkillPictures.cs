@@ -1,0 +1,28 @@
+namespace Skirmora.UI;
+
+/// <summary>By what one knows a skill at a glance: its sign, and the colour of its card.</summary>
+public static class SkillPictures
+{
+    public static string ColorOf(ActiveSkillType skill) => skill switch
+    {
+        ActiveSkillType.RangeAttack => "blue",
+        ActiveSkillType.Schild => "green",
+        ActiveSkillType.Split => "orange",
+        ActiveSkillType.Dragon => "purple",
+        ActiveSkillType.Sword => "red",
+        _ => "yellow",
+    };
+
+    /// <summary>The card in battle. Who has a button there can press it; the lasting skill works by itself.</summary>
+    public static string FaceOf(ActiveSkillType skill) => skill == ActiveSkillType.Speed ? "skill/lasting" : $"skill/{ColorOf(skill)}/normal";
+
+    public static string SignOf(ActiveSkillType skill) => skill switch
+    {
+        ActiveSkillType.RangeAttack => "icon/high-shot",
+        ActiveSkillType.Schild => "icon/viking-shield",
+        ActiveSkillType.Split => "icon/split-arrows",
+        ActiveSkillType.Dragon => "icon/spiked-dragon-head",
+        ActiveSkillType.Sword => "icon/rune-sword",
+        _ => "icon/sprint",
+    };
+}

@@ -1,0 +1,123 @@
+namespace Skirmora.ActiveSkills;
+
+/// <summary>
+/// What a card lets an army do in battle. Every peer holds a copy for each army; only that of the peer that runs the army is ever asked to
+/// use it, and tells the others.
+/// </summary>
+public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
+{
+    /// <summary>So much sooner than here a skill may be ready where its army is run.</summary>
+    const float Tolerance = 1.5f;
+
+    double readyAt;
+
+    /// <summary>A skill of the local player's army: its kind, its new state and its cool-down in seconds.</summary>
+    public static Signal<ActiveSkillType, ActiveSkillState, float> OnSkillStateChanged { get; } = new();
+
+    public ActiveSkillType Type => card.SkillType;
+
+    protected ActiveSkillData Card => card;
+    protected SwarmGroupController Army { get; private set; } = null!;
+
+    public ActiveSkillState SkillState
+    {
+        get;
+        protected set
+        {
+            if (value == field)
+                return;
+            field = value;
+            if (Army.IsMine())
+                OnSkillStateChanged.Raise(Type, value, GetCoolDown());
+        }
+    }
+
+    public ActiveSkillData GetActiveSkillData() => card;
+
+    /// <summary>Seconds between two uses of this army.</summary>
+    public float GetCoolDown() => BaseCoolDown * Army.SwarmUpgrades.CoolDown;
+
+    protected virtual float BaseCoolDown => card.CoolDown;
+
+    /// <summary>The share of the cool-down that is still to come.</summary>
+    public float CoolDownLeft => SkillState == ActiveSkillState.CoolDown ? (float)Math.Max(0, readyAt - Time.Real) / Math.Max(1, GetCoolDown()) : 0;
+
+    /// <summary>On a peer that doesn't run the army: nobody could use the skill already.</summary>
+    public bool IsTooEarly => Army.IsPlayerGroup() && SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+
+    protected override void Created() => Army = Object.Get<SwarmGroupController>()!;
+
+    protected override void Activated()
+    {
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
+        Hear(BuffController.OnCooldownIsUsed, StopCoolDown);
+    }
+
+    void HandleOnMatchCountdownEnded(bool afterRespawn)
+    {
+        if (afterRespawn)
+            StopCoolDown();
+    }
+
+    /// <summary>The army has the skill from now on.</summary>
+    public virtual void Begin()
+    {
+    }
+
+    /// <summary>The army loses the skill.</summary>
+    public virtual void End()
+    {
+    }
+
+    public virtual bool CanUseSkill() => SkillState == ActiveSkillState.CanUse && Army.IsAlive() && !Army.IsGoldenGoat;
+
+    /// <summary>Uses the skill if that can be done now.</summary>
+    /// <param name="target">For a skill that is aimed; without one it begins to aim, or ends it.</param>
+    public bool UseSkill(Vector3? target = null)
+    {
+        if (!CanUseSkill())
+            return false;
+        Use(target);
+        return true;
+    }
+
+    protected abstract void Use(Vector3? target);
+
+    /// <summary>Tells all peers of a use. <see cref="ArmySkills"/> receives it.</summary>
+    protected void Call(string name, params ReadOnlySpan<Value> values) => Object.Get<NetworkView>()!.Shared.Call(name, To.All, values);
+
+    /// <summary>Lets a machine or a beast go with each swarm.</summary>
+    protected void ShowCompanion(BoidPool.PoolType kind) => Army.GetSwarms().ForEach(swarm => swarm.AddSpecialBoid(kind, swarm.GetSwarmStrength()));
+
+    protected void HideCompanion(BoidPool.PoolType kind) => Army.GetSwarms().ForEach(swarm => swarm.RemoveSpecialBoid(kind));
+
+    /// <summary>Only the player's own card wears. Called last, as it may take the skill away.</summary>
+    protected void ReduceSkillHealth()
+    {
+        if (Army.IsMine())
+            SkillCardController.Instance?.ReduceSkillHealth(card.Id);
+    }
+
+    protected void StartCoolDown()
+    {
+        readyAt = Time.Real + GetCoolDown();
+        SkillState = ActiveSkillState.CoolDown;
+    }
+
+    /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
+    public void NoteUse(float age)
+    {
+        if (SkillState == ActiveSkillState.CoolDown)
+            return;
+        StartCoolDown();
+        readyAt -= age;
+    }
+
+    public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
+
+    void IStep.Step()
+    {
+        if (SkillState == ActiveSkillState.CoolDown && Time.Real >= readyAt)
+            StopCoolDown();
+    }
+}

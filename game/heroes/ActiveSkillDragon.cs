@@ -1,0 +1,60 @@
+using PoolType = Skirmora.BoidPool.PoolType;
+
+namespace Skirmora.ActiveSkills;
+
+/// <summary>Lets a dragon go with each swarm of an army, who breathes fire where the swarm goes.</summary>
+public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
+{
+    /// <summary>Over the heads of the soldiers.</summary>
+    const float Height = 2.5f;
+
+    /// <summary>The local player's dragons, or those of a bot that this peer runs, breathe fire.</summary>
+    public static Signal OnUseActiveSkillDragon { get; } = new();
+
+    /// <summary>Balls of fire of the last use: one for each swarm.</summary>
+    int fireballs;
+
+    /// <summary>Whether another ball of fire can be honest.</summary>
+    public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
+
+    public override void Begin()
+    {
+        Army.HasDragon = true;
+        ShowCompanion(PoolType.Dragon);
+    }
+
+    public override void End()
+    {
+        Army.HasDragon = false;
+        HideCompanion(PoolType.Dragon);
+    }
+
+    /// <summary>Every peer has seen one of the dragons breathe fire.</summary>
+    public void NoteFire(float age)
+    {
+        fireballs = IsTooEarly ? fireballs + 1 : 1;
+        NoteUse(age);
+    }
+
+    protected override void Use(Vector3? target)
+    {
+        OnUseActiveSkillDragon.Raise();
+        foreach (var swarm in Army.GetSwarms())
+            BreatheFire(swarm);
+        StartCoolDown();
+        ReduceSkillHealth();
+    }
+
+    void BreatheFire(SwarmController swarm)
+    {
+        var heading = swarm.GetSwarmDirection();
+        // A swarm that hasn't walked yet faces the middle of the field.
+        if (heading == Vector3.Zero)
+            heading = (-swarm.GetSwarmPosition()).Direction();
+        if (heading == Vector3.Zero)
+            heading = Vector3.UnitZ;
+        var mouth = swarm.GetSpecialBoidPosition(PoolType.Dragon) with { Y = Height };
+        UnitCreator.Instance?.CreateDragonAttackTargetZone(mouth, heading, Card.Damage, Card.Speed, Army.GetGroupID());
+        swarm.SetAnimationToBoids(SwarmController.SwarmAnimation.Fire, heading);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Skirmora.ActiveSkills;
+
+/// <summary>Lets each swarm of an army swing a sword once, which strikes whoever is in its reach.</summary>
+public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
+{
+    const float SecondsToDraw = 0.2f;
+    const float SecondsOfSwing = 0.5f;
+
+    /// <summary>A swarm's swing begins (true) or ends, with a card of so many stars.</summary>
+    public static Signal<SwarmController, bool, int> OnUseActiveSkillSword { get; } = new();
+
+    /// <summary>An army has got the card.</summary>
+    public static Signal<int, ActiveSkillData> OnInitActiveSkillSword { get; } = new();
+
+    /// <summary>An army has lost the card.</summary>
+    public static Signal<int> OnDeactivateActiveSkillSword { get; } = new();
+
+    /// <summary>An army draws its swords.</summary>
+    public static Signal<int> OnSwordUsageStart { get; } = new();
+
+    public override void Begin() => OnInitActiveSkillSword.Raise(Army.GetGroupID(), Card);
+
+    public override void End() => OnDeactivateActiveSkillSword.Raise(Army.GetGroupID());
+
+    protected override void Use(Vector3? target) => Call("RequestOnActivateSwordAttack");
+
+    /// <summary>Called on every peer.</summary>
+    public void Strike()
+    {
+        Run(Swing());
+        StartCoolDown();
+        ReduceSkillHealth();
+    }
+
+    IEnumerator<Wait> Swing()
+    {
+        OnSwordUsageStart.Raise(Army.GetGroupID());
+        yield return Wait.Seconds(SecondsToDraw);
+        TellSwarms(isSwinging: true);
+        yield return Wait.Seconds(SecondsOfSwing);
+        TellSwarms(isSwinging: false);
+    }
+
+    void TellSwarms(bool isSwinging)
+    {
+        var swarms = Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            OnUseActiveSkillSword.Raise(swarms[i], isSwinging, Card.Stars);
+    }
+}

@@ -1,0 +1,99 @@
+using static Skirmora.ActiveSkills.ActiveSkillType;
+
+namespace Skirmora.UI;
+
+/// <summary>The places of the player's skills at the lower edge of a battle: one for each card, and one for the hero.</summary>
+public sealed class UISkillButtonController : Widget, IFrame
+{
+    static readonly Vector2 Corner = new(36, 40);
+
+    readonly Element left = Slot(Spot.BottomLeft, Corner, 150), right = Slot(Spot.BottomRight, Corner * new Vector2(-1, 1), 150);
+    readonly Element heroSkillEmptyObject = Slot(Spot.BottomRight, new(-56, 216), 110);
+
+    /// <summary>What stands in the two slots; none while a slot is hidden.</summary>
+    readonly ActiveSkillData?[] shown = [null, null];
+
+    static Element Slot(Vector2 corner, Vector2 place, float side) => new Image("skill/empty")
+    {
+        Anchor = corner,
+        Place = place,
+        Size = new(side, side),
+        IsActiveSelf = false,
+    };
+
+    protected override Element Compose()
+    {
+        heroSkillEmptyObject.Children.Add(new Image("icon/viking-helmet") { Size = new(64, 64), Alpha = 0.55f });
+        return new("skills") { Stretch = Vector2.One, Children = { left, right, heroSkillEmptyObject } };
+    }
+
+    protected override void Activated()
+    {
+        Hear(SkillCardController.OnSkillCardBroken, HandleOnSkillCardBroken);
+        var isLocked = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
+        if (isLocked && heroSkillEmptyObject.Children.Count == 1)
+            heroSkillEmptyObject.Children.Add(new Image("icon/padlock") { Size = new(52, 52), Place = new(26, -26) });
+    }
+
+    void HandleOnSkillCardBroken(ActiveSkillData card)
+    {
+        var slot = Array.IndexOf(shown, card);
+        if (slot >= 0)
+            SlotAt(slot).Children.Add(new BrokenCard(card));
+    }
+
+    Element SlotAt(int slot) => slot == 0 ? left : right;
+
+    /// <summary>What may be seen follows from the battle alone, so nothing that happens can be missed.</summary>
+    void IFrame.Frame()
+    {
+        var army = SwarmGroupController.Instance;
+        var contest = LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
+        var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
+        for (var slot = 0; slot < shown.Length; slot++)
+            Show(slot, army == null ? null : Choose(slot, army, contest, state));
+        heroSkillEmptyObject.IsActiveSelf = state == SwarmController.SwarmState.Normal && contest != LiveMissionType.ArrowFestival
+            && !TutorialController.IsInTutorial;
+    }
+
+    static ActiveSkillData? Choose(int slot, SwarmGroupController army, LiveMissionType contest, SwarmController.SwarmState state)
+    {
+        if (SkillCardController.Instance is not { } cards || army.IsGoldenGoat || state is not
+            (SwarmController.SwarmState.Normal or SwarmController.SwarmState.Split or SwarmController.SwarmState.RangeAttack))
+            return null;
+        var selected = cards.GetCurrentSelectedSkillCards();
+        var card = contest == LiveMissionType.ArrowFestival ? ChooseForFestival(slot, selected, army) : selected[slot];
+        // Who aims needs the screen, and a way to end it.
+        return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
+    }
+
+    /// <summary>In this contest everybody shoots. Only split and speed stay beside that.</summary>
+    static ActiveSkillData? ChooseForFestival(int slot, IReadOnlyList<ActiveSkillData> selected, SwarmGroupController army)
+    {
+        var arrowSlot =
+            selected[0].SkillType == ActiveSkillType.RangeAttack ? 0
+            : selected[1].SkillType == ActiveSkillType.RangeAttack ? 1
+            : selected[0].SkillType == Split ? 1
+            : selected[1].SkillType == Split ? 0
+            : selected[0].SkillType == Speed ? 1
+            : 0;
+        if (slot == arrowSlot)
+            return army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData();
+        return selected[slot].SkillType is Split or Speed ? selected[slot] : null;
+    }
+
+    void Show(int slot, ActiveSkillData? card)
+    {
+        if (card == shown[slot])
+            return;
+        shown[slot] = card;
+        var place = SlotAt(slot);
+        place.IsActiveSelf = card != null;
+        foreach (var old in place.Children.Where(child => child is not BrokenCard).ToArray())
+            old.Destroy();
+        if (card?.SkillType == Speed)
+            place.Children.Add(new LastingSkill(card));
+        else if (card is { Id: not 0 })
+            place.Children.Add(new UISkillButton(card, slot == 0 ? Key.W : Key.E));
+    }
+}

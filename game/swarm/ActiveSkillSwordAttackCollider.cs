@@ -1,0 +1,72 @@
+using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>A swarm's sword: while it swings, the master strikes every enemy once that its sweep reaches.</summary>
+public sealed class ActiveSkillSwordAttackCollider : Component, IStep
+{
+    readonly List<int> hitIDs = [];
+    SwarmController swarm = null!;
+
+    /// <summary>How far the sweep goes to each side, in degrees; 0 while there is none.</summary>
+    float sweep;
+
+    protected override void Created() => swarm = Object.Get<SwarmController>()!;
+
+    protected override void Activated()
+    {
+        sweep = 0;
+        Hear(ActiveSkillSword.OnUseActiveSkillSword, HandleOnUseActiveSkillSword);
+    }
+
+    void HandleOnUseActiveSkillSword(SwarmController swarmController, bool isActive, int stars)
+    {
+        if (swarmController != swarm)
+            return;
+        hitIDs.Clear();
+        sweep = isActive && stars is >= 1 and <= 3 ? ActiveSkillSwordFx.Sweeps[stars - 1] / 2f : 0;
+        if (isActive)
+            swarm.Display.FX.SetSwordAttackFx(stars);
+    }
+
+    void IStep.Step()
+    {
+        if (sweep == 0 || !Multiplayer.Client.Room.IsMaster || SwarmsController.Instance is not { } battle)
+            return;
+        var armies = battle.GetAllSwarmGroups();
+        for (var i = 0; i < armies.Count; i++)
+            if (armies[i] != swarm.ParentGroup)
+                Strike(armies[i].GetSwarms());
+    }
+
+    void Strike(List<SwarmController> enemies)
+    {
+        // Whoever falls leaves the list.
+        for (var i = enemies.Count - 1; i >= 0; i--)
+            if (enemies[i].CurrentSubSwarmState != SubSwarmState.Invincible && !hitIDs.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
+                Strike(enemies[i]);
+    }
+
+    bool Reaches(SwarmController enemy)
+    {
+        var way = enemy.GetSwarmPosition() - swarm.GetSwarmPosition();
+        var reach = swarm.GetRadius() + Balancing.Instance.SkillSwordAttackRadius + enemy.GetRadius();
+        if (way.LengthSquared() > reach * reach)
+            return false;
+        var turn = MathF.Abs(MathF.IEEERemainder(way.Angle() - swarm.GetSwarmDirection().Angle(), 360));
+        // A wide enemy is met at its edge.
+        var edge = float.RadiansToDegrees(MathF.Atan2(enemy.GetRadius(), Math.Max(0.1f, way.Length())));
+        return turn <= sweep + edge;
+    }
+
+    void Strike(SwarmController enemy)
+    {
+        if (swarm.ParentGroup?.GetActiveSkill(ActiveSkillType.Sword) is not { } skill)
+            return;
+        hitIDs.Add(enemy.GetSwarmId());
+        swarm.ParentGroup.SendFightSwarms(
+            swarm.GetSwarmId(), enemy.GetSwarmId(), isSwarmStunned: true,
+            Math.Min(enemy.BoidCount, skill.GetActiveSkillData().Damage), FightType.Sword);
+    }
+}

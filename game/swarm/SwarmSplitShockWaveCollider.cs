@@ -1,0 +1,67 @@
+using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The wave that runs out from a swarm that splits: for a moment the master notes whom it meets, and then they are slowed down.</summary>
+public sealed class SwarmSplitShockWaveCollider : Component, IStep
+{
+    const float Duration = 0.5f;
+
+    /// <summary>Behind the swarm the wave comes only so many units beyond its edge.</summary>
+    const float ReachBehind = 1;
+
+    readonly List<int> swarmsToStun = [];
+    SwarmController swarm = null!;
+    double end;
+    int reachAhead;
+
+    protected override void Created() => swarm = Object.Get<SwarmController>()!;
+
+    protected override void Activated()
+    {
+        end = 0;
+        Hear(SwarmController.OnSwarmSplit, HandleOnSwarmSplit);
+    }
+
+    void HandleOnSwarmSplit(SwarmController swarmController, int shockWaveScale)
+    {
+        if (swarmController != swarm || !Multiplayer.Client.Room.IsMaster)
+            return;
+        swarmsToStun.Clear();
+        (end, reachAhead) = (Time.Now + Duration, shockWaveScale);
+    }
+
+    void IStep.Step()
+    {
+        if (end == 0 || SwarmsController.Instance is not { } battle)
+            return;
+        var armies = battle.GetAllSwarmGroups();
+        for (var i = 0; i < armies.Count; i++)
+            if (armies[i] != swarm.ParentGroup)
+                Meet(armies[i].GetSwarms());
+        if (Time.Now < end)
+            return;
+        end = 0;
+        if (swarmsToStun.Count > 0)
+            swarm.ParentGroup?.SendSwarmsToStun([.. swarmsToStun]);
+    }
+
+    void Meet(List<SwarmController> enemies)
+    {
+        for (var i = 0; i < enemies.Count; i++)
+            if (!enemies[i].IsGoldenGoat && enemies[i].CurrentSubSwarmState != SubSwarmState.Invincible
+                && !swarmsToStun.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
+                swarmsToStun.Add(enemies[i].GetSwarmId());
+    }
+
+    bool Reaches(SwarmController enemy)
+    {
+        var (shift, radius) = AreaOf(swarm.GetRadius(), reachAhead);
+        var middle = swarm.GetSwarmPosition() + swarm.GetSwarmDirection() * shift;
+        return Helpers.In2dCircle(enemy.GetSwarmPosition(), middle, radius + enemy.GetRadius());
+    }
+
+    /// <summary>The circle that the wave fills, and how far ahead of the swarm its middle lies.</summary>
+    public static (float Shift, float Radius) AreaOf(float swarmRadius, float reachAhead) =>
+        ((reachAhead - ReachBehind) / 2, swarmRadius + (reachAhead + ReachBehind) / 2);
+}

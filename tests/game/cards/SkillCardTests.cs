@@ -1,0 +1,125 @@
+namespace Skirmora.Tests;
+
+public sealed class SkillCardTests : PlayerTest
+{
+    static SkillCardController Cards => SkillCardController.Instance!;
+
+    static ActiveSkillType[] Selected => [.. Cards.GetCurrentSelectedSkillCards().Select(card => card.SkillType)];
+
+    static void Wear(ActiveSkillData card, int uses)
+    {
+        for (; uses > 0; uses--)
+            Cards.ReduceSkillHealth(card.Id);
+    }
+
+    [Fact]
+    public void ChoiceAndWearOutlastTheProgram()
+    {
+        Start();
+        Assert.Equal([ActiveSkillType.Split, ActiveSkillType.Dragon], Selected);
+        FreeCards.Instance!.Change(0);
+        FreeCards.Instance.Change(0);
+        Assert.Equal([ActiveSkillType.Speed, ActiveSkillType.Dragon], Selected);
+        var dragon = Cards.GetCurrentSelectedSkillCards()[1];
+        Wear(dragon, 3);
+        // The machine stops here: nobody saves anything at the end.
+        Settings.Flush();
+
+        Start();
+        Assert.Equal([ActiveSkillType.Speed, ActiveSkillType.Dragon], Selected);
+        Assert.Equal(100 - 3 * dragon.UsageCost, Cards.GetCurrentSelectedSkillCards()[1].Health);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABrokenCardIsMissingUntilTheBattleIsOver(bool programStops)
+    {
+        Start();
+        FreeCards.Instance!.Change(0);
+        var card = Cards.GetCurrentSelectedSkillCards()[0];
+        Wear(card, 100 / card.UsageCost - 1);
+        Assert.Equal([ActiveSkillType.Sword, ActiveSkillType.Dragon], Selected);
+        Wear(card, 1);
+        Assert.Equal([ActiveSkillType.None, ActiveSkillType.Dragon], Selected);
+        Assert.Equal(0, card.Amount);
+        Settings.Flush();
+
+        if (programStops)
+            Start();
+        else
+            GameController.OnMatchEnded.Raise();
+        Assert.Equal([ActiveSkillType.Sword, ActiveSkillType.Dragon], Selected);
+        Assert.Equal(100, Cards.GetCurrentSelectedSkillCards()[0].Health);
+    }
+
+    [Fact]
+    public void AKillMendsBothCards()
+    {
+        Start();
+        var (split, dragon) = (Cards.GetCurrentSelectedSkillCards()[0], Cards.GetCurrentSelectedSkillCards()[1]);
+        Wear(split, 1);
+        Wear(dragon, 4);
+        var me = Multiplayer.Client.LocalPlayer.Actor;
+        SwarmGroupController.OnPlayerKilled.Raise(5, me + 1, false, SwarmController.HitByType.None);
+        SwarmGroupController.OnPlayerKilled.Raise(5, me, false, SwarmController.HitByType.None);
+        Assert.Equal((100, 100 - 4 * dragon.UsageCost + 10), (split.Health, dragon.Health));
+    }
+
+    [Theory]
+    [InlineData(1010, 100, 0)]
+    [InlineData(1010, 20, 80)]
+    [InlineData(1011, 25, 150)]
+    [InlineData(1012, 0, 300)]
+    public void MendingACardCostsWhatItLacks(int id, int health, int gold)
+    {
+        Start();
+        var card = Cards.GetSkillDataById(id);
+        card.Health = health;
+        Assert.Equal((RewardType.Gold, gold), (card.GetRepairCosts().RewardType, card.GetRepairCosts().RewardValue));
+        card.Amount = 1;
+        Assert.Equal(health <= 20 ? card : null, Cards.CheckForRepairEquipdSkills(onlySelected: false));
+        Assert.Null(Cards.CheckForRepairEquipdSkills(onlySelected: true));
+    }
+
+    [Theory]
+    [InlineData(1010, 1011, 1)]
+    [InlineData(1012, 1012, 3)]
+    public void AnUpgradeEndsWhileTheProgramIsClosed(int id, int upgrade, int amount)
+    {
+        Start();
+        var (card, now) = (Cards.GetSkillDataById(id), new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc));
+        card.Amount = 2;
+        Time.UtcClock = () => now;
+        card.StartSkillUpgrade();
+        Pass(1.5);
+        Assert.True(card.IsUpgrading);
+        Cards.SaveValues();
+        Settings.Flush();
+
+        Start();
+        Time.UtcClock = () => now.AddSeconds(card.UpgradeDurationInSeconds);
+        Pass(1.5);
+        Assert.False(Cards.GetSkillDataById(id).IsUpgrading);
+        Assert.Equal(amount, Cards.GetSkillDataById(upgrade).Amount);
+        Assert.Equal(1, Cards.FinishedUpgradeCount);
+    }
+
+    [Fact]
+    public void EachSkillHasAllItsCardsAndPictures()
+    {
+        Start();
+        for (var skill = ActiveSkillType.RangeAttack; skill <= ActiveSkillType.Speed; skill++)
+        {
+            for (var stars = 1; stars <= 3; stars++)
+            {
+                var card = Cards.GetSkillDataById(1000 + 10 * (int)skill + stars - 1);
+                Assert.Equal((skill, stars), (card.SkillType, card.Stars));
+                Assert.InRange(card.UsageCost, 1, 10);
+            }
+            Assert.NotNull(Pictures.TryFind(SkillPictures.SignOf(skill)));
+            Assert.NotNull(Pictures.TryFind($"card/{SkillPictures.ColorOf(skill)}"));
+            Assert.NotNull(Pictures.TryFind(SkillPictures.FaceOf(skill)));
+        }
+    }
+}

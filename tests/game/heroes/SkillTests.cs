@@ -1,0 +1,169 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.Tests;
+
+/// <summary>What an army does with its cards.</summary>
+public sealed class SkillTests : BattleTest
+{
+    static SkillCardController Cards => SkillCardController.Instance!;
+
+    /// <summary>The player's army, large enough for everything.</summary>
+    static SwarmGroupController Begin(ActiveSkillType first, ActiveSkillType second = ActiveSkillType.Dragon, int stars = 1)
+    {
+        Arena.Equip(first, second, stars);
+        return Place(100, default, Vector2.UnitX, isPlayers: true).ParentGroup!;
+    }
+
+    static ActiveSkillData CardOf(ActiveSkillType skill) => Cards.GetCurrentActiveSkillData(skill)!;
+
+    [Theory]
+    [InlineData(ActiveSkillType.RangeAttack)]
+    [InlineData(ActiveSkillType.Schild)]
+    [InlineData(ActiveSkillType.Split)]
+    [InlineData(ActiveSkillType.Dragon)]
+    [InlineData(ActiveSkillType.Sword)]
+    public void AUseWearsTheCardAndCoolsDown(ActiveSkillType skill)
+    {
+        var army = Begin(skill, skill == ActiveSkillType.Dragon ? ActiveSkillType.Split : ActiveSkillType.Dragon);
+        var card = CardOf(skill);
+        army.SwarmUpgrades.CoolDown = 0.5f;
+
+        Assert.True(army.UseActiveSkill(skill, new Vector3(30, 0, 0)));
+        Assert.False(army.UseActiveSkill(skill, new Vector3(30, 0, 0)));
+        Assert.Equal(ActiveSkillData.MaxHealth - card.UsageCost, card.Health);
+        Pass(card.CoolDown * 0.5 - 0.2);
+        Assert.False(army.CanUseSkill(skill));
+        Pass(0.3);
+        Assert.Equal(ActiveSkillState.CanUse, army.GetActiveSkill(skill)!.SkillState);
+    }
+
+    [Fact]
+    public void OthersDontWearThePlayersCards()
+    {
+        Begin(ActiveSkillType.Split);
+        var bot = Place(100, new(60, 0)).ParentGroup!;
+        Assert.True(bot.UseActiveSkill(ActiveSkillType.Split));
+        Assert.Equal(ActiveSkillData.MaxHealth, CardOf(ActiveSkillType.Split).Health);
+        Assert.Equal([ActiveSkillType.RangeAttack, ActiveSkillType.Split], bot.GetActiveSkills().Select(skill => skill.Type));
+    }
+
+    [Fact]
+    public void TheLastUseHappensInFullAndThenTheSkillIsGone()
+    {
+        var army = Begin(ActiveSkillType.Schild, stars: 2);
+        CardOf(ActiveSkillType.Schild).Health = 1;
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
+        Assert.Null(Cards.GetCurrentActiveSkillData(ActiveSkillType.Schild));
+        Pass(1.2);
+        Assert.Null(army.GetActiveSkill(ActiveSkillType.Schild));
+        Assert.Equal(2, army.GetSwarms()[0].ShieldCount);
+
+        army.GetSwarms()[0].HitByRangeAttack(attackerSwarmGroupID: 7, 50, SwarmController.HitByType.RangeAttack);
+        Assert.Equal((100, 1), (army.GetGroupBoidCount(), army.GetSwarms()[0].ShieldCount));
+    }
+
+    [Fact]
+    public void ASwordThatBreaksSwingsToTheEnd()
+    {
+        var (army, swings) = (Begin(ActiveSkillType.Sword), new List<bool>());
+        CardOf(ActiveSkillType.Sword).Health = 1;
+        ActiveSkillSword.OnUseActiveSkillSword.Add(Note);
+        army.UseActiveSkill(ActiveSkillType.Sword);
+        Pass(1.2);
+        ActiveSkillSword.OnUseActiveSkillSword.Remove(Note);
+        Assert.Equal([true, false], swings);
+        Assert.Null(army.GetActiveSkill(ActiveSkillType.Sword));
+
+        void Note(SwarmController swarm, bool isSwinging, int stars) => swings.Add(isSwinging);
+    }
+
+    /// <summary>Whatever ends the aiming, ends all of it: the army is as fast as before, and the camera comes down.</summary>
+    [Theory]
+    [InlineData("another press")]
+    [InlineData("a shot")]
+    [InlineData("death")]
+    [InlineData("the loss of the skill")]
+    [InlineData("the end of the round")]
+    [InlineData("a pause")]
+    public void AimingEnds(string by)
+    {
+        var (army, zooms) = (Begin(ActiveSkillType.RangeAttack), 0);
+        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack.Add(Count);
+        army.MoveToPoint(new(100, 0, 0));
+        var speed = SpeedOf(army.GetSwarms()[0]);
+        army.UseActiveSkill(ActiveSkillType.RangeAttack);
+        Assert.Equal(SwarmState.RangeAttack, army.GetCurrentSwarmState());
+        Assert.InRange(SpeedOf(army.GetSwarms()[0]), 0.3f * speed, 0.7f * speed);
+
+        switch (by)
+        {
+            case "another press": army.UseActiveSkill(ActiveSkillType.RangeAttack); break;
+            case "a shot": army.UseActiveSkill(ActiveSkillType.RangeAttack, new Vector3(0, 0, 40)); break;
+            case "death": army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.Bomb, false); break;
+            case "the loss of the skill": army.SendRemoveActiveSkill(ActiveSkillType.RangeAttack); break;
+            case "the end of the round": LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.LocalPlayer); break;
+            case "a pause": App.Pause(); break;
+        }
+        ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack.Remove(Count);
+        Assert.Equal((SwarmState.Normal, 1), (army.GetCurrentSwarmState(), zooms));
+        Assert.All(army.GetSwarms(), swarm => Assert.Equal(SwarmState.Normal, swarm.CurrentSwarmState));
+
+        void Count() => zooms++;
+    }
+
+    [Theory]
+    [InlineData(1.1f, 1, 1.12f)]
+    [InlineData(1.3f, 1, 1.3f)]
+    [InlineData(1.1f, 3, 1.25f)]
+    public void OfOwnSpeedAndCardTheLargerCounts(float own, int stars, float speed)
+    {
+        Multiplayer.Client.LocalPlayer.Properties["Speed"] = own;
+        var army = Begin(ActiveSkillType.Speed, stars: stars);
+        Assert.Equal(speed, army.SwarmUpgrades.Speed, 3);
+        army.SendRemoveActiveSkill(ActiveSkillType.Speed);
+        Assert.Equal(own, army.SwarmUpgrades.Speed, 3);
+    }
+
+    [Fact]
+    public void AnArmyInPiecesSplitsOnlyWhenItIsFitAgain()
+    {
+        var army = Begin(ActiveSkillType.Split);
+        army.UseActiveSkill(ActiveSkillType.Split);
+        Pass(6);
+        Assert.Equal(2, army.GetSwarmCount());
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
+        Assert.Equal((4, ActiveSkillState.NotUsable), (army.GetSwarmCount(), army.GetActiveSkill(ActiveSkillType.Split)!.SkillState));
+        army.MoveToSwarmCenter(default);
+        Pass(20);
+        Assert.Equal(1, army.GetSwarmCount());
+        Assert.True(army.CanUseSkill(ActiveSkillType.Split));
+    }
+
+    [Fact]
+    public void InTheArrowFestivalEverybodyShoots()
+    {
+        var (army, archer) = (Begin(ActiveSkillType.Split), Place(50, new(80, 0)).ParentGroup!);
+        foreach (var each in (SwarmGroupController[])[army, archer])
+            each.UpdateActiveSkills(LiveMissionType.ArrowFestival);
+        Assert.Equal((3, 1), (StarsOf(army), StarsOf(archer)));
+        Assert.True(army is { HasBallista: true, HasCatapult: true });
+        foreach (var each in (SwarmGroupController[])[army, archer])
+            each.UpdateActiveSkills(LiveMissionType.None);
+        Assert.Equal((null, 1), (StarsOf(army), StarsOf(archer)));
+        Assert.False(army.HasBallista || army.HasCatapult);
+
+        static int? StarsOf(SwarmGroupController army) => army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars;
+    }
+
+    [Fact]
+    public void AnotherCardCanTakeAPlaceInTheMiddleOfABattle()
+    {
+        var army = Begin(ActiveSkillType.Split);
+        Cards.AddSkillCardToInventory(1051, 1, refillHealth: true);
+        Cards.ReplaceSkillFromSelection(ActiveSkillType.Split, 1051);
+        Assert.Equal([ActiveSkillType.Dragon, ActiveSkillType.Sword], army.GetActiveSkills().Select(skill => skill.Type));
+        // Nobody has three.
+        army.QuickEquipActiveSkill(1020);
+        Assert.Equal(2, army.GetActiveSkills().Count);
+    }
+}
