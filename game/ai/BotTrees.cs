@@ -45,6 +45,7 @@ public static class BotTrees
         return Sequence("Dodge",
             EventReceived("OnEnteredRangeAttackZone", zone),
             React(tree),
+            WillBeHitAt(zone),
             TurnTo(tree, AiStates.Flee),
             ActionCalcWayOutOfZone(zone, point),
             ActionMoveToPointOrder(point),

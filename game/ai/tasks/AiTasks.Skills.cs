@@ -52,6 +52,18 @@ public static partial class AiTasks
     public static AiTask ActionUpdateAiActionCooldown(AiVision.AiAction action, float factor = 1) =>
         Do(bot => bot.Vision.SetAiActionCooldown(action, factor));
 
+    /// <summary>The army is on its way into an area that will be struck, or doesn't get out of it in time.</summary>
+    public static AiTask WillBeHitAt(Shared<Vector3> zone) => If(bot =>
+    {
+        var tuning = Balancing.Instance;
+        var area = new Circle(Helpers.Vector3ToVector2(zone.Value), tuning.BaseRadius + tuning.RadiusSteps);
+        var swarms = bot.Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            if (area.Intersects(new(Helpers.Vector3ToVector2(swarms[i].GetPredictedSwarmPosition(tuning.RangeAttackDelay)), swarms[i].GetRadius())))
+                return true;
+        return false;
+    });
+
     /// <summary>Finds the shortest way out of an area that will be struck.</summary>
     public static AiTask ActionCalcWayOutOfZone(Shared<Vector3> zone, Shared<Vector3> movementTargetPoint) => Do(bot =>
     {

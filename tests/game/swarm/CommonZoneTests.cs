@@ -19,8 +19,13 @@ public sealed class CommonZoneTests : IDisposable
             player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
         players[0].Do(() => UnitCreator.Instance!.CreateBots(1));
         battle.Wait(1);
-        foreach (var player in players)
-            player.Do(TakePlaces);
+        // Who was joining the armies is counted by the second time.
+        for (var times = 0; times < 2; times++)
+        {
+            foreach (var player in players)
+                player.Do(TakePlaces);
+            battle.Wait(1);
+        }
 
         players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack, SwarmsController.Instance!.GetSwarmGroupByID(3)!.GetGroupCenter()));
         players[0].Do(() => SwarmsController.Instance!.GetAllSwarmGroups().First(army => !army.IsPlayerGroup())

@@ -1,0 +1,96 @@
+using System.Diagnostics;
+
+namespace Skirmora.Bench;
+
+/// <summary>
+/// How much longer a physics step takes while eight armies use all skills whenever they can. That may be half as long again, with no garbage
+/// but messages.
+/// </summary>
+static class SkillCosts
+{
+    const int Turns = 200, StepsOfTurn = 200, Soldiers = 300;
+
+    static readonly int[][] Cards = [[1012, 1022], [1042, 1032], [1052, 1062]];
+
+    public static void Measure()
+    {
+        Log.Level = LogLevel.Error;
+        Offline.OpenSkirmish();
+        (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
+        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+        for (var i = 0; i < armies.Count; i++)
+            Equip(armies[i], Cards[i % Cards.Length]);
+        // The first ones are still being compiled.
+        PlayTurns(Turns / 10);
+        var (without, with) = PlayTurns(Turns);
+        Console.WriteLine($"""
+            without skills {without.Microseconds,6:0} us {without.Bytes,6:0} bytes a step
+            with skills    {with.Microseconds,6:0} us {with.Bytes,6:0} bytes a step, {with.Microseconds / without.Microseconds:0.00} times as long
+            """);
+    }
+
+    static void Equip(SwarmGroupController army, int[] cards)
+    {
+        foreach (var skill in army.GetActiveSkills().ToArray())
+            army.SendRemoveActiveSkill(skill.Type);
+        foreach (var card in cards)
+            army.QuickEquipActiveSkill(card);
+    }
+
+    /// <summary>In turn without and with skills, so that both meet the same armies on the same machine.</summary>
+    static (Cost Without, Cost With) PlayTurns(int count)
+    {
+        var (without, with) = (new Cost(), new Cost());
+        for (var turn = 0; turn < count; turn++)
+        {
+            Refresh();
+            (turn % 2 == 0 ? without : with).Play(StepsOfTurn, usesSkills: turn % 2 == 1);
+        }
+        return (without, with);
+    }
+
+    /// <summary>Everybody is there, and as large as before.</summary>
+    static void Refresh()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+        {
+            if (!army.IsAlive())
+                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+            foreach (var swarm in army.GetSwarms())
+                swarm.BoidCount = Soldiers / army.GetSwarmCount();
+        }
+    }
+
+    sealed class Cost
+    {
+        readonly Stopwatch time = new();
+        long bytes;
+        int steps;
+
+        public double Microseconds => time.Elapsed.TotalMicroseconds / steps;
+        public double Bytes => (double)bytes / steps;
+
+        public void Play(int count, bool usesSkills)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            time.Start();
+            for (var step = 0; step < count; step++)
+            {
+                if (usesSkills)
+                    UseAll();
+                App.Frame();
+            }
+            time.Stop();
+            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+            steps += count;
+        }
+    }
+
+    static void UseAll()
+    {
+        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+        for (var i = 0; i < armies.Count; i++)
+            for (var j = 0; j < armies[i].GetActiveSkills().Count; j++)
+                armies[i].GetActiveSkills()[j].UseSkill(armies[(i + 1) % armies.Count].GetGroupCenter());
+    }
+}
