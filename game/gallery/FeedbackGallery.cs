@@ -35,12 +35,7 @@ static class FeedbackGallery
         Add("Social reward", panels => panels.Show<UINotConnectedToFacebook>());
     }
 
-    static ActiveSkillData WornCard()
-    {
-        var card = new ActiveSkillData { Id = 1, SkillType = ActiveSkillType.RangeAttack, Stars = 2 };
-        card.Health = 60;
-        return card;
-    }
+    static ActiveSkillData WornCard() => new() { Id = 1011, SkillType = ActiveSkillType.RangeAttack, Stars = 2, Health = 15 };
 
     static void Add(string name, FeedbackScreen screen, object? param = null) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param));

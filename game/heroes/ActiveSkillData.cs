@@ -12,6 +12,8 @@ public sealed class ActiveSkillData
     public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
 
+    public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
+
     /// <summary>The level, from 1 to 3.</summary>
     public int Stars { get; set; }
 

@@ -32,7 +32,7 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
     {
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
-        var name = Texts.Get($"SkillCard.{currentSkillData.Id}.Title");
+        var name = currentSkillData.Title;
         var health = currentSkillData.GetCurrentHealthProgress();
         selectedSkillCard.Show(currentSkillData.SkillType, name, currentSkillData.Stars, 1, health);
         window!.Text.Text = Texts.Get("FeedbackSkillRepair.Desc").Replace("[SkillName]", name);

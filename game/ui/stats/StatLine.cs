@@ -62,8 +62,8 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
 
     static string? FavouriteSkill(PlayerStats stats) =>
-        SkillCardController.Instance?.GetActiveSkillData(stats.FavoriteActiveSkill) is { } card
-            ? Texts.Get($"SkillCard.{card.Id}.Title")
+        SkillCardController.Instance?.GetActiveSkillData(stats.FavoriteActiveSkill) is { Id: not 0 } card
+            ? card.Title
             : null;
 
     /// <summary>In the catalogue, as the player may have none left.</summary>
