@@ -31,6 +31,12 @@ public sealed class Volume : Component
     internal int ChangedIn { get; private set; }
     internal List<Contact> Contacts { get; } = [];
 
+    protected internal override void Created()
+    {
+        if (Object.Layer == 0 && Layers.PartnersOf(0) == 0)
+            Log.Warning($"'{Object.Name}' has no layer, so nothing touches it.");
+    }
+
     protected internal override void Activated() => Volumes.Add(this);
 
     protected internal override void Deactivated()

@@ -32,7 +32,7 @@ public sealed class FreeCards(SkillCardController cards) : Component
         var (old, other) = (cards.GetCurrentSelectedSkillCards()[slot], cards.GetCurrentSelectedSkillCards()[1 - slot]);
         var next = old.SkillType;
         do
-            next = next == ActiveSkillType.Speed ? ActiveSkillType.RangeAttack : next + 1;
+            next = cards.Skills.SkipWhile(skill => skill != next).Skip(1).FirstOrDefault(cards.Skills[0]);
         while (next == other.SkillType);
         cards.RemoveSkillFromSelection(old);
         Give(next);

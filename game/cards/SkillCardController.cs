@@ -26,6 +26,7 @@ public sealed partial class SkillCardController : Component
             var card = ActiveSkillData.Parse(row);
             allSkillDatas.TryAdd(card.Id, card);
         }
+        Skills = [.. allSkillDatas.Values.Select(card => card.SkillType).Where(skill => skill != ActiveSkillType.None).Distinct()];
         selected = [Empty, Empty];
     }
 
@@ -35,6 +36,9 @@ public sealed partial class SkillCardController : Component
     public static Signal<ActiveSkillData, bool> OnSkillCardSelectionStateChanged { get; } = new();
 
     public static SkillCardController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>What there are cards for, in the order of the catalogue.</summary>
+    public IReadOnlyList<ActiveSkillType> Skills { get; }
 
     /// <summary>Stands in a slot without a card.</summary>
     ActiveSkillData Empty => allSkillDatas[0];

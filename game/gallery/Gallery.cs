@@ -25,7 +25,7 @@ public static class Gallery
         if (Scenes.IsKnown(name))
             return Scenes.Load(name) != null;
         if (TemplateNames.Contains(name))
-            Scenes.Register(SceneName, () => [Camera(30), Templates.Build(name)]);
+            Scenes.Register(SceneName, () => NetworkView.Number([Camera(30), Templates.Build(name)]));
         else if (PictureWall.Find(name) is { Count: > 0 } animations)
             Scenes.Register(SceneName, () => PictureWall.Build(name, animations).Prepend(Camera(PictureWall.ViewSize)));
         else

@@ -52,9 +52,10 @@ public sealed class Skirmish : Component, IFrame
 
     void IFrame.Frame()
     {
-        for (var skill = ActiveSkillType.RangeAttack; skill <= ActiveSkillType.Speed; skill++)
-            if (Input.WentDown(Key.D1 + (skill - ActiveSkillType.RangeAttack)))
-                Give(skill);
+        var skills = SkillCardController.Instance!.Skills;
+        for (var i = 0; i < skills.Count; i++)
+            if (Input.WentDown(Key.D1 + i))
+                Give(skills[i]);
     }
 
     /// <summary>Puts a card into the right slot, or one with another star in place of one that the player has.</summary>

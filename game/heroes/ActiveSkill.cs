@@ -81,6 +81,10 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         return true;
     }
 
+    /// <summary>
+    /// Tells everybody with <see cref="Call"/>. What they do then, on every peer, ends with <see cref="StartCoolDown"/> and
+    /// <see cref="ReduceSkillHealth"/>: without them a use costs nothing, and can be had again at once.
+    /// </summary>
     protected abstract void Use(Vector3? target);
 
     /// <summary>Tells all peers of a use. <see cref="ArmySkills"/> receives it.</summary>

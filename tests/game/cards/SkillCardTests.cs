@@ -109,7 +109,7 @@ public sealed class SkillCardTests : PlayerTest
     public void EachSkillHasAllItsCardsAndPictures()
     {
         Start();
-        for (var skill = ActiveSkillType.RangeAttack; skill <= ActiveSkillType.Speed; skill++)
+        foreach (var skill in SkillTests.OfCards)
         {
             for (var stars = 1; stars <= 3; stars++)
             {

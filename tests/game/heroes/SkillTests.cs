@@ -16,12 +16,14 @@ public sealed class SkillTests : BattleTest
 
     static ActiveSkillData CardOf(ActiveSkillType skill) => Cards.GetCurrentActiveSkillData(skill)!;
 
+    /// <summary>The skills that there must be cards for.</summary>
+    internal static IEnumerable<ActiveSkillType> OfCards =>
+        Enum.GetValues<ActiveSkillType>().Where(skill => skill is > ActiveSkillType.None and < ActiveSkillType.WildStrike);
+
+    public static TheoryData<ActiveSkillType> Usable => [.. OfCards.Where(skill => skill != ActiveSkillType.Speed)];
+
     [Theory]
-    [InlineData(ActiveSkillType.RangeAttack)]
-    [InlineData(ActiveSkillType.Schild)]
-    [InlineData(ActiveSkillType.Split)]
-    [InlineData(ActiveSkillType.Dragon)]
-    [InlineData(ActiveSkillType.Sword)]
+    [MemberData(nameof(Usable))]
     public void AUseWearsTheCardAndCoolsDown(ActiveSkillType skill)
     {
         var army = Begin(skill, skill == ActiveSkillType.Dragon ? ActiveSkillType.Split : ActiveSkillType.Dragon);
