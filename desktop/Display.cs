@@ -58,6 +58,13 @@ sealed class Display : Game
         return SavePicture(picture);
     }
 
+    /// <summary>The window is made small and then grows, which the graphics driver only notices with the next picture: an empty one.</summary>
+    protected override void BeginRun()
+    {
+        GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+        GraphicsDevice.Present();
+    }
+
     protected override void Update(GameTime time)
     {
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);

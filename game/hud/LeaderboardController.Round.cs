@@ -74,10 +74,19 @@ public sealed partial class LeaderboardController
         Finish(winner.Value?.Score + UsualDifference >= GetLeaderScore() ? winner.Key : FindLeader() ?? Room.Local);
     }
 
+    /// <summary>The round ends during the player's countdown, so it is nobody's defeat but a reason to fight elsewhere.</summary>
+    static bool IsOnlyComingIn =>
+        !TutorialController.IsInTutorial && GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
+
     void Finish(RoomPlayer winner)
     {
         isRoundFinished = true;
         Cancel(DecideAlone);
+        if (IsOnlyComingIn)
+        {
+            NetworkController.Instance?.OpenAnotherRoom();
+            return;
+        }
         Announce();
         HasPlayerWonRound = winner == Room.Local;
         if (GameController.Instance is { } match)

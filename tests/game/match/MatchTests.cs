@@ -346,4 +346,27 @@ public sealed class MatchTests : IDisposable
         Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
         Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // The master is lost, too, so the others find the end themselves.
+    public void WhoseCountdownARoundDoesNotOutlastPlaysInAnotherRoom(bool isMasterLost)
+    {
+        var anna = Start("ANNA");
+        Score(anna, 1900);
+        var bo = battle.Add("BO", Session.Open);
+        battle.Wait(0.5);
+        bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        bo.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Until(() => bo.Client.Room.IsJoined);
+        battle.Wait(2);
+        var first = bo.Client.Room.Name;
+        Assert.Equal(anna.Client.Room.Name, first);
+        if (isMasterLost)
+            anna.Die();
+        Score(anna, 200);
+        battle.Until(() => Plays(bo));
+        Assert.NotEqual(first, bo.Client.Room.Name);
+        Assert.Null(Winner(bo));
+    }
 }
