@@ -8,6 +8,9 @@ public sealed class IngameGameFeedback : Widget
     /// <summary>Seconds after which a swarm hides, and doesn't just walk past some trees.</summary>
     const float HidingTime = 0.6f;
 
+    /// <summary>Above the bar of the own army, and above the names of others.</summary>
+    const float OwnHeight = 60, Height = 86;
+
     readonly Caption textFeedback = new("", 34) { Size = new(400, 46), Alpha = 0 };
     UIIngameFeedback lastIngameFeedback = UIIngameFeedback.Idle;
 
@@ -15,7 +18,16 @@ public sealed class IngameGameFeedback : Widget
 
     protected override Element Compose() => textFeedback;
 
-    protected override void Created() => Hear(SwarmController.OnShowHideSwarm, HandleOnShowHideSwarm);
+    protected override void Created()
+    {
+        Hear(SwarmController.OnShowHideSwarm, HandleOnShowHideSwarm);
+        Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, HandleOnRangeAttackInitialized);
+        Hear(ActiveSkillRangeAttack.OnRangeAttackAborted, HandleOnRangeAttackAborted);
+        Hear(ActiveSkillRangeAttack.OnRangeAttackFired, HandleOnRangeAttackFired);
+        // The army may have begun to aim before it was seen for the first time.
+        if (Swarm?.ParentGroup?.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack)
+            SetFeedback(UIIngameFeedback.RangeAttack);
+    }
 
     /// <summary>After a pause that is old news.</summary>
     protected override void AppPaused() => ResetFeedback(lastIngameFeedback);
@@ -34,6 +46,21 @@ public sealed class IngameGameFeedback : Widget
 
     void SayHidden() => SetFeedback(UIIngameFeedback.Invisible);
 
+    void HandleOnRangeAttackInitialized(int groupID, bool isMine, bool isPlayerGroup)
+    {
+        if (groupID == Swarm?.GetGroupId())
+            SetFeedback(UIIngameFeedback.RangeAttack);
+    }
+
+    void HandleOnRangeAttackAborted(int groupID, bool isMine, bool isPlayerGroup)
+    {
+        if (groupID == Swarm?.GetGroupId())
+            ResetFeedback(UIIngameFeedback.RangeAttack);
+    }
+
+    void HandleOnRangeAttackFired(Vector3 origin, int groupID, bool isMine, bool isPlayerGroup) =>
+        HandleOnRangeAttackAborted(groupID, isMine, isPlayerGroup);
+
     /// <param name="effect">Which skill of the hero it is, for those kinds that are about one.</param>
     public void SetFeedback(UIIngameFeedback ingameFeedback, EffectType? effect = null)
     {
@@ -42,6 +69,7 @@ public sealed class IngameGameFeedback : Widget
             return;
         lastIngameFeedback = ingameFeedback;
         textFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
+        textFeedback.Place = new(0, Swarm is { IsOwnPlayerSwarm: true } ? OwnHeight : Height);
         textFeedback.PopUp();
     }
 

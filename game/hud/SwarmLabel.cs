@@ -6,7 +6,7 @@ public sealed class SwarmLabel : Element
     const float SecondsOfIntroduction = 3.5f;
 
     readonly LevelBurst burst = new() { Place = new(-70, 0) };
-    readonly IngameGameFeedback feedback = new() { Element = { Place = new(0, 60) } };
+    readonly IngameGameFeedback feedback = new();
     readonly Caption introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
 
     public SwarmLabel()

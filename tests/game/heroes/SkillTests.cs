@@ -114,6 +114,23 @@ public sealed class SkillTests : BattleTest
     }
 
     [Theory]
+    [InlineData(null)]
+    [InlineData(40f)]
+    public void OverAnArmyThatAimsOneReadsSo(float? shotAt)
+    {
+        LookAtTheField();
+        var (archer, other) = (Place(50, default), Place(50, new(60, 0)));
+        archer.ParentGroup!.UseActiveSkill(ActiveSkillType.RangeAttack);
+        Pass(1);
+        Assert.Equal((Texts.Get("Feedback.RangeAttack"), 1, 0), (WordOver(archer).Text, WordOver(archer).Alpha, WordOver(other).Alpha));
+        archer.ParentGroup!.UseActiveSkill(ActiveSkillType.RangeAttack, shotAt is { } z ? new Vector3(0, 0, z) : null);
+        Pass(1);
+        Assert.Equal(0, WordOver(archer).Alpha);
+
+        static Label WordOver(SwarmController swarm) => (Label)swarm.Object.GetInChildren<IngameGameFeedback>(includeInactive: true)!.Object;
+    }
+
+    [Theory]
     [InlineData(1, 1.12f)]
     [InlineData(3, 1.25f)]
     public void ACardMakesFasterAsLongAsItIsThere(int stars, float speed)

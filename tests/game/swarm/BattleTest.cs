@@ -32,6 +32,10 @@ public abstract class BattleTest : GameTest
         return swarm;
     }
 
+    /// <summary>All armies are seen from now on.</summary>
+    protected static void LookAtTheField() =>
+        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
+
     /// <summary>How far a swarm walks in a second.</summary>
     protected static float SpeedOf(SwarmController swarm)
     {

@@ -112,9 +112,6 @@ public sealed class HidingTests : BattleTest
         Assert.Equal(255, OpacityOf(other));
     }
 
-    static void LookAtTheField() =>
-        Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 200 } } });
-
     static int OpacityOf(SwarmController swarm)
     {
         var rings = new List<Ring>();
