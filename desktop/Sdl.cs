@@ -22,6 +22,17 @@ static class Sdl
 
     public static void Unwatch(EventWatch watch) => SDL_DelEventWatch(watch, 0);
 
+    /// <summary>The text that was copied last, in whatever program.</summary>
+    public static string ReadClipboard()
+    {
+        var text = SDL_GetClipboardText();
+        var read = Marshal.PtrToStringUTF8(text) ?? "";
+        SDL_free(text);
+        return read;
+    }
+
+    public static void WriteClipboard(string text) => SDL_SetClipboardText(text);
+
     /// <summary>Gives a window its icon.</summary>
     public static void SetIcon(nint window, Tint[] pixels, int width, int height)
     {
@@ -39,6 +50,15 @@ static class Sdl
 
     [DllImport(Library)]
     static extern nint SDL_GetCurrentVideoDriver();
+
+    [DllImport(Library)]
+    static extern nint SDL_GetClipboardText();
+
+    [DllImport(Library)]
+    static extern int SDL_SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
+
+    [DllImport(Library)]
+    static extern void SDL_free(nint memory);
 
     [DllImport(Library)]
     static extern nint SDL_CreateRGBSurfaceWithFormatFrom(nint pixels, int width, int height, int depth, int pitch, uint format);

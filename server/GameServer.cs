@@ -14,7 +14,8 @@ static class GameServer
     const int MaxConnections = 10_000;
     const int WarningsAMinute = 30;
 
-    public static WebApplication Build(Settings settings)
+    /// <param name="clock">The seconds by which the rooms live; else those of this machine.</param>
+    public static WebApplication Build(Settings settings, Func<double>? clock = null)
     {
         var builder = WebApplication.CreateSlimBuilder();
         Log(builder.Logging);
@@ -22,7 +23,7 @@ static class GameServer
         var services = builder.Services;
         services.AddRateLimiter(limiter => limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitOf));
         services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>();
-        services.AddSingleton(provider => OpenRooms(settings, provider.GetRequiredService<ILogger<RoomService>>()));
+        services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
         services.AddHostedService<Pulse>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
@@ -94,12 +95,17 @@ static class GameServer
             .Services.AddSingleton<IMembershipTable, MemberTable>());
     }
 
-    static RoomService OpenRooms(Settings settings, ILogger log)
+    static Func<double> StartClock()
     {
         var start = Stopwatch.GetTimestamp();
+        return () => Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    static RoomService OpenRooms(Settings settings, Func<double> clock, ILogger log)
+    {
         // Who comes back to be thrown out again mustn't fill the disk.
         var lines = new FixedWindowRateLimiter(new() { PermitLimit = WarningsAMinute, Window = TimeSpan.FromMinutes(1) });
-        return new RoomService(() => Stopwatch.GetElapsedTime(start).TotalSeconds, settings.Cluster ?? "")
+        return new RoomService(clock, settings.Cluster ?? "")
         {
             Log = text =>
             {

@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Skirmora.Desktop;
 
@@ -15,6 +16,8 @@ sealed class Batch
         AddressV = TextureAddressMode.Clamp,
         MipMapLevelOfDetailBias = -0.6f,
     };
+
+    static readonly RasterizerState Windowed = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     readonly GraphicsDevice device;
     readonly Effect shader;
@@ -34,8 +37,28 @@ sealed class Batch
             indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
     }
 
+    /// <summary>The pixels beyond which nothing is drawn.</summary>
+    public Rectangle Window
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            Flush();
+            field = device.ScissorRectangle = value;
+        }
+    }
+
     /// <summary>Begins a picture of that many pixels. Places count from its upper left corner, to the right and down.</summary>
-    public void Begin(int width, int height) => Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1));
+    public void Begin(int width, int height)
+    {
+        Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1));
+        device.RasterizerState = Windowed;
+        // The device forgets it with each new target.
+        Window = Rectangle.Empty;
+        Window = new(0, 0, width, height);
+    }
 
     /// <summary>Begins a picture. A place times the scale plus the origin lies between −1 and 1, to the right and up.</summary>
     public void Begin(Vector2 scale, Vector2 origin)

@@ -18,6 +18,7 @@ sealed class Painter
         Textures.Device = device;
         world = new(batch, Textures);
         screens = new(device, batch, Textures);
+        Label.Measure = screens.Measure;
     }
 
     public Textures Textures { get; }

@@ -6,7 +6,11 @@ sealed class InputWatch : IDisposable
     // SDL doesn't keep the delegate alive.
     readonly Sdl.EventWatch watch = Pass;
 
-    public InputWatch() => Sdl.Watch(watch);
+    public InputWatch()
+    {
+        Sdl.Watch(watch);
+        (Clipboard.Read, Clipboard.Write) = (Sdl.ReadClipboard, Sdl.WriteClipboard);
+    }
 
     public void Dispose() => Sdl.Unwatch(watch);
 
@@ -16,6 +20,10 @@ sealed class InputWatch : IDisposable
             Input.Press(happened.Key);
         else if (happened.Kind is SdlEventKind.KeyUp)
             Input.Release(happened.Key);
+        else if (happened.Kind is SdlEventKind.Text)
+            Input.Type(happened.Text);
+        else if (happened.Kind is SdlEventKind.Wheel)
+            Input.Roll(happened.Wheel);
         else if (happened.Kind is SdlEventKind.MouseMove or SdlEventKind.MouseDown or SdlEventKind.MouseUp)
             PassMouse(happened);
         else if (happened.Kind is SdlEventKind.FingerMove or SdlEventKind.FingerDown or SdlEventKind.FingerUp)

@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Skirmora.Desktop;
 
@@ -9,6 +11,11 @@ readonly struct SdlEvent
     [FieldOffset(0)] public readonly SdlEventKind Kind;
 
     [FieldOffset(20)] public readonly Key Key;
+
+    [FieldOffset(12)] readonly TextBytes text;
+
+    /// <summary>Notches of the wheel, away from the player.</summary>
+    [FieldOffset(20)] public readonly int Wheel;
 
     /// <summary>The number of the mouse; the highest one for a finger that is reported a second time, as a mouse.</summary>
     [FieldOffset(12)] public readonly uint Mouse;
@@ -23,4 +30,21 @@ readonly struct SdlEvent
     /// <summary>A share of the window's width.</summary>
     [FieldOffset(24)] public readonly float FingerX;
     [FieldOffset(28)] public readonly float FingerY;
+
+    /// <summary>What was typed.</summary>
+    public string Text
+    {
+        get
+        {
+            ReadOnlySpan<byte> bytes = text;
+            var end = bytes.IndexOf((byte)0);
+            return Encoding.UTF8.GetString(end < 0 ? bytes : bytes[..end]);
+        }
+    }
+
+    [InlineArray(32)]
+    struct TextBytes
+    {
+        byte first;
+    }
 }

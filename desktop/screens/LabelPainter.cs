@@ -30,6 +30,15 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
 
     static Tint Fade(Color color, float alpha) => color.WithAlpha(color.A * alpha / 255);
 
+    /// <summary>How wide a text would be in a label, in units.</summary>
+    public float Measure(Label label, string text)
+    {
+        if (label.GetInParents<Canvas>() is not { PixelsPerUnit: > 0 } canvas)
+            return 0;
+        var scale = SettingScale(canvas);
+        return typesetter.Measure(text, label.Font, label.FontSize * scale) / scale;
+    }
+
     /// <summary>Pixels for one unit with which letters are made. In the world, where the camera zooms, they come in steps.</summary>
     static float SettingScale(Canvas canvas)
     {

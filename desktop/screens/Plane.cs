@@ -28,6 +28,15 @@ readonly record struct Plane(Vector2 Corner, Vector2 Right, Vector2 Down)
         return new(corner, new(size.X, 0), new(0, size.Y));
     }
 
+    /// <summary>The pixels that a rectangle of that size covers, whole ones.</summary>
+    public Microsoft.Xna.Framework.Rectangle Bounds(Vector2 extent)
+    {
+        var (a, b, c, d) = (At(Vector2.Zero), At(extent), At(new(extent.X, 0)), At(new(0, extent.Y)));
+        var from = Round(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)));
+        var to = Round(Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        return new((int)from.X, (int)from.Y, (int)(to.X - from.X), (int)(to.Y - from.Y));
+    }
+
     /// <summary>Draws a part of a texture, or just a colour, into a rectangle, each from upper left to lower right.</summary>
     public void Draw(Batch batch, Texture2D? texture, Vector2 from, Vector2 to, Vector2 sourceFrom, Vector2 sourceTo, Tint tint)
     {

@@ -1,4 +1,5 @@
 using Microsoft.Xna.Framework.Graphics;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Skirmora.Desktop;
 
@@ -7,6 +8,9 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
 {
     readonly ImagePainter images = new(batch, textures);
     readonly LabelPainter labels = new(device, batch);
+
+    /// <summary>How wide a text would be in a label, in units.</summary>
+    public float Measure(Label label, string text) => labels.Measure(label, text);
 
     public void Paint()
     {
@@ -28,8 +32,13 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
             labels.Paint(label, canvas, alpha);
 
         element.Arrange();
-        foreach (var child in element.Children)
-            if (child is Element { IsActive: true } next)
+        var outer = batch.Window;
+        if (element.Clips)
+            batch.Window = Rectangle.Intersect(outer, Plane.Of(element, canvas).Bounds(element.Extent));
+        var (start, end) = element.InView;
+        for (var i = start; i < end; i++)
+            if (element.Children[i] is Element { IsActive: true } next)
                 Paint(next, canvas, alpha);
+        batch.Window = outer;
     }
 }

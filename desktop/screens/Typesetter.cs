@@ -32,6 +32,9 @@ sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
         return new(order, letters);
     }
 
+    /// <summary>The width of a text in one line, in pixels.</summary>
+    public float Measure(string text, Font font, float size) => fonts.Find(font, Math.Max(1, (int)MathF.Round(size))).MeasureString(text).X;
+
     void Place(TextBlock block, SetText.Order order, bool asOutlines)
     {
         isOutline = asOutlines;

@@ -21,8 +21,21 @@ public static class Texts
         });
     }
 
+    /// <summary>Raised when the player reads another language: whoever shows a text looks it up anew.</summary>
+    public static Signal OnLanguageChanged { get; } = new();
+
     /// <summary>The code of the language that the player reads.</summary>
-    public static string Language { get; set; } = English;
+    public static string Language
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnLanguageChanged.Raise();
+        }
+    } = English;
 
     /// <summary>The codes of all languages that there are texts for, English first.</summary>
     public static IReadOnlyList<string> Languages =>
@@ -48,6 +61,9 @@ public static class Texts
             return text;
         }
     }
+
+    /// <summary>Whether a key has that text in some language.</summary>
+    public static bool IsTextOf(string key, string text) => Languages.Any(language => Find(language, key) == text);
 
     static string? Find(string language, string key)
     {

@@ -7,9 +7,9 @@ public static class Input
 {
     const long Mouse = 0;
 
-    enum Change { Press, Move, Release, KeyPress, KeyRelease }
+    enum Change { Press, Move, Release, Wheel, KeyPress, KeyRelease, Text }
 
-    readonly record struct Report(Change Change, long Id, Vector2 Position = default)
+    readonly record struct Report(Change Change, long Id, Vector2 Position = default, string Text = "")
     {
         public Key Key => (Key)Id;
     }
@@ -17,9 +17,12 @@ public static class Input
     static readonly List<Report> Reports = [];
     static readonly List<Pointer> Down = [];
     static readonly List<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
+
+    /// <summary>Those that are down and meant something to a control.</summary>
+    static readonly List<Key> TakenKeys = [];
     static Element? selected;
     static Vector2? mouse;
-    static Button? pointedAt;
+    static Control? pointedAt;
 
     static Input() => App.OnRestart(Reset);
 
@@ -31,6 +34,24 @@ public static class Input
 
     /// <summary>The control that the player pressed last; none after a press beside all controls.</summary>
     public static Element? Selected => selected is { IsActive: true } ? selected : null;
+
+    /// <summary>The control that gets the keys: a text field while one types, or the one that Tab has come to.</summary>
+    public static Control? Focus
+    {
+        get => field is { IsActive: true, IsUsable: true } ? field : null;
+        internal set
+        {
+            if (field is { IsDestroyed: false })
+                field.HasRing = false;
+            field = value;
+        }
+    }
+
+    internal static bool IsShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
+
+    /// <summary>The key for commands such as copy is down. The right Alt key types characters, and some systems report both.</summary>
+    internal static bool IsControl =>
+        (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand)) && !IsHeld(Key.RightAlt);
 
     public static bool IsDown(Key key) => HeldKeys.Contains(key);
 
@@ -46,6 +67,12 @@ public static class Input
     public static void Move(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Move, id, pixel));
 
     public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
+
+    /// <summary>Reports that the wheel was turned away from the player by so many notches.</summary>
+    public static void Roll(float notches) => Reports.Add(new(Change.Wheel, Mouse, new(0, notches)));
+
+    /// <summary>Reports what the keys that were pressed type together.</summary>
+    public static void Type(string text) => Reports.Add(new(Change.Text, 0, default, text));
 
     public static void Press(Key key) => Reports.Add(new(Change.KeyPress, (long)key));
 
@@ -64,16 +91,16 @@ public static class Input
         while (done < Reports.Count && Take(Reports[done]))
             done++;
         Reports.RemoveRange(0, done);
-        Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Button { IsUsable: true, Picture: not null } button ? button : null);
+        Point(mouse is { } pixel && Canvas.FindPressedAt(pixel) is Control { IsUsable: true, Picture: not null } control ? control : null);
     }
 
-    /// <summary>Lets the button under the mouse know, and the last one.</summary>
-    static void Point(Button? button)
+    /// <summary>Lets the control under the mouse know, and the last one.</summary>
+    static void Point(Control? control)
     {
-        if (pointedAt == button)
+        if (pointedAt == control)
             return;
         pointedAt?.IsPointedAt = false;
-        pointedAt = button;
+        pointedAt = control;
         pointedAt?.IsPointedAt = true;
     }
 
@@ -83,6 +110,8 @@ public static class Input
         Change.Press => TakePress(report),
         Change.Move => TakeMove(report),
         Change.Release => TakeRelease(report),
+        Change.Wheel => TakeWheel(report.Position.Y),
+        Change.Text => TakeText(report.Text),
         Change.KeyPress => TakeKeyPress(report.Key),
         _ => TakeKeyRelease(report.Key),
     };
@@ -95,8 +124,10 @@ public static class Input
         mouse = report.Id == Mouse ? report.Position : null;
         var pointer = new Pointer(report.Id, report.Position);
         Down.Add(pointer);
-        selected = pointer.Button;
-        pointer.Button?.Press();
+        selected = pointer.Control;
+        if (Focus is not { KeepsFocus: true })
+            Focus = null;
+        pointer.Control?.Press(report.Position);
         return true;
     }
 
@@ -115,13 +146,35 @@ public static class Input
             return true;
         pointer.MoveTo(report.Position);
         pointer.WentUp = true;
-        pointer.Button?.Release();
+        pointer.Control?.Release();
+        return true;
+    }
+
+    static bool TakeWheel(float notches)
+    {
+        if (mouse is { } pixel)
+            Canvas.FindPressedAt(pixel)?.GetInParents<ScrollList>()?.Roll(notches);
+        return true;
+    }
+
+    static bool TakeText(string text)
+    {
+        Focus?.Take(text);
         return true;
     }
 
     static bool TakeKeyPress(Key key)
     {
-        if (HeldKeys.Contains(key))
+        if (HeldKeys.Contains(key) || TakenKeys.Contains(key) && key is Key.Enter or Key.SmallEnter or Key.Space or Key.Escape)
+            return true;
+        if (Focus?.Take(key) == true || KeyWays.Take(key))
+        {
+            if (!TakenKeys.Contains(key))
+                TakenKeys.Add(key);
+            return true;
+        }
+        // What a control has taken stays without other meaning until it is let go.
+        if (TakenKeys.Contains(key))
             return true;
         if (ReleasedKeys.Contains(key))
             return false;
@@ -132,10 +185,13 @@ public static class Input
 
     static bool TakeKeyRelease(Key key)
     {
+        TakenKeys.Remove(key);
         if (HeldKeys.Remove(key))
             ReleasedKeys.Add(key);
         return true;
     }
+
+    static bool IsHeld(Key key) => HeldKeys.Contains(key) || TakenKeys.Contains(key);
 
     static Pointer? Find(long id)
     {
@@ -152,6 +208,7 @@ public static class Input
         HeldKeys.Clear();
         PressedKeys.Clear();
         ReleasedKeys.Clear();
-        (selected, mouse, pointedAt) = (null, null, null);
+        TakenKeys.Clear();
+        (selected, mouse, pointedAt, Focus) = (null, null, null, null);
     }
 }

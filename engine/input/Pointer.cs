@@ -5,13 +5,22 @@ namespace Skirmora.Engine;
 /// <summary>A finger on the screen, or the mouse with its button down.</summary>
 public sealed class Pointer
 {
+    /// <summary>So many pixels up or down a press in a list is meant for what lies there, not for the list.</summary>
+    const float Slip = 10;
+
+    readonly Vector2 start;
+    readonly ScrollList? list;
+    bool isScrolling;
+
     internal Pointer(long id, Vector2 position)
     {
         Id = id;
         Position = position;
+        start = position;
         var pressed = Canvas.FindPressedAt(position);
         IsTaken = pressed != null;
-        Button = pressed is Button { IsUsable: true } button ? button : null;
+        Control = pressed is Control { IsUsable: true } control ? control : null;
+        list = pressed?.GetInParents<ScrollList>();
     }
 
     /// <summary>Stays the same from the press to the release; the mouse is 0.</summary>
@@ -29,11 +38,21 @@ public sealed class Pointer
     /// <summary>An element of a screen took the press: it isn't meant for the battlefield.</summary>
     public bool IsTaken { get; }
 
-    internal Button? Button { get; }
+    /// <summary>What is pressed; none once the pointer scrolls the list around it.</summary>
+    internal Control? Control { get; private set; }
 
     internal void MoveTo(Vector2 pixel)
     {
+        var way = pixel.Y - Position.Y;
         Position = pixel;
-        Button?.Follow(pixel);
+        if (list is { IsActive: true } && !isScrolling && Math.Abs(pixel.Y - start.Y) > Slip)
+        {
+            isScrolling = true;
+            Control?.GiveUp();
+            Control = null;
+        }
+        if (isScrolling && list is { IsActive: true })
+            list.Drag(way);
+        Control?.Follow(pixel);
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Skirmora.Engine;
 
 /// <summary>A picture that can be clicked.</summary>
-public class Button : Image
+public class Button : Control
 {
     /// <summary>How far beside the button a finger may slip and still hold it, in units.</summary>
     const float Slip = 16;
@@ -17,12 +17,11 @@ public class Button : Image
     Tween? noticing;
 
     /// <summary>A button that is one picture in all its states.</summary>
-    public Button() => TakesPresses = true;
+    public Button() { }
 
     /// <summary>A button with the pictures LOOK/normal, LOOK/pointed, LOOK/pressed and LOOK/disabled.</summary>
     public Button(string look) : base(look + "/normal")
     {
-        TakesPresses = true;
         pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");
         disabled = Pictures.Find(look + "/disabled");
@@ -37,8 +36,8 @@ public class Button : Image
     /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
 
-    /// <summary>Off, the button answers nothing, and still keeps presses from what lies below it.</summary>
-    public bool IsUsable { get; set; } = true;
+    /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
+    public bool Confirms { get; init; }
 
     /// <summary>What pressed the button is still on it.</summary>
     public bool IsHeld
@@ -47,8 +46,7 @@ public class Button : Image
         private set => Move(ref field, value);
     }
 
-    /// <summary>The mouse is over the button.</summary>
-    internal bool IsPointedAt
+    internal override bool IsPointedAt
     {
         get;
         set
@@ -61,6 +59,9 @@ public class Button : Image
         }
     }
 
+    /// <summary>Looks as if the mouse were over it: arrow keys have come here.</summary>
+    internal bool IsMarked { get; set; }
+
     /// <summary>How far the button has answered to the mouse, from 0 to 1.</summary>
     float Notice
     {
@@ -69,7 +70,7 @@ public class Button : Image
     }
 
     public override Picture? Look =>
-        (!IsUsable ? disabled : IsHeld ? pressed : IsPointedAt ? pointed : null) ?? Picture;
+        (!IsUsable ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
 
     // The picture of a pressed button has sunk already, so only what lies on it follows. Any other picture sinks as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
@@ -84,33 +85,39 @@ public class Button : Image
         }
     }
 
-    internal void Press()
+    internal override void Press(Vector2 pixel)
     {
         IsHeld = true;
         Tell(OnPress);
     }
 
-    internal void Follow(Vector2 pixel) => IsHeld = IsUsable && IsActive && Contains(GetInParents<Canvas>()!.ToPoint(pixel), Slip);
+    internal override void Follow(Vector2 pixel) => IsHeld = IsUsable && IsActive && Contains(ToPoint(pixel), Slip);
 
-    internal void Release()
+    internal override void Release()
     {
         var isClicked = IsHeld;
         IsHeld = false;
         if (IsActive)
             Tell(OnRelease);
         if (isClicked)
-            Tell(OnClick);
+            Click();
     }
 
-    void Tell(Action? action)
+    internal override void GiveUp()
     {
-        try
-        {
-            action?.Invoke();
-        }
-        catch (Exception error)
-        {
-            Log.Error($"Button '{Name}': {error}");
-        }
+        IsHeld = false;
+        Release();
     }
+
+    internal override bool Take(Key key)
+    {
+        if (key is not (Key.Enter or Key.SmallEnter or Key.Space))
+            return false;
+        Tell(OnPress);
+        Tell(OnRelease);
+        Click();
+        return true;
+    }
+
+    private protected virtual void Click() => Tell(OnClick);
 }

@@ -16,11 +16,11 @@ public sealed class Canvas : Element
 
     static readonly List<Canvas> Open = [];
 
-    static Canvas() => Screen.OnResized += () =>
+    static Canvas() => Screen.OnResized.Add(() =>
     {
         foreach (var canvas in Open)
             canvas.MarkMoved();
-    };
+    });
 
     public Canvas(string name = "") : base(name) => Components.Add(new Presence());
 

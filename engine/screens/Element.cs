@@ -51,6 +51,12 @@ public class Element : SceneObject
     /// <summary>Presses end here and reach neither what lies below nor the battlefield.</summary>
     public bool TakesPresses { get; set; }
 
+    /// <summary>What lies beyond the rectangle is neither seen nor pressed.</summary>
+    public bool Clips { get; set; }
+
+    /// <summary>The children that can be seen at all, from the first to before the last: a long list tells.</summary>
+    public virtual (int Start, int End) InView => (0, Children.Count);
+
     /// <summary>The width and height as they come out.</summary>
     public virtual Vector2 Extent => Stretch == Vector2.Zero ? Size : Size + Stretch * ParentExtent;
 
@@ -94,10 +100,11 @@ public class Element : SceneObject
     /// <summary>The topmost element from here down that takes a press at that point of the canvas.</summary>
     internal Element? FindPressed(Vector2 point)
     {
-        if (Alpha <= 0)
+        if (Alpha <= 0 || Clips && !Contains(point))
             return null;
         Arrange();
-        for (var i = Children.Count - 1; i >= 0; i--)
+        var (start, end) = InView;
+        for (var i = end - 1; i >= start; i--)
             if (Children[i] is Element { IsActive: true } child && child.FindPressed(point) is { } found)
                 return found;
         return TakesPresses && Contains(point) ? this : null;

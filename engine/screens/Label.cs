@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A text on a canvas. How much room it takes, only the window knows.</summary>
+/// <summary>A text on a canvas. How much room it takes, only the window knows (<see cref="Measure"/>).</summary>
 public class Label : Element
 {
     public Label(string text = "") => Text = text;
@@ -35,4 +35,7 @@ public class Label : Element
 
     /// <summary>Whoever draws the label keeps its set text here.</summary>
     public object? Setting { get; set; }
+
+    /// <summary>Tells how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
+    public static Func<Label, string, float> Measure { get; set; } = static (label, text) => text.Length * label.FontSize / 2;
 }

@@ -11,13 +11,13 @@ public static class Screen
     public static int FrameLimit { get; set; }
 
     /// <summary>Raised after the size has changed.</summary>
-    public static event Action? OnResized;
+    public static Signal OnResized { get; } = new();
 
     public static void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width, height) == (Width, Height))
             return;
         (Width, Height) = (width, height);
-        OnResized?.Invoke();
+        OnResized.Raise();
     }
 }

@@ -33,6 +33,8 @@ public sealed partial class AudioEventHandler
         }
     }
 
+    void HandleOnTabButtonClicked() => Play(SoundId.Tap01);
+    void HandleOnControlUsed(Control control) => Play(SoundId.Button);
     void HandleOnFeedbackScreenOpened() => Play(SoundId.PanelAppear);
 
     void HandleOnPlayerGoldChanged(int gold, bool increase) => PlaySpending(SoundId.PayCoins, increase);

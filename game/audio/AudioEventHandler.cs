@@ -10,6 +10,8 @@ public sealed partial class AudioEventHandler : Component
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
+        Hear(UITabButton.OnTabButtonClicked, HandleOnTabButtonClicked);
+        Hear(Control.OnUsed, HandleOnControlUsed);
         Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);

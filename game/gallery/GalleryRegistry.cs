@@ -9,6 +9,7 @@ static class GalleryRegistry
         Scenes.Register(NetworkController.EmptyScene, Opening.Build);
         Scenes.Register(Skirmish.Name, Skirmish.BuildWithSkills);
         Templates.Register("Forge panel", ForgePanel.Build);
+        Templates.Register("Controls", ControlGallery.Build);
         ScreenGallery.Fill();
         BattleGallery.Fill();
     }

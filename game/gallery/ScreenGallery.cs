@@ -26,6 +26,8 @@ static class ScreenGallery
             logo.RoundFinishedWinnerText.Text = "RAGNHILD";
             logo.Element.Get<Animator>()!.Trigger("StartEndLoading");
         });
+        Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
+        AddPanel("Player name", FeedbackScreen.PlayerName);
         AddPanel("Exit game", FeedbackScreen.ExitGame);
         AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
         AddPanel("Connection lost", FeedbackScreen.ConnectionLost);

@@ -98,6 +98,12 @@ public sealed partial class NetworkController : Component
         Hear(GameController.OnCancelGame, HandleOnCancelGame);
     }
 
+    /// <summary>The codes of the regions that have a server, and first the one that stands for whichever answers best.</summary>
+    public static List<int> Regions =>
+        [OptionController.NoRegion, .. Enumerable.Range(0, RegionNames.Length).Where(code => Client.Regions.Any(region => region.Name == RegionNames[code]))];
+
+    public static string NameOf(int region) => RegionNames[region] ?? "none";
+
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
     /// <summary>Goes online if a server answers, else offline. A player in a room stays there.</summary>

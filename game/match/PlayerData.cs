@@ -1,9 +1,46 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Another player, as lists of friends and invitations show one.</summary>
-public sealed class PlayerData
+/// <summary>Another player, as lists of friends and invitations show one. Who has the same id is the same player.</summary>
+public sealed class PlayerData : IEquatable<PlayerData>
 {
-    public string PlayerID { get; set; } = "-1";
+    const string Nobody = "-1";
+
+    public PlayerData() { }
+
+    public PlayerData(
+        string playerID, string playerName, string avatarURL, int playerLevel, Enums.NationType playerNation, PlayerStatus playerStatus)
+    {
+        (PlayerID, PlayerName, AvatarUrl) = (playerID, playerName, avatarURL);
+        (PlayerLevel, PlayerNation, PlayerStatus) = (playerLevel, playerNation, playerStatus);
+    }
+
+    /// <summary>A player as the list of friends was stored.</summary>
+    public PlayerData(JsonNode? jsonPlayerData) => ParsePlayerData(jsonPlayerData);
+
+    /// <summary>A player of the current room. What it tells about itself may be anything.</summary>
+    public PlayerData(RoomPlayer player)
+    {
+        (PlayerID, PlayerName, PlayerStatus) = (player.UserId, player.Nick, PlayerStatus.Online);
+        PlayerLevel = Math.Max(1, player.Properties.Get("level", PlayerLevel));
+        AvatarUrl = player.Properties.Get("url", AvatarUrl);
+        UpdateData();
+    }
+
+    /// <summary>A friend whom the multiplayer service was asked for.</summary>
+    public PlayerData(Friend found)
+    {
+        PlayerID = PlayerName = found.UserId;
+        if (FriendsController.Instance?.GetFriends().FirstOrDefault(Equals) is { } friend)
+            (PlayerName, PlayerLevel, PlayerNation) = (friend.PlayerName, friend.PlayerLevel, friend.PlayerNation);
+        if (found.IsOnline)
+            PlayerStatus = found.Room == "" ? PlayerStatus.Online : PlayerStatus.Playing;
+        RoomName = PlayerStatus == PlayerStatus.Playing ? found.Room : "";
+        UpdateData();
+    }
+
+    public string PlayerID { get; set; } = Nobody;
     public string PlayerName { get; set; } = "";
     public string AvatarUrl { get; set; } = "";
 
@@ -15,4 +52,35 @@ public sealed class PlayerData
 
     /// <summary>The game server's id of the friendship.</summary>
     public string? FriendShipId { get; set; }
+
+    public void ParsePlayerData(JsonNode? jsonPlayerData)
+    {
+        PlayerID = jsonPlayerData.Text("playerId", Nobody);
+        PlayerName = jsonPlayerData.Text("name", "Player");
+        PlayerLevel = jsonPlayerData.Int("level", 1);
+        AvatarUrl = jsonPlayerData.Text("url");
+        PlayerNation = (Enums.NationType)jsonPlayerData.Int("nation");
+        PlayerStatus = PlayerStatus.Offline;
+    }
+
+    public JsonObject GetPlayerDataJson() => new()
+    {
+        ["playerId"] = PlayerID,
+        ["name"] = PlayerName,
+        ["level"] = PlayerLevel,
+        ["url"] = AvatarUrl,
+        ["nation"] = (int)PlayerNation,
+    };
+
+    /// <summary>A player as the game server tells of one; none when the name or the id is missing.</summary>
+    public static PlayerData? ParseUserData(JsonNode? user) => (user.Text("name"), user.Text("multiplayer_id")) is (not "" and var name, not "" and var id)
+        ? new() { PlayerID = id, PlayerName = name }
+        : null;
+
+    /// <summary>Lets the list of friends know what is new, if this is a friend.</summary>
+    public void UpdateData() => FriendsController.Instance?.UpdateFriend(this);
+
+    public bool Equals(PlayerData? other) => other != null && other.PlayerID == PlayerID;
+    public override bool Equals(object? other) => Equals(other as PlayerData);
+    public override int GetHashCode() => PlayerID.GetHashCode();
 }

@@ -122,7 +122,7 @@ public sealed class SaveController : Component
         return null;
     });
 
-    /// <summary>Makes the player known to the game server; one without a name is asked for it first.</summary>
+    /// <summary>Makes the player known to the game server. One without a name is asked for it on the main screen first.</summary>
     public void RegisterPlayer()
     {
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server)
@@ -130,11 +130,8 @@ public sealed class SaveController : Component
         if (!Balancing.Instance.isBackendServerOnline || TutorialController.IsInTutorial)
             return;
         ForgetUserId();
-        var name = Player.Instance?.PlayerName ?? "";
-        if (name != Texts.Get("Player.Name"))
-            server.Register(name);
-        else
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+        if (!GuiPlayerName.IsWanted)
+            server.Register(Player.Instance?.PlayerName ?? "");
     }
 
     void HandleOnDeviceIdFetched(string deviceId) => RegisterPlayer();

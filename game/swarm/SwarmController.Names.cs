@@ -154,7 +154,8 @@ public sealed partial class SwarmController
         OnClash.Raise(winner, loser);
     }
 
-    public void SetAnimationToBoids(SwarmAnimation swarmAnimation, Vector3 swarmDirection) => Troop.SetAnimation(swarmAnimation, swarmDirection);
+    public void SetAnimationToBoids(SwarmAnimation swarmAnimation, Vector3 swarmDirection) =>
+        Troop.SetAnimation(swarmAnimation, swarmDirection);
 
     /// <summary>How many soldiers are drawn for so many that a swarm counts, as the tuning record says.</summary>
     public static int GetVisibleBoidCountOfGivenBoidCount(int currentBoidCount) => TroopSize.AsTuned(currentBoidCount);

@@ -50,7 +50,9 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
     public void Collect(int newcomers, ReadOnlySpan<Vector3> origins, bool isCamp, bool isMagnet)
     {
         var added = RoomFor(newcomers);
-        Between? sight = isMagnet && swarm.ParentGroup is { AiVision: var vision } ? new(vision.GetAlertDistance(), vision.GetVisibilityRange()) : null;
+        Between? sight = isMagnet && swarm.ParentGroup is { AiVision: var vision }
+            ? new(vision.GetAlertDistance(), vision.GetVisibilityRange())
+            : null;
         swarm.Troop.Collect(newcomers, sync.ExpectedCount + added, origins, isCamp, sight);
         if (swarm.IsOwnPlayerSwarm)
             GameController.Instance?.AddCollectedBoids(added);

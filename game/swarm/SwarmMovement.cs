@@ -197,8 +197,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var enemies = swarm.StayAwayFromThisSwarms;
         for (var i = 0; i < enemies.Count; i++)
         {
-            var standsFirm = enemies[i].BoidCount >= swarm.BoidCount || enemies[i].CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
-            if (standsFirm && GiveWay(enemies[i].GetSwarmPosition(), enemies[i].GetRadius()))
+            var enemy = enemies[i];
+            var standsFirm = enemy.BoidCount >= swarm.BoidCount || enemy.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar;
+            if (standsFirm && GiveWay(enemy.GetSwarmPosition(), enemy.GetRadius()))
                 Position = bounds.KeepInField(Position);
         }
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];

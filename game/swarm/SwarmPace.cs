@@ -2,7 +2,7 @@ using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 
-/// <summary>How fast a swarm walks: as its strength says, faster while it dashes or shines, slower after a blow, among trees or while it aims.</summary>
+/// <summary>How fast a swarm walks: its strength says it, and dashes, power stars, blows, trees and aiming change it.</summary>
 public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
 {
     /// <summary>Units a second for one point of the tuning record's speeds.</summary>

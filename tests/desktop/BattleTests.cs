@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
@@ -9,44 +8,45 @@ public class BattleTests
     /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
-    static readonly Mark BattleButton = new(440, 600, 0x72C03C), PointsPanel = new(740, 20, 0x223D55), LeaveButton = new(380, 512, 0xDE453A),
-        FightAgainButton = new(490, 640, 0x72C03C), ContinueButton = new(490, 575, 0x72C03C);
+    static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
+
+    static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
+        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 287, 0x72C03C);
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
     {
         Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
-        using var screen = new VirtualScreen(1280, 720, "--skip-tutorial", "6", "--seed", "5", "--size", "1280x720");
+        using var screen = new VirtualScreen(640, 360, "--skip-tutorial", "6", "--seed", "5", "--size", "640x360");
 
+        Await(screen, NamePanel);
+        screen.Do("type", "Olaf");
+        // A name that can be taken makes the button green.
+        Await(screen, OkButton);
+        screen.Do("key", "Return");
         Press(screen, BattleButton);
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.
-        Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
+        Patience.Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");
         // On one side there may be the sea.
-        var x = 1000;
-        Until(() =>
+        var x = 500;
+        Patience.Until(() =>
         {
-            screen.Click(x = 1280 - x, 360);
+            FightAgain(screen);
+            screen.Click(x = 640 - x, 180);
             return GetChange(screen) > 0.5;
         }, "The army doesn't walk.");
 
-        Until(() =>
+        Patience.Until(() =>
         {
-            // On a slow machine enemies may have beaten the army by now, and only one that lives can leave.
-            if (Shows(screen, FightAgainButton))
-                screen.Click(FightAgainButton.X, FightAgainButton.Y);
+            FightAgain(screen);
             screen.Do("key", "Escape", "sleep", "1");
-            return Shows(screen, LeaveButton);
+            return Shows(screen.TakePicture(), LeaveButton);
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
-        Until(() =>
-        {
-            // While the result still moves, a press may miss the button.
-            if (Shows(screen, ContinueButton))
-                screen.Click(ContinueButton.X, ContinueButton.Y);
-            screen.Do("sleep", "4");
-            return Shows(screen, BattleButton);
-        }, "There is no way back to the start.");
+        AwaitResult(screen);
+        Press(screen, ContinueButton);
+        Await(screen, BattleButton);
     }
 
     static void Press(VirtualScreen screen, Mark button)
@@ -55,17 +55,30 @@ public class BattleTests
         screen.Click(button.X, button.Y);
     }
 
-    static void Await(VirtualScreen screen, Mark mark) =>
-        Until(() => Shows(screen, mark), $"{mark} doesn't appear.");
-
-    static bool Shows(VirtualScreen screen, Mark mark) => screen.TakePicture().Cut(new(mark.X, mark.Y, 1, 1))[0] == Color.Of(mark.Color);
-
-    static void Until(Func<bool> isSo, string complaint)
+    /// <summary>On a slow machine enemies may have beaten the army by now, and only one that lives can walk or leave.</summary>
+    static void FightAgain(VirtualScreen screen)
     {
-        // Most of it is for busy machines.
-        for (var time = Stopwatch.StartNew(); !isSo();)
-            Assert.True(time.Elapsed.TotalSeconds < 120, complaint);
+        if (Shows(screen.TakePicture(), FightAgainButton))
+            screen.Click(FightAgainButton.X, FightAgainButton.Y);
     }
+
+    /// <summary>While the result still moves, a press may miss its button. A second one would meet that for the next battle.</summary>
+    static void AwaitResult(VirtualScreen screen)
+    {
+        Tint[] last = [];
+        Patience.Until(() =>
+        {
+            var picture = screen.TakePicture();
+            var (title, before) = (picture.Cut(new(255, 41, 130, 1)), last);
+            last = title;
+            return Shows(picture, ContinueButton) && title.SequenceEqual(before);
+        }, "There is no result.");
+    }
+
+    static void Await(VirtualScreen screen, Mark mark) =>
+        Patience.Until(() => Shows(screen.TakePicture(), mark), $"{mark} doesn't appear.");
+
+    static bool Shows(Bitmap picture, Mark mark) => picture.Cut(new(mark.X, mark.Y, 1, 1))[0] == Color.Of(mark.Color);
 
     /// <summary>How much of the battlefield looks different a moment later, from 0 to 1.</summary>
     static double GetChange(VirtualScreen screen)
@@ -75,5 +88,5 @@ public class BattleTests
     }
 
     /// <summary>Below the scores.</summary>
-    static Tint[] GetField(VirtualScreen screen) => screen.TakePicture().Cut(new(0, 130, 1280, 590));
+    static Tint[] GetField(VirtualScreen screen) => screen.TakePicture().Cut(new(0, 65, 640, 295));
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
+using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
 
@@ -18,6 +19,8 @@ public sealed class OneDisplay : ICollectionFixture<OneDisplay>, IDisposable
 
     void Work()
     {
+        // Without a graphics card, each pixel costs time.
+        Screen.Resize(320, 180);
         using var display = new Display();
         display.RunOneFrame();
         foreach (var step in steps.GetConsumingEnumerable())

@@ -29,7 +29,7 @@ public class TexturesTests
         File.WriteAllBytes(file, Convert.FromHexString("89504E470D0A1A0A" + "0000000D49484452" + "0000000800000008" + "0800000000" + "00000000" + parts));
         Assert.NotNull(PictureFile.Read(file));
         var read = Task.Run(() => Textures.Read(file));
-        Assert.Same(Bitmap.Missing, await read.WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
+        Assert.Same(Bitmap.Missing, await read.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken));
         File.Delete(file);
     }
 }

@@ -5,8 +5,6 @@ namespace Skirmora.Desktop.Tests;
 /// <summary>A screen that exists only in memory, with the game in a window on it and a hand on mouse and keyboard.</summary>
 sealed class VirtualScreen : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
-
     readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
     readonly Process screen, game;
     readonly string display;
@@ -35,7 +33,7 @@ sealed class VirtualScreen : IDisposable
     public void Do(params string[] words)
     {
         using var hand = Start("xdotool", words);
-        Assert.True(hand.WaitForExit(Patience), "xdotool hangs.");
+        Assert.True(hand.WaitForExit(Patience.Limit), "xdotool hangs.");
         Assert.True(hand.ExitCode == 0, hand.StandardError.ReadToEnd());
     }
 
@@ -53,7 +51,7 @@ sealed class VirtualScreen : IDisposable
     {
         while (true)
         {
-            var line = game.StandardOutput.ReadLineAsync().WaitAsync(Patience).GetAwaiter().GetResult();
+            var line = game.StandardOutput.ReadLineAsync().WaitAsync(Patience.Limit).GetAwaiter().GetResult();
             if (line == null)
                 Assert.Fail($"The game ended before it wrote '{words}'.");
             if (line.Contains(words))
@@ -66,6 +64,8 @@ sealed class VirtualScreen : IDisposable
         var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = display;
         start.Environment["XDG_DATA_HOME"] = folder;
+        // Without a graphics card each picture would take all processors, and other tests need some.
+        start.Environment["LP_NUM_THREADS"] = "1";
         return Process.Start(start)!;
     }
 

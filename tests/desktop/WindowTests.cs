@@ -6,23 +6,31 @@ public class WindowTests
     public void ClicksKeysAndNewSizesReachTheGame()
     {
         Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
-        using var screen = new VirtualScreen(1280, 720, "--show", "Forge panel", "--size", "1280x720");
+        using var screen = new VirtualScreen(640, 360, "--show", "Forge panel", "--size", "640x360");
 
         var first = screen.TakePicture();
-        Assert.Equal((1280, 720), (first.Width, first.Height));
+        Assert.Equal((640, 360), (first.Width, first.Height));
 
-        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "960", "540", "mousemove", "480", "473", "sleep", "0.5");
-        var released = screen.TakePicture();
-        Assert.Equal((960, 540), (released.Width, released.Height));
+        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "480", "270", "mousemove", "240", "236");
+        var last = first;
+        // The button brightens under the mouse.
+        var released = Await(screen, picture => picture.Width == 480 && Row(last, 235).SequenceEqual(Row(last = picture, 235)));
+        Assert.Equal(270, released.Height);
 
         // The green button in the middle below goes down under the mouse, and nothing else moves.
-        screen.Do("mousedown", "1", "sleep", "0.2");
-        var pressed = screen.TakePicture();
-        Assert.NotEqual(Row(released, 470), Row(pressed, 470));
-        Assert.Equal(Row(released, 200), Row(pressed, 200));
+        screen.Do("mousedown", "1");
+        var pressed = Await(screen, picture => !Row(picture, 235).SequenceEqual(Row(released, 235)));
+        Assert.Equal(Row(released, 100), Row(pressed, 100));
 
-        screen.Do("mouseup", "1", "sleep", "0.5");
-        Assert.Equal(Row(released, 470), Row(screen.TakePicture(), 470));
+        screen.Do("mouseup", "1");
+        Await(screen, picture => Row(picture, 235).SequenceEqual(Row(released, 235)));
+    }
+
+    static Bitmap Await(VirtualScreen screen, Func<Bitmap, bool> isMeant)
+    {
+        Bitmap? picture = null;
+        Patience.Until(() => isMeant(picture = screen.TakePicture()));
+        return picture!;
     }
 
     /// <summary>The middle third of a row of pixels: beside it, soldiers move.</summary>

@@ -5,6 +5,8 @@ public abstract class PlayerTest : GameTest
 {
     protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
+    protected bool AsksForName { get; init; }
+
     public override void Dispose()
     {
         App.Restart();
@@ -28,6 +30,9 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
+        // Otherwise the question for a name would cover the first main screen.
+        if (!AsksForName)
+            Settings.SetBool("WasAskedForName", true);
         FirstScene.Open(levelWithoutTutorial);
     }
 
@@ -36,6 +41,35 @@ public abstract class PlayerTest : GameTest
         Input.Press(Key.Escape);
         Input.Release(Key.Escape);
         Pass(0.2);
+    }
+
+    /// <summary>Presses the mouse in the middle of what is seen.</summary>
+    protected static void Click(Element element)
+    {
+        var canvas = element.GetInParents<Canvas>()!;
+        Arrange(canvas);
+        var pixel = canvas.ToPixel(element.PointAt(Spot.Middle));
+        Input.Move(pixel);
+        Input.Press(pixel);
+        Input.Release(pixel);
+        Pass(0.5);
+    }
+
+    /// <summary>Puts everything in its place, as the window does before it draws.</summary>
+    static void Arrange(Element element)
+    {
+        element.Arrange();
+        foreach (var child in element.Children)
+            if (child is Element next)
+                Arrange(next);
+    }
+
+    /// <summary>All of that kind that are seen from here down.</summary>
+    protected static List<T> Seen<T>(SceneObject from) where T : class
+    {
+        var found = new List<T>();
+        from.CollectInChildren(found);
+        return found;
     }
 
     /// <summary>Only the files of this machine answer.</summary>

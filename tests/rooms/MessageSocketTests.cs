@@ -17,11 +17,9 @@ public class MessageSocketTests
         var socket = new MessageSocket(WebSocket.CreateFromStream(line.GetStream(), isServer: true, null, TimeSpan.Zero), maxMessage: 100);
 
         var life = socket.Run(_ => { });
-        for (var sent = 0; !life.IsCompleted; sent++)
-        {
-            Assert.True(sent < 1000, "It would fill the memory.");
+        // More than the system takes in for both.
+        for (var sent = 0; sent < 200; sent++)
             socket.Send(new byte[100_000]);
-            await Task.Delay(1, TestContext.Current.CancellationToken);
-        }
+        await life.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken);
     }
 }

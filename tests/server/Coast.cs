@@ -1,36 +1,31 @@
-using System.Diagnostics;
-using Microsoft.AspNetCore.Builder;
 using Skirmora.Rooms;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>Servers on real ports, and players who reach them over real sockets in real time.</summary>
-public sealed class Coast : IAsyncDisposable
+/// <summary>Servers on real ports, and players who reach them over real sockets.</summary>
+public sealed class Coast() : Meeting(frame: 0.05), IAsyncDisposable
 {
-    readonly Stopwatch watch = Stopwatch.StartNew();
-    readonly List<WebApplication> servers = [];
     readonly List<ServerProcess> processes = [];
     readonly List<Islander> players = [];
+    RealServer? server;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
     /// <summary>Starts a server and says where it is.</summary>
     public async Task<Uri> Serve()
     {
-        var port = ServerProcess.FreePort();
-        var server = GameServer.Build(new Settings { Address = "127.0.0.1", Port = port, Data = Folder });
-        await server.StartAsync();
-        servers.Add(server);
-        return new Uri($"ws://127.0.0.1:{port}");
+        server = await RealServer.Start(Folder, () => Now);
+        Service = server.Service;
+        return server.Address;
     }
 
-    public Task Stop() => servers[0].StopAsync();
+    public Task Stop() => server!.Stop();
 
-    /// <summary>Starts a server of the cluster in a process of its own.</summary>
+    /// <summary>Starts a server of the cluster in a process of its own, which has a clock of its own.</summary>
     public async Task<ServerProcess> ServeInCluster()
     {
-        var process = await ServerProcess.Start(Folder, inCluster: true);
+        var process = await ServerProcess.Start(Folder);
         processes.Add(process);
         return process;
     }
@@ -42,8 +37,7 @@ public sealed class Coast : IAsyncDisposable
     public Islander Add(string name, Uri server)
     {
         var region = WebSocketConnection.Region("here", server, SecretOf(name));
-        var player = new Islander(name, new Cable(region.Open), () => watch.Elapsed.TotalSeconds);
-        player.Client.Regions = [region with { Open = player.Cable.Connect }];
+        var player = new Islander(name, new Cable(region.Open), () => Now);
         player.Client.Connect("Skirmora", "1.0", "here");
         players.Add(player);
         return player;
@@ -63,27 +57,25 @@ public sealed class Coast : IAsyncDisposable
         return player;
     }
 
-    public void Wait(double seconds)
+    protected override void LiveFrame()
     {
-        for (var end = watch.Elapsed.TotalSeconds + seconds; watch.Elapsed.TotalSeconds < end; Thread.Sleep(5))
-            players.ForEach(player => player.Client.Update());
+        players.ForEach(player => player.Client.Update());
+        AwaitAnswers(players.Select(player => player.Cable));
     }
 
-    public void Until(Func<bool> happened)
+    /// <summary>What happens between servers doesn't keep to the players' time.</summary>
+    public override void Until(Func<bool> happened) => Patience.Until(() =>
     {
-        for (var end = watch.Elapsed.TotalSeconds + 120; !happened(); Wait(0.01))
-            Assert.True(watch.Elapsed.TotalSeconds < end, "It never happens.");
-    }
+        Wait(0.05);
+        return happened();
+    });
 
     public async ValueTask DisposeAsync()
     {
         players.ForEach(player => player.Client.Disconnect());
         processes.ForEach(process => process.Dispose());
-        foreach (var server in servers)
-        {
-            await server.StopAsync();
+        if (server != null)
             await server.DisposeAsync();
-        }
         Directory.Delete(Folder, recursive: true);
     }
 }

@@ -11,6 +11,9 @@ public sealed class HostileTests : IAsyncDisposable
     const int Messages = 100_000;
     const int Intruders = 8;
 
+    /// <summary>So many messages are sent before anybody looks what came of them.</summary>
+    const int Burst = 10;
+
     /// <summary>Buffers grow a little under such a load. A message that stayed would cost more than this.</summary>
     const int BytesAMessage = 20;
 
@@ -49,6 +52,8 @@ public sealed class HostileTests : IAsyncDisposable
         {
             deed?.Invoke();
             coast.Wait(0.1);
+            // Nobody's time goes faster than that of the intruders, who must not seem silent.
+            Thread.Sleep(100);
         }
         return attack;
     }
@@ -56,7 +61,8 @@ public sealed class HostileTests : IAsyncDisposable
     /// <summary>The bytes in use, without what these players have written down about the intruders.</summary>
     long MemoryWithout(params Islander[] witnesses)
     {
-        coast.Wait(3);
+        // Who is thrown out has two seconds to take what was sent.
+        Thread.Sleep(2500);
         foreach (var diary in witnesses.SelectMany(witness => new[] { witness.Story, witness.Dropped }))
         {
             diary.RemoveAll(line => !line.StartsWith("Anna: "));
@@ -77,16 +83,23 @@ public sealed class HostileTests : IAsyncDisposable
     static int Intrude(Uri server, int messages, Random random)
     {
         var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf("Loki")));
-        for (var i = 0; i < messages; i++)
+        for (var sent = 0; sent < messages; sent += Burst)
         {
             if (!loki.IsInside)
                 loki.Enter(intoRoom: random.Next(20) > 0);
-            // Most belong into a room: else it would be at the door all the time.
-            var good = random.Next(10) > 0 ? MessagesOfRooms : TrueMessages;
-            loki.Send(Mischief.Spoil(good[random.Next(good.Count)], random));
+            for (var i = 0; i < Burst; i++)
+                loki.Send(ChooseMessage(random));
             loki.Wait();
         }
         loki.Leave();
         return loki.Expulsions;
+    }
+
+    // Most are whole and belong into a room: else it would be at the door all the time.
+    static byte[] ChooseMessage(Random random)
+    {
+        var kinds = random.Next(100) > 0 ? MessagesOfRooms : TrueMessages;
+        var message = kinds[random.Next(kinds.Count)];
+        return random.Next(10) > 0 ? message : Mischief.Spoil(message, random);
     }
 }

@@ -23,7 +23,7 @@ public sealed class PlayTests : IAsyncDisposable
             bo.Find(army).Call("Say", To.Others, $"{i}");
             coast.Wait(0.1);
         }
-        coast.Wait(1);
+        coast.Until(() => anna.Story[^1] == "Bo: 79" && bo.Story[^1] == "Anna: 79");
 
         var all = Enumerable.Range(0, 80).ToArray();
         Assert.Equal(all.Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna:")));

@@ -4,28 +4,27 @@ using System.Net.Sockets;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>A server in a process of its own, which can be killed.</summary>
+/// <summary>A server of a cluster in a process of its own, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    ServerProcess(int port, IEnumerable<string> settings)
+    ServerProcess(int port, string folder)
     {
         Address = new Uri($"ws://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
-        process = Process.Start("dotnet", [program, "--port", $"{port}", .. settings]);
+        process = Process.Start("dotnet", [program, "--port", $"{port}", "--data", folder, "--cluster", $"localhost:{port}"]);
     }
 
     /// <summary>Where players reach it.</summary>
     public Uri Address { get; }
 
     /// <summary>Starts a server and waits until it serves.</summary>
-    /// <param name="folder">Where it keeps the accounts.</param>
-    /// <param name="inCluster">Whether it shares the players with the others of this folder.</param>
-    public static async Task<ServerProcess> Start(string folder, bool inCluster = false)
+    /// <param name="folder">What the servers of the cluster share.</param>
+    public static async Task<ServerProcess> Start(string folder)
     {
         var port = FreePort();
-        var server = new ServerProcess(port, ["--data", folder, .. inCluster ? ["--cluster", $"localhost:{port}"] : Array.Empty<string>()]);
+        var server = new ServerProcess(port, folder);
         using var http = new HttpClient();
         while (true)
         {
@@ -42,7 +41,7 @@ public sealed class ServerProcess : IDisposable
     }
 
     /// <summary>A port for a server, and one 1000 above for its talk with the cluster.</summary>
-    public static int FreePort()
+    static int FreePort()
     {
         while (true)
         {

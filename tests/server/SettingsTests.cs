@@ -47,7 +47,7 @@ public class SettingsTests
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        using var patience = new CancellationTokenSource(Patience.Limit);
         patience.Token.Register(server.Kill);
         var log = server.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
         var reason = await server.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);

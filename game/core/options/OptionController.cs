@@ -140,11 +140,13 @@ public sealed partial class OptionController : Component
     {
         var languages = Texts.Languages;
         var id = Math.Clamp(newLanguageId, 0, languages.Count - 1);
-        Texts.Language = languages[id];
-        if (id == LanguageId)
-            return;
+        var isOther = id != LanguageId;
+        // Whoever hears of the new language asks which it is.
         LanguageId = id;
-        ServerCommunicationController.Instance?.UpdateUser("");
+        Texts.Language = languages[id];
+        Player.Instance?.TranslateDefaultName();
+        if (isOther)
+            ServerCommunicationController.Instance?.UpdateUser("");
     }
 
     public JsonObject SaveValues()
@@ -174,7 +176,7 @@ public sealed partial class OptionController : Component
         LanguageId = Read("LanguageId", LanguageId);
         IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
-        PlayerColorId = Read("PlayerColorId", PlayerColorId);
+        PlayerColorId = Math.Clamp(Read("PlayerColorId", PlayerColorId), 0, PlayerColors.Colors.Count - 1);
         PreferedRegion = Read("PreferedRegion", NoRegion);
         if (record == null)
             return;

@@ -34,6 +34,16 @@ public sealed partial class Player : Component
         }
     }
 
+    /// <summary>The player has chosen no name yet, whatever language was spoken so far.</summary>
+    public bool HasDefaultName => Texts.IsTextOf("Player.Name", PlayerName);
+
+    /// <summary>Who has no name of its own is called a viking in the language that the player reads now.</summary>
+    public void TranslateDefaultName()
+    {
+        if (HasDefaultName)
+            PlayerName = Texts.Get("Player.Name");
+    }
+
     protected override void Created()
     {
         Instance = this;

@@ -247,8 +247,9 @@ public sealed class Troop
     public void Lose(int losses)
     {
         var fallen = soldiers.Count - TroopSize.Of(swarm.ExpectedBoidCount - losses);
+        var secondsToLie = swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait;
         for (var i = 0; i < fallen; i++)
-            TakeFirst().Kill(swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait, StruckAfter(i, fallen));
+            TakeFirst().Kill(secondsToLie, StruckAfter(i, fallen));
     }
 
     /// <summary>Lets all fall who still stand.</summary>

@@ -10,10 +10,12 @@ public class Panel : Image
     {
         TakesPresses = true;
         Title = new(title, 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
-        Children.Add(new Image("panel/parchment") { Stretch = Vector2.One, Size = new(-90, -100), Place = new(0, 4) });
+        Children.Add(Sheet = new("panel/parchment") { Stretch = Vector2.One, Size = new(-90, -100), Place = new(0, 4) });
         Children.Add(Ribbon = new("ribbon/red") { Anchor = Spot.Top, Pivot = Spot.Middle, Size = new(700, 124), Children = { Title } });
     }
 
+    /// <summary>The parchment.</summary>
+    public Image Sheet { get; }
     public Image Ribbon { get; }
     public Caption Title { get; }
 }

@@ -15,9 +15,10 @@ sealed class Question : Panel
         Children.Add(answers);
     }
 
+    /// <summary>Adds an answer. Enter gives the green one.</summary>
     public Button Offer(string color, string key, Action answer)
     {
-        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer };
+        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer, Confirms = color == "green" };
         button.Caption.Says(key);
         answers.Children.Add(button);
         return button;

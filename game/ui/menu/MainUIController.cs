@@ -156,7 +156,10 @@ public sealed partial class MainUIController : Widget
         else if (GameController.Instance?.IsGamePointsFromOldSessionAvailable() == true)
             OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
         else
+        {
             PanelMainScreen.IsShown = true;
+            Run(AskForName());
+        }
     }
 
     public void CloseScreens()

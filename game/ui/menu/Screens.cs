@@ -2,10 +2,11 @@ namespace Skirmora.UI;
 
 /// <summary>The screens of the menu that come with a scene of their own, whose first object bears the tag.</summary>
 /// <remarks>Other values of <see cref="GameScreen"/> are only states, or not built yet.</remarks>
-static class Screens
+public static class Screens
 {
     public static readonly (GameScreen Screen, string Scene, string Tag, Func<Widget> Make)[] All =
     [
+        (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new MatchResult()),
     ];
 }

@@ -43,9 +43,11 @@ public class ScreenPainterTests(OneDisplay shared)
                 new Image("panel/wood") { Stretch = Vector2.One, Children = { label } },
                 new Image("icon/bomb") { Fill = 0.3f, FillWay = FillWay.Clockwise },
                 new Grid { Children = { new Button("button/green"), new Button("button/red") { IsUsable = false } } },
+                new TextField { Text = "Olaf" },
+                new ScrollList { Size = new(300, 100), Content = { Children = { new DropDown { Choices = ["a", "b"] }, new Switch() } } },
             },
         });
-        Task.WaitAll(display.Painter.Textures.Begin("sprites/screens@2x"), display.Painter.Textures.Begin("sprites/icons@2x"));
+        Task.WaitAll(display.Painter.Textures.Begin("sprites/screens@2x"), display.Painter.Textures.Begin("sprites/icons@2x"), display.Painter.Textures.Begin("sprites/controls@2x"));
         Paint(display, 20);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Paint(display, 100);

@@ -57,8 +57,12 @@ public sealed class SettingsTests : EngineTest
         WaitUntilWritten("2");
     }
 
-    void WaitUntilWritten(string gold) =>
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}"), 5000));
+    void WaitUntilWritten(string gold) => Patience.Until(() =>
+    {
+        // Time stands still, but whoever was still writing has another chance.
+        App.Frame(0);
+        return File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
+    });
 
     [Theory]
     [InlineData("{ \"gold\": 1")]

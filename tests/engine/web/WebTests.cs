@@ -1,22 +1,29 @@
 using System.Net;
-using System.Net.Sockets;
 
 namespace Skirmora.Engine.Tests;
 
 public sealed class WebTests : EngineTest
 {
-    readonly HttpListener server = new();
-    readonly string url;
+    readonly HttpListener server = Listen();
 
-    public WebTests()
+    string Url => server.Prefixes.Single();
+
+    static HttpListener Listen()
     {
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        while (true)
         {
-            probe.Start();
-            url = $"http://{probe.LocalEndpoint}/";
+            // Higher ports go to whoever connects anywhere: one that is free now may not stay so.
+            var server = new HttpListener { Prefixes = { $"http://127.0.0.1:{Random.Shared.Next(10_000, 30_000)}/" } };
+            try
+            {
+                server.Start();
+                return server;
+            }
+            catch (HttpListenerException)
+            {
+                // It is taken.
+            }
         }
-        server.Prefixes.Add(url);
-        server.Start();
     }
 
     public override void Dispose()
@@ -28,11 +35,11 @@ public sealed class WebTests : EngineTest
     static WebAnswer AnswerTo(WebRequest request)
     {
         Web.Send(request);
-        Assert.True(SpinWait.SpinUntil(() =>
+        Patience.Until(() =>
         {
             App.Frame();
             return request.IsOver;
-        }, 10000));
+        });
         return request.Answer;
     }
 
@@ -55,7 +62,7 @@ public sealed class WebTests : EngineTest
     public async Task SendsAFormAndHearsTheAnswer(string method)
     {
         var heard = Serve(403, "Nei, Þórr"u8.ToArray());
-        var answer = AnswerTo(new(method, url + "users?dev=1")
+        var answer = AnswerTo(new(method, Url + "users?dev=1")
         {
             Headers = { ["auth-key"] = "auth-7" },
             Form = { ("name", "Björn & co"), ("level", "3") },
@@ -70,11 +77,11 @@ public sealed class WebTests : EngineTest
     public void FailsWhenTheServerSaysTooMuchOrNothing()
     {
         _ = Serve(200, new byte[1001]);
-        var answer = AnswerTo(new("GET", url) { BytesLimit = 1000 });
+        var answer = AnswerTo(new("GET", Url) { BytesLimit = 1000 });
         Assert.Contains("1000 bytes", answer.Error);
         Assert.Equal((0, 0), (answer.Status, answer.Bytes.Length));
 
-        Assert.Contains("0.2 s", AnswerTo(new("GET", url) { SecondsLimit = 0.2f }).Error);
+        Assert.Contains("0.2 s", AnswerTo(new("GET", Url) { SecondsLimit = 0.2f }).Error);
     }
 
     [Fact]

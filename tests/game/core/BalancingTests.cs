@@ -175,15 +175,11 @@ public sealed class BalancingTests : GameTest
     }
 
     /// <summary>Files are read in the background, so their frame isn't known.</summary>
-    static void Until(Func<bool> condition)
+    static void Until(Func<bool> condition) => Patience.Until(() =>
     {
-        for (var frames = 0; !condition(); frames++)
-        {
-            Assert.True(frames < 1000, "It never happened.");
-            App.Frame();
-            Thread.Sleep(1);
-        }
-    }
+        App.Frame();
+        return condition();
+    });
 
     static IEnumerable<string> Describe(Balancing balancing) =>
         Fields.Select(field => $"{Name(field.FieldType)} {field.Name} = {Text(field.GetValue(balancing))}".TrimEnd()).ToArray();

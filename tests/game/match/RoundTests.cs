@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>A whole round of one player against bots, from the battle button to the result.</summary>
 public sealed class RoundTests : PlayerTest
 {
-    readonly List<string> tables = [];
+    int finished;
 
     public RoundTests() => LeaderboardController.OnRoundFinished.Add(HandleOnRoundFinished);
 
@@ -13,27 +13,38 @@ public sealed class RoundTests : PlayerTest
         base.Dispose();
     }
 
-    void HandleOnRoundFinished(RoomPlayer winner) => tables.Add(
-        $"{winner.Nick}: {string.Join(", ", LeaderboardController.Instance!.GetCurrentLeaderboard().Values)}");
+    void HandleOnRoundFinished(RoomPlayer winner) => finished++;
 
-    void PlayRound(int seed)
+    /// <summary>Plays from the battle button on, and tells every ten seconds where everybody is.</summary>
+    List<string> Play(int seed, int seconds)
     {
         Registry.Fill();
         Start(levelWithoutTutorial: 6);
         Dice.SeedAll(seed);
         Pass(1);
         MainUIController.Instance!.CheckAndStartBattle();
-        Pass(620);
-        Assert.Equal(GameScreen.Upgrades, MainUIController.Instance.CurrentGameScreen);
+        List<string> story = [];
+        for (; seconds > 0; seconds -= 10)
+        {
+            Pass(10);
+            story.Add(Describe());
+        }
+        return story;
     }
+
+    static string Describe() => string.Join(", ",
+        from army in SwarmsController.Instance?.GetAllSwarmGroups() ?? []
+        select $"{army.GetPlayerName()}'s {army.GetGroupBoidCount()} at {army.GetLastKnownPlace()}");
 
     [Fact]
     public void TheSameSeedGivesTheSameRound()
     {
-        foreach (var seed in new[] { 1, 1, 2 })
-            PlayRound(seed);
-        Assert.Equal(3, tables.Count);
-        Assert.Equal(tables[0], tables[1]);
-        Assert.NotEqual(tables[0], tables[2]);
+        var round = Play(seed: 1, seconds: 620);
+        Assert.Equal((1, GameScreen.Upgrades), (finished, MainUIController.Instance!.CurrentGameScreen));
+
+        // The least difference leads all armies elsewhere within seconds, so a part of the round shows whether it is the same.
+        var (same, other) = (Play(seed: 1, seconds: 200), Play(seed: 2, seconds: 20));
+        Assert.Equal(round[..same.Count], same);
+        Assert.NotEqual(round[1], other[1]);
     }
 }

@@ -1,5 +1,3 @@
-using Skirmora.Server.Tests;
-
 namespace Skirmora.Tests;
 
 /// <summary>Several players with all of the game, screens and armies included. Each presses buttons and gives orders.</summary>
@@ -22,10 +20,9 @@ public sealed class WholeGameTests : IDisposable
             Arena.ReplaceMaps();
             FirstScene.Open(levelWithoutTutorial: 1);
         });
-        if (server == null)
-            player.Client.Regions = [new Region("here", player.Cable.Connect)];
-        else
-            player.Do(() => Multiplayer.Client.Regions = [Servers.At(server)]);
+        if (server != null)
+            player.Cable.Open = player.Ask(() => Servers.At(server).Open);
+        player.Client.Regions = [new Region("here", player.Cable.Connect)];
         player.Client.Trouble.Delay = battle.Delay;
         battle.Wait(2);
         Assert.Equal(GameScreen.MainScreen, Screen(player));
@@ -156,6 +153,24 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
+    public void AnotherPlayersWindowShowsTheNameThatWasTyped()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance != null));
+        bo.Do(() =>
+        {
+            UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+            Input.Type("Björn");
+            Input.Press(Key.Enter);
+        });
+        battle.Wait(0.5);
+        PressBattle(anna);
+        PressBattle(bo);
+        battle.Until(() => anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetAllSwarmGroups()
+            .SelectMany(army => army.GetSwarms()).Select(swarm => swarm.Object.GetInChildren<SetSwarmPlayerName>(true)?.Text)).Contains("BJORN")));
+    }
+
+    [Fact]
     public void TheClockIsRightDuringTheCountdown()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
@@ -198,8 +213,7 @@ public sealed class WholeGameTests : IDisposable
     public async Task ARealServerLetsPlayersMeetAndItsDeathLeavesThemAGame()
     {
         var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
-        using var server = await ServerProcess.Start(folder);
-        battle.IsInRealTime = true;
+        await using var server = await battle.Serve(folder);
         var (anna, bo) = (Start("ANNA", server.Address), Start("BO", server.Address));
         anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Until(() => anna.Client.Room.IsJoined);
@@ -214,8 +228,7 @@ public sealed class WholeGameTests : IDisposable
         FightOn(5, bo);
         Assert.Equal(GameScreen.Battle, Screen(bo));
 
-        server.Kill();
-        battle.IsInRealTime = false;
+        await server.Kill();
         battle.Until(() => bo.Ask(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn));
         bo.Do(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().ActionLeaveBattle());
         SeeResult(bo);

@@ -30,26 +30,27 @@ public sealed class OptionControllerTests : PlayerTest
     public void LongPausesCountAsStarts(bool isServerKnown)
     {
         Start();
+        var now = Time.Utc.Date;
+        Time.UtcClock = () => now;
         if (isServerKnown)
             UseServerClock();
         Assert.Equal(1, Options.AppStartCounter);
-        var now = DateTime.UtcNow;
         foreach (var minutes in (int[])[10, 31])
         {
             App.Pause();
             now = now.AddMinutes(minutes);
-            Time.UtcClock = () => now;
             App.Resume();
         }
         Assert.Equal(2, Options.AppStartCounter);
-        Assert.Equal(now, Options.LastUtcAppStartTime, TimeSpan.FromSeconds(1));
+        // The game counts a second each time it asks the server.
+        Assert.Equal(now, Options.LastUtcAppStartTime, TimeSpan.FromSeconds(2));
     }
 
     /// <summary>From now on the server's clock holds, as in the game that players get.</summary>
     static void UseServerClock()
     {
         DebugController.IsDebugBuild = false;
-        Web.Fake = _ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = DateTime.UtcNow.ToString("r") } };
+        Web.Fake = _ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = Time.Utc.ToString("r") } };
         TimeController.Instance!.UpdateServerTime();
         App.Frame();
         Assert.True(TimeController.Instance.ServerTimeIsAvailable);

@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using Skirmora.Rooms.Tests;
+using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
 
@@ -8,8 +8,17 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];
 
-    /// <summary>Time passes no faster than outside, for players who meet on a real server.</summary>
-    public bool IsInRealTime { get; set; }
+    bool isServed;
+
+    /// <summary>Puts the service on a real port, for players who reach it over real sockets.</summary>
+    /// <param name="folder">Where it keeps the accounts.</param>
+    public async Task<RealServer> Serve(string folder)
+    {
+        var server = await RealServer.Start(folder, () => Now);
+        Service = server.Service;
+        isServed = true;
+        return server;
+    }
 
     /// <summary>One more player, who knows where the service is.</summary>
     /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
@@ -39,15 +48,13 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 
     protected override void LiveFrame()
     {
-        var start = Stopwatch.GetTimestamp();
         foreach (var player in players)
         {
             if (!player.IsOff)
                 player.Frame();
         }
-        var rest = Time.Step - Stopwatch.GetElapsedTime(start).TotalSeconds;
-        if (IsInRealTime && rest > 0)
-            Thread.Sleep(TimeSpan.FromSeconds(rest));
+        if (isServed)
+            AwaitAnswers(players.Select(player => player.Cable));
     }
 
     public void Dispose() => players.ForEach(player => player.End());

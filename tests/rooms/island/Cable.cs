@@ -3,44 +3,86 @@ using System.Diagnostics.CodeAnalysis;
 namespace Skirmora.Rooms.Tests;
 
 /// <summary>A player's line to the service. It can be cut without a word to the service, and stays so for every new connection.</summary>
-/// <param name="connect">Starts a connection, as that of a region.</param>
-public sealed class Cable(Func<string, IConnection> connect)
+/// <param name="open">Starts a connection, as that of a region.</param>
+public sealed class Cable(Func<string, IConnection> open)
 {
+    readonly List<Wire> wires = [];
+
     public Cable(RoomService service, string userId)
         : this(_ => new LocalConnection(service, userId))
     {
     }
+
+    /// <summary>Starts a connection to where the line leads.</summary>
+    public Func<string, IConnection> Open { get; set; } = open;
 
     /// <summary>Hears what the player sends.</summary>
     public Action<byte[]> Overhear { get; set; } = _ => { };
 
     public bool IsCut { get; set; }
 
-    public IConnection Connect(string server) => new Wire(this, connect(server));
+    /// <summary>The service has answered all that it must answer.</summary>
+    public bool IsAnswered => wires.TrueForAll(wire => wire.IsAnswered);
+
+    public IConnection Connect(string server)
+    {
+        var wire = new Wire(this, Open(server));
+        wires.Add(wire);
+        return wire;
+    }
 
     sealed class Wire(Cable cable, IConnection inner) : IConnection
     {
+        readonly Queue<byte[]> arrived = new();
+        int questions;
         bool isBroken;
 
-        public bool IsOpen => !(isBroken |= cable.IsCut) && inner.IsOpen;
+        public bool IsOpen => !IsBroken && (inner.IsOpen || arrived.Count > 0);
+
+        bool IsBroken => isBroken |= cable.IsCut;
+
+        public bool IsAnswered
+        {
+            get
+            {
+                TakeIn();
+                return questions == 0 || IsBroken || !inner.IsOpen;
+            }
+        }
 
         public void Send(byte[] message)
         {
             cable.Overhear(message);
-            if (IsOpen)
-                inner.Send(message);
+            if (!IsOpen)
+                return;
+            if ((ClientMessage)message[0] is ClientMessage.Ping or ClientMessage.Hello or ClientMessage.Resume)
+                questions++;
+            inner.Send(message);
+        }
+
+        void TakeIn()
+        {
+            while (!IsBroken && inner.TryReceive(out var message))
+            {
+                arrived.Enqueue(message);
+                if ((ServerMessage)message[0] is ServerMessage.Pong or ServerMessage.Welcome or ServerMessage.Resumed)
+                    questions--;
+            }
         }
 
         public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
         {
+            TakeIn();
             message = null;
-            return !(isBroken |= cable.IsCut) && inner.TryReceive(out message);
+            return !IsBroken && arrived.TryDequeue(out message);
         }
 
         public void Close()
         {
-            if (IsOpen)
-                inner.Close();
+            if (!IsOpen)
+                return;
+            questions = 0;
+            inner.Close();
         }
     }
 }

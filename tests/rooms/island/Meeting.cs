@@ -5,12 +5,10 @@ namespace Skirmora.Rooms.Tests;
 /// </summary>
 public abstract class Meeting(double frame)
 {
-    RoomService? service;
-
     /// <summary>Seconds since some day long ago, near the moment at which stamps turn negative.</summary>
     public double Now { get; private set; } = int.MaxValue / 1000.0 - 30;
 
-    public RoomService Service => service ??= new RoomService(() => Now);
+    public RoomService Service { get => field ??= new RoomService(() => Now); protected set; }
 
     /// <summary>Seconds from a player to the service, for those who come from now on.</summary>
     public double Delay { get; set; } = 0.05;
@@ -28,7 +26,7 @@ public abstract class Meeting(double frame)
     /// <summary>Everybody's machine sleeps, and nobody lives through that time.</summary>
     public void Sleep(double seconds) => Now += seconds;
 
-    public void Until(Func<bool> happened)
+    public virtual void Until(Func<bool> happened)
     {
         for (var end = Now + 30; !happened(); Wait(frame))
             Assert.True(Now < end, "It never happens.");
@@ -36,4 +34,12 @@ public abstract class Meeting(double frame)
 
     /// <summary>Lets every player live for one frame.</summary>
     protected abstract void LiveFrame();
+
+    /// <summary>Real sockets take their time. The players' time stands still until the server has answered them.</summary>
+    protected static void AwaitAnswers(IEnumerable<Cable> cables)
+    {
+        // What the server passes on to others needs a moment, too.
+        Thread.Sleep(1);
+        Patience.Until(() => cables.All(cable => cable.IsAnswered));
+    }
 }

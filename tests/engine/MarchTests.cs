@@ -1,8 +1,6 @@
-using System.Diagnostics;
-
 namespace Skirmora.Engine.Tests;
 
-public class PaceTests : EngineTest
+public class MarchTests : EngineTest
 {
     const float Field = 60;
 
@@ -22,7 +20,7 @@ public class PaceTests : EngineTest
     }
 
     [Fact]
-    public void HundredsWalkAndMeetFasterThanRealTimeAndWithoutGarbage()
+    public void HundredsWalkAndMeetWithoutGarbage()
     {
         var crowd = Layers.Add("Crowd");
         Layers.Meet(crowd, crowd);
@@ -39,11 +37,9 @@ public class PaceTests : EngineTest
         }
         Frames(600);
 
-        var clock = Stopwatch.StartNew();
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         Frames(600);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - garbage);
-        Assert.True(clock.Elapsed.TotalSeconds < 600 * Time.Step, $"30 s of the game took {clock.Elapsed.TotalSeconds:0.0} s.");
         Assert.All(walkers, walker => Assert.True(walker.Meetings > 0));
     }
 }

@@ -1,0 +1,10 @@
+namespace Skirmora.Engine;
+
+/// <summary>The text that was copied last. The window connects it with that of other programs.</summary>
+public static class Clipboard
+{
+    static string own = "";
+
+    public static Func<string> Read { get; set; } = () => own;
+    public static Action<string> Write { get; set; } = text => own = text;
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>What answers to presses, and to keys while it has them (<see cref="Input.Focus"/>).</summary>
+public abstract class Control : Image
+{
+    const float RingRoom = 20;
+
+    Image? ring;
+
+    protected Control() => TakesPresses = true;
+
+    protected Control(string picture) : base(picture) => TakesPresses = true;
+
+    /// <summary>Raised when the player has changed a control or pressed into it, for the sound that goes with it.</summary>
+    public static Signal<Control> OnUsed { get; } = new();
+
+    /// <summary>Off, the control answers nothing, and still keeps presses from what lies below it.</summary>
+    public virtual bool IsUsable { get; set; } = true;
+
+    /// <summary>The mouse is over the control.</summary>
+    internal virtual bool IsPointedAt { get; set; }
+
+    /// <summary>A ring shows the player that Tab has come here: the keys are meant for the control.</summary>
+    internal bool HasRing
+    {
+        set
+        {
+            ring?.Destroy();
+            ring = value ? new("focus") { Stretch = Vector2.One, Size = new(RingRoom) } : null;
+            if (ring != null)
+                Children.Add(ring);
+        }
+    }
+
+    /// <summary>Presses elsewhere don't take the keys away.</summary>
+    internal virtual bool KeepsFocus => false;
+
+    internal abstract void Press(Vector2 pixel);
+    internal abstract void Follow(Vector2 pixel);
+
+    /// <summary>Whatever pressed the control is lifted.</summary>
+    internal abstract void Release();
+
+    /// <summary>The press turns out to be meant for the list around the control.</summary>
+    internal virtual void GiveUp() { }
+
+    /// <summary>False for a key that means nothing to the control: then it has its usual meaning.</summary>
+    internal abstract bool Take(Key key);
+
+    internal virtual void Take(string text) { }
+
+    private protected Vector2 ToPoint(Vector2 pixel) => GetInParents<Canvas>()!.ToPoint(pixel);
+
+    private protected void Tell(Action? action)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{GetType().Name} '{Name}': {error}");
+        }
+    }
+
+    private protected void Tell<T>(Action<T>? action, T news) => Tell(action == null ? null : () => action(news));
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Shows one of several choices, and all of them when it is clicked.</summary>
+public class DropDown : Button
+{
+    const float ArrowRoom = 64;
+
+    static readonly Color Ink = Color.Of(0x2A1C20);
+
+    readonly string look;
+    ChoiceList? list;
+
+    /// <summary>A drop-down with the pictures of a button, LOOK/arrow, LOOK/list, and those of a button for its rows, LOOK/row.</summary>
+    public DropDown(string look = "choice") : base(look)
+    {
+        this.look = look;
+        Size = new(420, 76);
+        Label = new() { Anchor = Spot.Left, Place = new(20, 2), Stretch = Vector2.One, Size = new(-20 - ArrowRoom, -16), Align = Spot.Left, FontSize = 36, Color = Ink };
+        Children.Add(Label);
+        Children.Add(new Image(look + "/arrow") { Anchor = Spot.Right, Place = new(-16, 2) });
+        Components.Add(new Closing());
+    }
+
+    /// <summary>Shows what is chosen.</summary>
+    public Label Label { get; }
+
+    public IReadOnlyList<string> Choices
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowChosen();
+        }
+    } = [];
+
+    /// <summary>The number of the choice that is shown.</summary>
+    public int Chosen
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowChosen();
+        }
+    }
+
+    /// <summary>Called with the number of the choice when the player has chosen another one.</summary>
+    public Action<int>? OnChoose { get; set; }
+
+    public bool IsOpen => list != null;
+
+    internal override bool KeepsFocus => IsOpen;
+
+    public void Close()
+    {
+        list?.Destroy();
+        list = null;
+        if (Input.Focus == this)
+            Input.Focus = null;
+    }
+
+    internal void Choose(int choice)
+    {
+        Close();
+        if (choice == Chosen)
+            return;
+        Chosen = choice;
+        Tell(OnChoose, choice);
+    }
+
+    void ShowChosen() => Label.Text = Chosen >= 0 && Chosen < Choices.Count ? Choices[Chosen] : "";
+
+    private protected override void Click()
+    {
+        base.Click();
+        OnUsed.Raise(this);
+        if (IsOpen || Choices.Count == 0)
+            return;
+        list = new(this, look);
+        GetInParents<Canvas>()!.Children.Add(list);
+        list.Mark(Chosen);
+        Input.Focus = this;
+    }
+
+    /// <summary>While the choices are seen, all keys are meant for them.</summary>
+    internal override bool Take(Key key)
+    {
+        if (list == null)
+            return base.Take(key);
+        switch (key)
+        {
+            case Key.Up: list.Mark(list.Marked - 1); break;
+            case Key.Down: list.Mark(list.Marked + 1); break;
+            case Key.Home: list.Mark(0); break;
+            case Key.End: list.Mark(Choices.Count - 1); break;
+            case Key.Enter or Key.SmallEnter or Key.Space: Choose(list.Marked); break;
+            case Key.Escape: Close(); break;
+        }
+        return true;
+    }
+
+    /// <summary>The choices lie on the canvas itself, and go with the screen.</summary>
+    sealed class Closing : Component
+    {
+        protected internal override void Deactivated() => ((DropDown)Object).Close();
+    }
+}

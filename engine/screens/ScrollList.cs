@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Skirmora.Engine;
+
+/// <summary>A list that scrolls by wheel and drag. All its rows have the size of the first one, and only those in view cost anything.</summary>
+public class ScrollList : Element
+{
+    /// <summary>Units for one notch of the wheel, and how long the way takes.</summary>
+    const float Notch = 120, SecondsToGlide = 0.15f;
+
+    /// <summary>The bar beside the rows: its width, and the least height.</summary>
+    const float BarWidth = 16, LeastBar = 48;
+
+    readonly Rows rows;
+    readonly Image bar;
+    Tween? gliding;
+    float goal;
+
+    /// <param name="bar">The picture of the bar that tells how far the list is scrolled.</param>
+    public ScrollList(string bar = "scroll/bar")
+    {
+        Clips = TakesPresses = true;
+        Children.Add(rows = new(this) { Anchor = Spot.Left, Stretch = Vector2.One });
+        Children.Add(this.bar = new(bar) { Anchor = Spot.TopRight });
+    }
+
+    /// <summary>Holds the rows: children of any kind, from the top down.</summary>
+    public Element Content => rows;
+
+    /// <summary>So many stand side by side.</summary>
+    public int Columns { get; set; } = 1;
+
+    /// <summary>The room between neighbours, to the side and below.</summary>
+    public Vector2 Spacing { get; set; }
+
+    /// <summary>How far the list is scrolled, in units.</summary>
+    public float Offset
+    {
+        get => Math.Clamp(field, 0, MostOffset);
+        set;
+    }
+
+    /// <summary>Not all rows can be seen at once.</summary>
+    internal bool Scrolls => MostOffset > 0;
+
+    float MostOffset => Math.Max(0, rows.Height - Extent.Y);
+
+    /// <summary>Scrolls no further than needed to bring a row into view.</summary>
+    public void Show(int row)
+    {
+        var (top, bottom) = rows.Span(row);
+        gliding?.Stop();
+        Offset = Math.Clamp(Offset, bottom - Extent.Y, Math.Max(top, bottom - Extent.Y));
+    }
+
+    /// <summary>The wheel was turned away from the player by so many notches.</summary>
+    internal void Roll(float notches)
+    {
+        var from = gliding is { IsOver: false } ? goal : Offset;
+        gliding?.Stop();
+        goal = Math.Clamp(from - notches * Notch, 0, MostOffset);
+        gliding = this.Tween(() => Offset, goal, SecondsToGlide, float.Lerp, offset => Offset = offset).InRealTime();
+    }
+
+    /// <summary>A finger has moved so many pixels down the screen.</summary>
+    internal void Drag(float pixels)
+    {
+        gliding?.Stop();
+        Offset -= pixels / (GetInParents<Canvas>()!.PixelsPerUnit * Scale.Z);
+    }
+
+    public override void Arrange()
+    {
+        var share = Extent.Y / Math.Max(1, rows.Height);
+        (bar.Alpha, rows.Size) = share < 1 ? (1, new(-BarWidth - 8, 0)) : (0, Vector2.Zero);
+        if (share >= 1)
+            return;
+        var height = Math.Max(LeastBar, share * Extent.Y);
+        bar.Size = new(BarWidth, height);
+        bar.Place = new(0, -Offset / MostOffset * (Extent.Y - height));
+    }
+
+    /// <summary>Puts only those children in their places that are seen, as there may be thousands.</summary>
+    sealed class Rows(ScrollList list) : Element
+    {
+        Vector2 Cell => Children.Count > 0 ? ((Element)Children[0]).Extent + list.Spacing : Vector2.One;
+
+        public float Height => MathF.Ceiling((float)Children.Count / list.Columns) * Cell.Y - list.Spacing.Y;
+
+        /// <summary>Where a row begins and ends, from the top of the first one.</summary>
+        public (float Top, float Bottom) Span(int row)
+        {
+            var top = row / list.Columns * Cell.Y;
+            return (top, top + Cell.Y - list.Spacing.Y);
+        }
+
+        public override (int Start, int End) InView
+        {
+            get
+            {
+                var height = Cell.Y;
+                var first = (int)(list.Offset / height);
+                var last = (int)MathF.Ceiling((list.Offset + Extent.Y) / height);
+                return (Math.Min(first * list.Columns, Children.Count), Math.Min(last * list.Columns, Children.Count));
+            }
+        }
+
+        public override void Arrange()
+        {
+            var (cell, extent) = (Cell, Extent);
+            var left = (extent.X - (cell.X * list.Columns - list.Spacing.X)) / 2;
+            var (start, end) = InView;
+            for (var i = start; i < end; i++)
+                if (Children[i] is Element row)
+                {
+                    var corner = new Vector2(left + i % list.Columns * cell.X, extent.Y + list.Offset - i / list.Columns * cell.Y);
+                    var size = row.Extent;
+                    row.Slot = corner + size * (row.Pivot - Spot.TopLeft) - row.Anchor * extent;
+                }
+        }
+    }
+}

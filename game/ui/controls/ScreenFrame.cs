@@ -1,0 +1,84 @@
+namespace Skirmora.UI;
+
+/// <summary>A whole screen of the menu: title, tabs if there are several pages, the page, and a button that leads back, as Escape does.</summary>
+/// <remarks>
+/// With one page <c>Compose() => new ScreenFrame("Settings.Title", page)</c>,
+/// with several <c>new ScreenFrame("Stats.Title", (new UITabButton(icon, key), page), …)</c>.
+/// </remarks>
+public sealed class ScreenFrame : Widget
+{
+    /// <summary>Above the frame there is room for the purses, and at most so much of a wide screen is used.</summary>
+    const float Top = 120, Bottom = 24, Widest = 1560;
+
+    const float TabHeight = 92;
+
+    readonly Panel panel;
+    readonly UITabButton[] tabs;
+    readonly Element[] pages;
+    readonly Grid bar = new() { Anchor = Spot.Top, Place = new(0, -62), Stretch = Vector2.UnitX, Size = new(-160, TabHeight), Align = Spot.BottomLeft };
+
+    /// <param name="key">Of the title among the texts.</param>
+    public ScreenFrame(string key, Element page) : this(key, [], [page]) { }
+
+    /// <inheritdoc cref="ScreenFrame(string, Element)"/>
+    public ScreenFrame(string key, params (UITabButton Tab, Element Page)[] pages)
+        : this(key, [.. pages.Select(page => page.Tab)], [.. pages.Select(page => page.Page)]) { }
+
+    ScreenFrame(string key, UITabButton[] tabs, Element[] pages)
+    {
+        (this.tabs, this.pages) = (tabs, pages);
+        panel = new() { Anchor = Spot.Bottom, Place = new(0, Bottom), Stretch = Vector2.UnitY, Size = new(Widest, -Top - Bottom) };
+        panel.Title.Says(key);
+        panel.Children.Add(new RoundButton("red", "mark/close")
+        {
+            Anchor = Spot.TopRight,
+            Pivot = Spot.Middle,
+            Place = new(-34, -30),
+            OnClick = () => Close(),
+        });
+    }
+
+    /// <summary>What the close button does; without anything else, it leads to the main screen.</summary>
+    public Action Close { get; set; } = static () => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+
+    /// <summary>The number of the page that is seen.</summary>
+    public int Current { get; private set; }
+
+    protected override Element Compose()
+    {
+        if (tabs.Length > 0)
+        {
+            panel.Sheet.Size -= new Vector2(0, TabHeight);
+            panel.Sheet.Place -= new Vector2(0, TabHeight / 2);
+            panel.Children.Add(bar);
+        }
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var number = i;
+            tabs[i].OnSelect = () => Choose(number);
+            bar.Children.Add(tabs[i]);
+        }
+        foreach (var page in pages)
+            panel.Sheet.Children.Add(new Element { Stretch = Vector2.One, Size = new(-60, -60), Children = { page } });
+        Choose(0);
+        return new Image { Stretch = Vector2.One, Color = Tone.Veil, TakesPresses = true, Children = { panel } };
+    }
+
+    /// <summary>Turns to a page.</summary>
+    public void Choose(int tab)
+    {
+        Current = tab;
+        for (var i = 0; i < tabs.Length; i++)
+            tabs[i].Select(i == tab);
+        for (var i = 0; i < pages.Length; i++)
+            panel.Sheet.Children[i].IsActiveSelf = i == tab;
+    }
+
+    protected override void Activated()
+    {
+        panel.StopTweens();
+        (panel.Alpha, panel.Place) = (0, new(0, Bottom - 60));
+        panel.FadeTo(1, 0.15f);
+        panel.MoveTo(new Vector2(0, Bottom), 0.25f).Eased(Ease.OutBack);
+    }
+}

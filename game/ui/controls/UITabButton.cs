@@ -1,0 +1,76 @@
+namespace Skirmora.UI;
+
+/// <summary>A tab of a bar: the chosen one is wide and tells its name, the others are only an icon.</summary>
+/// <param name="key">Of its name among the texts.</param>
+public sealed class UITabButton(string icon, string key) : Widget
+{
+    const float SizeSeconds = 0.25f, FadeSeconds = 0.15f, FadeDelay = 0.1f;
+
+    /// <summary>The chosen tab's icon makes room for the name below it.</summary>
+    const float RaisedIcon = 20;
+
+    static readonly Picture Active = Pictures.Find("tab/active"), Idle = Pictures.Find("tab/idle");
+
+    readonly Image image = new(icon) { Size = new(50, 50) };
+    readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 4), Stretch = Vector2.UnitX, Size = new(-24, 38), Alpha = 0 };
+    readonly Button button = new();
+    Vector2 selectedSize, unSelectedSize;
+
+    public static Signal OnTabButtonClicked { get; } = new();
+
+    public TabType TabType { get; init; }
+
+    public bool IsSelected { get; private set; }
+
+    /// <summary>Called when the player turns to this tab.</summary>
+    public Action? OnSelect { get; set; }
+
+    protected override Element Compose()
+    {
+        (button.Picture, button.Size) = (Idle, new(100, 92));
+        button.OnClick = () => OnSelect?.Invoke();
+        button.Children.Add(image);
+        button.Children.Add(text.Says(key));
+        return button;
+    }
+
+    /// <summary>The width of a tab that isn't chosen, in a bar of that width. The chosen one has twice as much.</summary>
+    public static float WidthIn(float bar, int tabs) => Math.Clamp(MathF.Round(MathF.Abs(bar / (tabs + 1))), 50, 240);
+
+    protected override void Activated()
+    {
+        if (Object.Parent is Element bar)
+        {
+            unSelectedSize = new(WidthIn(bar.Extent.X, bar.Children.Count), bar.Extent.Y);
+            selectedSize = unSelectedSize with { X = 2 * unSelectedSize.X };
+        }
+        if (TabType == TabType.Hero)
+            image.Picture = Pictures.Find(HeroSkillController.IsHeroLogicUnlocked() ? icon : "icon/locked");
+        Object.StopTweens();
+        Show(IsSelected);
+    }
+
+    /// <summary>Opens or closes the tab, as far as it isn't so already.</summary>
+    public void Select(bool select)
+    {
+        if (IsSelected == select)
+            return;
+        IsSelected = select;
+        button.Picture = select ? Active : Idle;
+        if (!IsOn)
+            return;
+        button.Tween(() => button.Size, select ? selectedSize : unSelectedSize, SizeSeconds, Vector2.Lerp, size => button.Size = size);
+        text.FadeTo(select ? 1 : 0, FadeSeconds).After(FadeDelay);
+        image.MoveTo(new Vector2(0, select ? RaisedIcon : 0), FadeSeconds);
+        if (select)
+            OnTabButtonClicked.Raise();
+    }
+
+    void Show(bool isSelected)
+    {
+        button.Picture = isSelected ? Active : Idle;
+        button.Size = isSelected ? selectedSize : unSelectedSize;
+        text.Alpha = isSelected ? 1 : 0;
+        image.Place = new(0, isSelected ? RaisedIcon : 0);
+    }
+}

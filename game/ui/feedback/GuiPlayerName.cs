@@ -1,0 +1,148 @@
+namespace Skirmora;
+
+/// <summary>Asks for the player's name. With a game server the name counts once that has answered.</summary>
+public sealed class GuiPlayerName : UIFeedbackPanelBase
+{
+    const string AskedKey = "WasAskedForName";
+
+    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    const float LongestWait = 15;
+
+    readonly TextField field = new() { Place = new(0, -6), Size = new(560, 96), Limit = NameRule.Longest, Rewrite = NameRule.Clean };
+    readonly Label hint = new() { Place = new(0, -84), Size = new(800, 44), FontSize = 28, Color = Tone.Ink };
+    Button okButton = null!, cancelButton = null!;
+    string sent = "";
+
+    /// <summary>Whether the player has no name yet and was never asked for one.</summary>
+    public static bool IsWanted => Player.Instance is { HasDefaultName: true } && !Settings.Bool(AskedKey);
+
+    bool IsWaiting => sent != "";
+
+    protected override Element ComposeWindow()
+    {
+        (field.Label.Font, field.Label.FontSize, field.Hint.FontSize) = (Font.Title, 54, 40);
+        (field.OnSubmit, field.OnCancel, field.OnChange) = (Submit, ActionCancel, OnValueChanged);
+        var window = new Panel { Size = new(1000, 560) };
+        window.Title.Says("Panel.Name");
+        window.Children.Add(new Label { Place = new(0, 106), Size = new(840, 60), FontSize = 40, Color = Tone.Ink }.Says("Panel.Name.Text"));
+        window.Children.Add(field);
+        window.Children.Add(hint);
+        cancelButton = Answer("red", "Button.Cancel", ActionCancel);
+        okButton = Answer("green", "Button.Ok", () => Submit(field.Text));
+        window.Children.Add(new Grid
+        {
+            Anchor = Spot.Bottom,
+            Align = Spot.Bottom,
+            Place = new(0, Panel.Foot),
+            Spacing = new(40, 0),
+            Children = { cancelButton, okButton },
+        });
+        return window;
+    }
+
+    static TextButton Answer(string color, string key, Action answer)
+    {
+        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer, Confirms = color == "green" };
+        button.Caption.Says(key);
+        return button;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Settings.SetBool(AskedKey, true);
+        Hear(ServerCommunicationController.OnPlayerRegistered, HandleOnPlayerRegistered);
+        Hear(ServerCommunicationController.OnPlayerRegisteredFailed, HandleOnPlayerRegisteredFailed);
+        Hear(ServerCommunicationController.OnPlayerUpdated, Finish);
+        Hear(ServerCommunicationController.OnPlayerUpdateFailed, HandleOnPlayerUpdateFailed);
+        cancelButton.IsActiveSelf = !TutorialController.IsInTutorial;
+        Begin("Panel.Name.Rule");
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        CancelAll();
+        sent = "";
+    }
+
+    /// <summary>Lets the player type, from nothing.</summary>
+    void Begin(string hintKey)
+    {
+        field.Placeholder = Player.Instance is { HasDefaultName: false } player ? player.PlayerName : Texts.Get("Feedback.EnterName");
+        field.Text = "";
+        Unlock(hintKey);
+    }
+
+    void Unlock(string hintKey)
+    {
+        sent = "";
+        hint.Text = Texts.Get(hintKey);
+        field.IsUsable = true;
+        OnValueChanged(field.Text);
+        field.Focus();
+    }
+
+    public void OnValueChanged(string input) => okButton.IsUsable = input != "" && !IsWaiting;
+
+    void Submit(string input)
+    {
+        if (input == "")
+            field.Focus();
+        if (input == "" || IsWaiting)
+            return;
+        sent = input;
+        if (ServerCommunicationController.Instance is not { } server || !Balancing.Instance.isBackendServerOnline)
+        {
+            KeepName();
+            return;
+        }
+        okButton.IsUsable = field.IsUsable = false;
+        After(LongestWait, GiveUpWaiting);
+        if (server.IsRegisteredOnServer)
+            server.UpdateUser(input);
+        else
+            server.Register(input);
+    }
+
+    void GiveUpWaiting() => Unlock("Panel.Name.NoAnswer");
+
+    /// <summary>The server has set the name already.</summary>
+    void HandleOnPlayerRegistered(string playerId) => Finish();
+
+    /// <summary>The name holds on this machine; the next start registers it.</summary>
+    void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline)
+    {
+        if (IsWaiting)
+            KeepName();
+    }
+
+    void HandleOnPlayerUpdateFailed()
+    {
+        if (!IsWaiting)
+            return;
+        CancelAll();
+        Begin("Panel.Name.Refused");
+    }
+
+    void KeepName()
+    {
+        Player.Instance?.PlayerName = sent;
+        Finish();
+    }
+
+    void Finish()
+    {
+        if (!IsWaiting)
+            return;
+        SaveController.Instance?.Save();
+        ActionClose();
+    }
+
+    /// <summary>Leaves the name as it is.</summary>
+    public void ActionCancel()
+    {
+        if (!TutorialController.IsInTutorial)
+            ActionClose();
+    }
+}

@@ -1,0 +1,135 @@
+namespace Skirmora.UI;
+
+/// <summary>All that the player can set up. It keeps nothing itself: each control shows what counts, and changes it at once.</summary>
+public sealed class GuiOptionMenu : Widget
+{
+    readonly Switch musicToggle = new(), effectsToggle = new(), saveEnergyToggle = new();
+    readonly DropDown languageDropdown = new(), videoSettingsQualityDropdown = new(), regionDropdown = new();
+    readonly DropDown playerColorDropdown = new() { Place = new(0, 44), Size = new(420, 72), Anchor = Spot.Bottom };
+    readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -20), Size = new(560, 64) };
+    readonly Label versionText = new() { Anchor = Spot.Bottom, Place = new(0, 4), Size = new(560, 30), FontSize = 22, Color = Tone.Ink.WithAlpha(0.6f) };
+    readonly Image[] soldiers = [Soldier(-130, -8, 2.6f), Soldier(130, -8, 2.6f), Soldier(0, -34, 3.4f)];
+
+    static OptionController? Options => OptionController.Instance;
+    static Audio Audio => AudioLocator.GetAudio();
+
+    static Image Soldier(float x, float y, float size) => new() { IsFigure = true, Place = new(x, y - 36), LocalScale = new(size) };
+
+    protected override Element Compose()
+    {
+        musicToggle.OnChange = isOn => Audio.MusicEnabled = isOn;
+        effectsToggle.OnChange = isOn => Audio.EffectsEnabled = Audio.UiEffectsEnabled = isOn;
+        saveEnergyToggle.OnChange = ActionToggleSaveEnergy;
+        languageDropdown.OnChoose = language => Options?.ChangeLanguage(language);
+        videoSettingsQualityDropdown.OnChoose = ActionVideoQualitySettingsDropdownUsed;
+        playerColorDropdown.OnChoose = ActionPlayerColorDropdownUsed;
+        regionDropdown.OnChoose = place => Options?.PreferedRegion = NetworkController.Regions[place];
+
+        var changeName = new TextButton("green") { Anchor = Spot.Top, Place = new(0, -92), Size = new(300, 84), OnClick = ActionChangePlayerName };
+        (changeName.Caption.FontSize, changeName.Caption.Size) = (38, new(-40, -24));
+        changeName.Caption.Says("Settings.ChangeName");
+        var player = new Image("panel/slot") { Anchor = Spot.Left, Size = new(620, 592), Children = { textPlayerName, changeName } };
+        foreach (var soldier in soldiers)
+            player.Children.Add(soldier);
+        player.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, 122), Size = new(560, 40), FontSize = 30, Color = Tone.Ink }.Says("Settings.Color"));
+        player.Children.Add(playerColorDropdown);
+        player.Children.Add(versionText);
+
+        return new("Options")
+        {
+            Size = new(1360, 592),
+            Children =
+            {
+                player,
+                new Grid
+                {
+                    Anchor = Spot.Right,
+                    Align = Spot.TopRight,
+                    Size = new(700, 592),
+                    Columns = 1,
+                    Spacing = new(0, 8),
+                    Children =
+                    {
+                        new OptionRow("music", "Settings.Music", musicToggle),
+                        new OptionRow("effects", "Settings.Effects", effectsToggle),
+                        new OptionRow("language", "Settings.Language", languageDropdown),
+                        new OptionRow("quality", "Settings.Quality", videoSettingsQualityDropdown),
+                        new OptionRow("energy", "Settings.SaveEnergy", saveEnergyToggle),
+                        new OptionRow("region", "Settings.Region", regionDropdown),
+                    },
+                },
+            },
+        };
+    }
+
+    protected override void Activated()
+    {
+        Hear(Texts.OnLanguageChanged, Fill);
+        musicToggle.IsOn = Audio.MusicEnabled;
+        effectsToggle.IsOn = Audio.EffectsEnabled;
+        if (Options is { IsSaveEnergyMode: true } options)
+            options.CurrentQuality = Enums.Quality.Low;
+        Fill();
+        ShowSoldiers();
+    }
+
+    /// <summary>Shows what is chosen, with all names in the player's language.</summary>
+    void Fill()
+    {
+        if (Options is not { } options)
+            return;
+        Fill(languageDropdown, Texts.Languages, "Language.", options.LanguageId);
+        Fill(videoSettingsQualityDropdown, Enum.GetNames<Enums.Quality>(), "Settings.Quality.", (int)options.CurrentQuality);
+        playerColorDropdown.Choices = [.. PlayerColors.Colors.Zip(PlayerColors.ColorNames, Describe)];
+        playerColorDropdown.Chosen = options.PlayerColorId;
+        Fill(regionDropdown, [.. NetworkController.Regions.Select(NetworkController.NameOf)], "Region.",
+            Math.Max(0, NetworkController.Regions.IndexOf(options.PreferedRegion)));
+        regionDropdown.IsUsable = regionDropdown.Choices.Count > 1;
+        saveEnergyToggle.IsOn = options.IsSaveEnergyMode;
+        videoSettingsQualityDropdown.IsUsable = !options.IsSaveEnergyMode;
+        versionText.Text = Texts.Get("Settings.Version", Helpers.GetBundleVersion())
+            + (GameState.Instance is { UserIdFromServer: not GameState.NotRegistered and var id } ? " · " + Texts.Get("Settings.UserId", id) : "");
+    }
+
+    static void Fill(DropDown dropDown, IEnumerable<string> names, string key, int chosen) =>
+        (dropDown.Choices, dropDown.Chosen) = ([.. names.Select(name => Texts.Get(key + name))], chosen);
+
+    static string Describe(Color color, string name) => $"<color=#{Helpers.ColorToHex(color)}>■</color>  {Texts.Get("Color." + name)}";
+
+    /// <summary>Soldiers in the army's colour.</summary>
+    void ShowSoldiers()
+    {
+        var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
+        foreach (var soldier in soldiers)
+        {
+            soldier.StopTweens();
+            soldier.Play(Pictures.Frames($"soldier/{army}/idle/down"), Figure.FramesPerSecond).Repeat();
+        }
+    }
+
+    /// <summary>The quality stays low afterwards, until the player chooses another.</summary>
+    void ActionToggleSaveEnergy(bool isOn)
+    {
+        Options?.IsSaveEnergyMode = isOn;
+        if (isOn)
+            Options?.CurrentQuality = Enums.Quality.Low;
+        Fill();
+    }
+
+    static void ActionVideoQualitySettingsDropdownUsed(int quality)
+    {
+        if (Options is not { } options)
+            return;
+        var old = (int)options.CurrentQuality;
+        options.CurrentQuality = (Enums.Quality)quality;
+        options.ReportUserChangedQualitySettings(old);
+    }
+
+    void ActionPlayerColorDropdownUsed(int color)
+    {
+        Options?.PlayerColorId = color;
+        ShowSoldiers();
+    }
+
+    static void ActionChangePlayerName() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+}

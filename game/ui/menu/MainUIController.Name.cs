@@ -1,0 +1,19 @@
+namespace Skirmora.UI;
+
+// The question for the player's name.
+public sealed partial class MainUIController
+{
+    /// <summary>Asks who has no name yet, once, as soon as the main screen is there and nothing else covers it.</summary>
+    IEnumerator<Wait> AskForName()
+    {
+        const float untilSeen = 1;
+        while (GuiPlayerName.IsWanted && CurrentGameScreen == GameScreen.MainScreen)
+        {
+            yield return Wait.Seconds(untilSeen);
+            if (CurrentGameScreen == GameScreen.MainScreen
+                && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
+                && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } panels)
+                panels.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+        }
+    }
+}

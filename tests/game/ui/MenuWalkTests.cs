@@ -1,0 +1,91 @@
+namespace Skirmora.Tests;
+
+/// <summary>Somebody looks at every screen and window, and presses and turns whatever is there.</summary>
+public sealed class MenuWalkTests : PlayerTest
+{
+    /// <summary>The texts of buttons that lead out of the menu: they have tests of their own.</summary>
+    static readonly string[] WaysOut = ["Button.Battle", "Button.Exit"];
+
+    /// <summary>Windows that wait for an answer, or that belong to a battle with its own way back.</summary>
+    static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.NoInternetConnection];
+
+    public MenuWalkTests()
+    {
+        Registry.Fill();
+        Start(levelWithoutTutorial: 12);
+        Pass(5);
+    }
+
+    static MainUIController Menu => MainUIController.Instance!;
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+
+    static (GameScreen, bool) State => (Menu.CurrentGameScreen, Panels.IsAnyFeedbackScreenOpen);
+    static (GameScreen, bool) AtStart => (GameScreen.MainScreen, false);
+
+    public static TheoryData<GameScreen> AllScreens => [.. Screens.All.Select(screen => screen.Screen).Prepend(GameScreen.MainScreen)];
+
+    public static TheoryData<FeedbackScreen> AllPanels =>
+        [.. FeedbackPanels.All.Select(panel => panel.Screen).Where(screen => screen != FeedbackScreen.None)];
+
+    /// <summary>What a window must be given to open.</summary>
+    static object? ParameterOf(FeedbackScreen screen) => screen switch
+    {
+        FeedbackScreen.NotEnoughCurrency => new Reward(RewardType.Gold, 20),
+        FeedbackScreen.NotFullyEquiped => GameScreen.Options,
+        _ => null,
+    };
+
+    [Theory]
+    [MemberData(nameof(AllScreens))]
+    public void EveryScreenCanBeUsedAndLeftByEscape(GameScreen screen) => Explore(() => Menu.OpenScreen(screen), () => Menu.Element);
+
+    [Theory]
+    [MemberData(nameof(AllPanels))]
+    public void EveryWindowCanBeUsedAndLeftByEscape(FeedbackScreen screen)
+    {
+        Explore(() => Panels.OpenFeedbackScreen(screen, ParameterOf(screen)), () => Panels.Element);
+        Panels.OpenFeedbackScreen(screen, ParameterOf(screen));
+        Pass(1);
+        Assert.True(Panels.IsAnyFeedbackScreenOpen, "It doesn't open: what must it be given?");
+        PressBack();
+        Assert.Equal(WithoutEscape.Contains(screen), Panels.IsAnyFeedbackScreenOpen);
+    }
+
+    /// <summary>Opens it anew for each control there, uses that one, and goes back from wherever it led.</summary>
+    static void Explore(Action open, Func<SceneObject> place)
+    {
+        for (var i = 0; ; i++)
+        {
+            open();
+            Pass(1);
+            Input.Move(new(Screen.Width / 2f, Screen.Height / 2f));
+            Input.Roll(-3);
+            Pass(0.5);
+            Input.Roll(3);
+            Pass(0.5);
+            var controls = Seen<Control>(place());
+            Assert.NotEmpty(controls);
+            if (i >= controls.Count)
+                break;
+            if (!LeadsOut(controls[i]))
+                Click(controls[i]);
+            GoBack(controls[i]);
+        }
+        GoBack(null);
+    }
+
+    static bool LeadsOut(Control control) => control is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text);
+
+    static void GoBack(Control? from)
+    {
+        const int farthest = 5;
+        for (var steps = 0; State != AtStart && steps < farthest; steps++)
+        {
+            if (WithoutEscape.Contains(Panels.CurrentFeedbackScreen))
+                Panels.CloseAllFeedbackScreens();
+            PressBack();
+            Pass(0.5);
+        }
+        Assert.True(State == AtStart, $"{from} {(from as TextButton)?.Caption.Text} has no way back from {State}, {Panels.CurrentFeedbackScreen}.");
+    }
+}

@@ -1,0 +1,90 @@
+namespace Skirmora.Tests;
+
+public sealed class SettingsTests : PlayerTest
+{
+    public SettingsTests() => Registry.Fill();
+
+    static MainUIController Menu => MainUIController.Instance!;
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+    static Element Options => (Element)SceneObject.Find("Options")!;
+
+    static void OpenSettings()
+    {
+        Menu.OpenScreen(GameScreen.Options);
+        Pass(1);
+    }
+
+    /// <summary>Opens the list that shows this, and presses one of its choices.</summary>
+    static void Choose(string shown, string choice)
+    {
+        Click(Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text.EndsWith(shown)));
+        Click(Seen<Label>(Menu.Element).Last(label => label.Text.EndsWith(choice)));
+    }
+
+    static void Type(string text, Key? end = null)
+    {
+        Input.Type(text);
+        if (end is { } key)
+        {
+            Input.Press(key);
+            Input.Release(key);
+        }
+        Pass(0.5);
+    }
+
+    [Fact]
+    public void NameColourLanguageAndSilenceSurviveARestart()
+    {
+        Start();
+        Pass(4);
+        OpenSettings();
+        Click(Seen<Switch>(Options)[0]);
+        Choose("Blue", "Yellow");
+        Assert.Contains(Seen<Image>(Options), image => image.IsFigure && image.Picture!.Name.StartsWith("soldier/yellow"));
+        Choose("English", "Deutsch");
+        foreach (var chosen in (string[])["Deutsch", "Gelb"])
+            Assert.Single(Seen<DropDown>(Options), dropDown => dropDown.Label.Text.EndsWith(chosen));
+        Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Texts.Get("Settings.Title") && label.Text == "EINSTELLUNGEN");
+
+        Click(Seen<TextButton>(Options).Single());
+        Type("Åsa é ole!", Key.Enter);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Assert.Contains(Seen<Label>(Options), label => label.Text == "ASAEOLE");
+        PressBack();
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+
+        // Nobody saves once more: the machine is switched off.
+        Start();
+        Assert.Equal(("ASAEOLE", 4, "de"), (Player.Instance!.PlayerName, OptionController.Instance!.PlayerColorId, Texts.Language));
+        Assert.Equal((false, true), (AudioLocator.GetAudio().MusicEnabled, AudioLocator.GetAudio().EffectsEnabled));
+        Assert.Equal("ASAEOLE", Multiplayer.Client.Nick);
+    }
+
+    [Fact]
+    public void SavingEnergyLowersTheQualityAndLeavesItLow()
+    {
+        Start();
+        OptionController.Instance!.CurrentQuality = Enums.Quality.High;
+        OpenSettings();
+        var quality = Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text == "High");
+        var saveEnergy = Seen<Switch>(Options)[2];
+        Click(saveEnergy);
+        Assert.Equal(("Low", false), (quality.Label.Text, quality.IsUsable));
+        Click(saveEnergy);
+        Assert.Equal((Enums.Quality.Low, true), (OptionController.Instance.CurrentQuality, quality.IsUsable));
+    }
+
+    [Fact]
+    public void OnlyRegionsWithAServerCanBeChosen()
+    {
+        Start();
+        Multiplayer.Client.Regions = [Servers.At(new("ws://localhost:1"), "eu"), Servers.At(new("ws://localhost:1"), "jp")];
+        OptionController.Instance!.PreferedRegion = 1;
+        OpenSettings();
+        var region = Seen<DropDown>(Options)[^1];
+        Assert.Equal(["Best", "Europe", "Japan"], region.Choices);
+        Assert.Equal(0, region.Chosen);
+        region.OnChoose!(2);
+        Assert.Equal(3, OptionController.Instance.PreferedRegion);
+    }
+}

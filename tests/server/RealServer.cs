@@ -1,0 +1,39 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Skirmora.Server.Tests;
+
+/// <summary>A server in this process, on a real port. Its rooms live by the clock of a test.</summary>
+public sealed class RealServer : IAsyncDisposable
+{
+    readonly WebApplication program;
+
+    RealServer(WebApplication program) => this.program = program;
+
+    /// <summary>Where players reach it.</summary>
+    public Uri Address => new(program.Urls.Single().Replace("http:", "ws:"));
+
+    public Rooms.RoomService Service => program.Services.GetRequiredService<Rooms.RoomService>();
+
+    /// <param name="folder">Where it keeps the accounts.</param>
+    /// <param name="clock">Its seconds.</param>
+    public static async Task<RealServer> Start(string folder, Func<double> clock)
+    {
+        var program = GameServer.Build(new Settings { Address = "127.0.0.1", Port = 0, Data = folder }, clock);
+        await program.StartAsync();
+        return new RealServer(program);
+    }
+
+    /// <summary>Ends it in peace.</summary>
+    public Task Stop() => program.StopAsync();
+
+    /// <summary>All its connections break, and the port closes, without a word to anybody.</summary>
+    public Task Kill() => program.Services.GetRequiredService<IServer>().StopAsync(new CancellationToken(canceled: true));
+
+    public async ValueTask DisposeAsync()
+    {
+        await program.StopAsync();
+        await program.DisposeAsync();
+    }
+}
