@@ -11,5 +11,8 @@ static class ArmyRegistry
         Multiplayer.Register(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
         Multiplayer.Register(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
         Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
+        Multiplayer.Register(HeroRangeAttackTargetZone.Name, ZoneTemplates.BuildLightning, HeroRangeAttackTargetZone.IsHonest);
+        Multiplayer.Register(TeleporterAttackTargetZone.Name, ZoneTemplates.BuildLanding, TeleporterAttackTargetZone.IsHonest);
+        Multiplayer.Register(TerrorGoat.Name, ZoneTemplates.BuildGoat, TerrorGoat.IsHonest);
     }
 }

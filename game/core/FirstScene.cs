@@ -39,6 +39,7 @@ public static class FirstScene
                 new PlayerStats(),
                 cards,
                 new FreeCards(cards),
+                new FreeHero(),
                 new GameController(),
                 new LeaderboardController(),
                 new NetworkController(),

@@ -24,6 +24,12 @@ static class BattleGallery
         Add("Dragon", ActiveSkillType.Dragon);
         Add("Sword", ActiveSkillType.Sword);
         Add("Speed", ActiveSkillType.Speed);
+        Add("Charge", ActiveSkillType.WildStrike);
+        Add("Lightning", ActiveSkillType.LightningStrike);
+        Add("Protection", ActiveSkillType.ProtectiveShield);
+        Add("Poison", ActiveSkillType.PoisonCloud);
+        Add("Leap", ActiveSkillType.Teleporter);
+        Add("Terror goat", ActiveSkillType.TerrorGoat);
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -46,9 +52,11 @@ static class BattleGallery
 
     static void ShowSkill(ActiveSkillType skill)
     {
-        for (var stars = 0; stars < 3; stars++)
+        for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
         Meet();
+        for (var stars = 0; stars < 3 && skill >= ActiveSkillType.WildStrike; stars++)
+            Skirmish.Lead(SwarmGroupController.Instance!, skill);
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         own.GetSwarms()[0].BoidCount = enemy.GetSwarms()[0].BoidCount = 120;
         UseAgain();

@@ -30,6 +30,9 @@ public sealed class ActiveSkillData
     /// <summary>Seconds between two costs of a skill that lasts.</summary>
     public float Optional { get; private init; }
 
+    /// <summary>Seconds that a hero's skill lasts.</summary>
+    public float Duration { get; private init; }
+
     public int UpgradePrice { get; private init; }
     public int UpgradeSkipPrice { get; private init; }
     public int UpgradeDurationInSeconds { get; private init; }
@@ -63,6 +66,7 @@ public sealed class ActiveSkillData
         Damage = row.Int("Damage"),
         Speed = row.Float("Speed"),
         Optional = row.Float("Optional"),
+        Duration = row.Float("Duration"),
         UpgradePrice = row.Int("UpgradePrice", 200),
         UpgradeSkipPrice = row.Int("UpgradeSkipPrice", 5),
         UpgradeDurationInSeconds = row.Int("UpgradeDuration"),

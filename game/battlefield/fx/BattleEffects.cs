@@ -17,6 +17,15 @@ public static class BattleEffects
         new(PoolType.ArrowHitFX_2, () => AttackEffects.BuildArrowHit(burns: true), PoolCount: 2),
         new(PoolType.FireballDown, AttackEffects.BuildFireballDown, PoolCount: 4),
         new(PoolType.BombFx, AttackEffects.BuildBomb, PoolCount: 2),
+        new(PoolType.HeroFX_WildStrike_1, () => HeroSkillEffects.BuildCharge(isStrong: false), PoolCount: 2, AutoDeactivate: false),
+        new(PoolType.HeroFX_WildStrike_2, () => HeroSkillEffects.BuildCharge(isStrong: true), PoolCount: 2, AutoDeactivate: false),
+        new(PoolType.HeroFX_ProtectiveShield_1, () => HeroSkillEffects.BuildShield(isStrong: false), PoolCount: 2, AutoDeactivate: false),
+        new(PoolType.HeroFX_ProtectiveShield_2, () => HeroSkillEffects.BuildShield(isStrong: true), PoolCount: 2, AutoDeactivate: false),
+        new(PoolType.HeroFX_LightningStrike_1, () => HeroSkillEffects.BuildLightning(isStorm: false), PoolCount: 2),
+        new(PoolType.HeroFX_LightningStrike_2, () => HeroSkillEffects.BuildLightning(isStorm: true), PoolCount: 2),
+        new(PoolType.TeleporterStartFx, () => HeroSkillEffects.BuildLeap(isStart: true), PoolCount: 4),
+        new(PoolType.TeleporterEndFx, () => HeroSkillEffects.BuildLeap(isStart: false), PoolCount: 2),
+        new(PoolType.TerrorGoatExplosionFx, AttackEffects.BuildBomb, PoolCount: 1),
         new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),
     ];
 }
