@@ -7,8 +7,8 @@ public static class Gallery
 
     static readonly Color Grass = Color.Of(0x87BF50);
 
-    /// <summary>Armies live only in a room: the scene "Skirmish" shows them.</summary>
-    public static IEnumerable<string> TemplateNames => Templates.Names.Except([SwarmGroupTemplate.Name, SwarmTemplate.Name]);
+    /// <summary>Armies and their attacks live only in a room: the scene "Skirmish" shows them.</summary>
+    public static IEnumerable<string> TemplateNames => Templates.Names.Where(name => !Multiplayer.IsMadeForAll(name));
 
     /// <summary>All that can be shown. Of the pictures only their families, as there are thousands.</summary>
     public static string List => $"""

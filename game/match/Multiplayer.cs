@@ -76,6 +76,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Templates.Register(template, build);
     }
 
+    /// <summary>Players make objects for all from that template.</summary>
+    public static bool IsMadeForAll(string template) => Conditions.ContainsKey(template);
+
     void IFrame.Frame() => Client.Update();
 
     protected override void AppQuit() => Client.Disconnect();
