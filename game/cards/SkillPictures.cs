@@ -12,9 +12,10 @@ public static class SkillPictures
         ActiveSkillType.Sword => "red",
         ActiveSkillType.WildStrike => "red",
         ActiveSkillType.LightningStrike => "blue",
+        ActiveSkillType.ProtectiveShield => "orange",
         ActiveSkillType.PoisonCloud => "green",
         ActiveSkillType.Teleporter => "purple",
-        ActiveSkillType.TerrorGoat => "orange",
+        ActiveSkillType.TerrorGoat => "red",
         _ => "yellow",
     };
 

@@ -55,8 +55,8 @@ static class BattleGallery
         for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
         Meet();
-        for (var stars = 0; stars < 3 && skill >= ActiveSkillType.WildStrike; stars++)
-            Skirmish.Lead(SwarmGroupController.Instance!, skill);
+        if (skill >= ActiveSkillType.WildStrike)
+            SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         own.GetSwarms()[0].BoidCount = enemy.GetSwarms()[0].BoidCount = 120;
         UseAgain();

@@ -10,6 +10,13 @@ public sealed class FreeHero : Component
         Hear(SaveController.OnSaveGameLoaded, Appoint);
         Hear(Level.OnLevelUp, HandleOnLevelUp);
         Hear(HeroTimer.OnHeroTimerEnded, HandleOnHeroTimerEnded);
+        Hear(TimeController.OnTickAction, UpdateTimer);
+    }
+
+    static void UpdateTimer()
+    {
+        if (MainUIController.Instance?.CurrentGameScreen == GameScreen.MainScreen && Player.Instance?.CurrentNation is { } nation)
+            nation.HeroTimer.UpdateTimer(nation.GetCurrentHero()?.Id ?? -1);
     }
 
     void HandleOnLevelUp(int level) => Appoint();

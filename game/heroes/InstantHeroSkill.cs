@@ -13,6 +13,7 @@ public abstract class InstantHeroSkill(ActiveSkillData card) : ActiveSkill(card)
         for (var i = 0; i < swarms.Count; i++)
             Change(swarms[i]);
         Army.CurrentActiveHeroEffectType = effect;
+        SwarmGroupController.OnHeroSkillUsed.Raise(Army.HeroId, Army.GetGroupCenter());
         Cancel(ForgetEffect);
         After(seconds, ForgetEffect);
     }

@@ -28,6 +28,8 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     /// <summary>Whatever strikes from afar; every peer applies it.</summary>
     public void Take(int attackerId, int damage, HitByType hitByType)
     {
+        if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
+            SwarmGroupController.OnStruckByHero.Raise(attackerId);
         switch (hitByType)
         {
             case HitByType.TerrorGoat: TakeGoat(attackerId, damage); break;

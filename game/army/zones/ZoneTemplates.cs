@@ -54,7 +54,7 @@ static class ZoneTemplates
     /// <summary>A goat that raises a whirl of dust, in the circle that its explosion will tear up.</summary>
     public static SceneObject BuildGoat()
     {
-        var (sprite, mark) = (new Sprite("goat/run/up/0") { Stretch = new(1.7f) }, new Ring { Width = 0.5f, Order = -1 });
+        var (sprite, mark) = (new Sprite("goat/run/up/0") { Stretch = new(2.2f) }, new Ring { Width = 0.5f, Order = -1 });
         var goat = new TerrorGoat(sprite, mark);
         return new(TerrorGoat.Name)
         {

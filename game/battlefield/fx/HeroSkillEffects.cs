@@ -33,10 +33,13 @@ public static class HeroSkillEffects
     public static SceneObject BuildShield(bool isStrong)
     {
         var color = isStrong ? Ember : Gold;
+        var dome = new Sprite($"hero-skill/dome/{(isStrong ? 1 : 0)}") { Order = 2 };
+        dome.Stretch = new(2.3f / dome.Picture!.Size.X);
         return new("shield")
         {
             Components =
             {
+                dome,
                 new Ring { Radius = 1.15f, Width = isStrong ? 0.14f : 0.08f, Color = color, Fill = color.WithAlpha(0.25f), Order = -1 },
                 new Particles(new("effect/spark")
                 {

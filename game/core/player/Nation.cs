@@ -43,7 +43,7 @@ public sealed class Nation
     {
         currentHero = hero;
         if (hero != null)
-            HeroTimer.SetOrUpdateTimer(hero.GetActiveHeroSkillDataId());
+            HeroTimer.Restart();
         OnCurrentHeroChanged.Raise(hero);
         if (OneSignalController.Instance is { IsOneSignalInit: true } notifications)
         {
