@@ -43,6 +43,9 @@ public sealed record Burst(string Pictures)
     /// <summary>The factor of the pictures' natural size.</summary>
     public Between Size { get; init; } = 1;
 
+    /// <summary>An object of another scale lets them fly as much farther, but makes them no larger.</summary>
+    public bool KeepsSize { get; init; }
+
     /// <summary>The factor to which each particle grows or shrinks until its end.</summary>
     public float EndSize { get; init; } = 1;
 

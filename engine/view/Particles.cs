@@ -83,7 +83,7 @@ public sealed class Particles(Burst burst) : Visual, IFrame
         var angle = float.DegreesToRadians(Object.Angle + Dice.Effects.Float(-burst.Width, burst.Width));
         var outward = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle));
         var away = outward * burst.Radius * MathF.Sqrt(Dice.Effects.Float());
-        var size = burst.Size.Draw() * scale;
+        var size = burst.Size.Draw() * (burst.KeepsSize ? 1 : scale);
         return new()
         {
             Position = Object.Position + (away + Vector3.UnitY * burst.Height.Draw()) * scale,

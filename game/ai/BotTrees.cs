@@ -50,7 +50,9 @@ public static class BotTrees
                 Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), ActionUseHeroSkill()),
                 Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
-                Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat), EnemyForHero(enemy, point), ActionUseHeroSkill()),
+                // The army has to stand meanwhile.
+                Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
+                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyForHero(enemy, point), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), ActionFireHeroRangeAttack(point)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
                     ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),

@@ -109,6 +109,15 @@ public sealed partial class AudioEventHandler
             Play(SoundId.ArrowShot);
     }
 
+    void HandleOnRangeAttackArrowsHitTargetArea(int ownerId, Vector3 position) => PlayImpact(SoundId.ArrowHit, ownerId, position);
+    void HandleOnBombExploded(int ownerId, Vector3 position) => PlayImpact(SoundId.BombXplosion, ownerId, position);
+
+    static void PlayImpact(SoundId sound, int ownerId, Vector3 position)
+    {
+        if (IsOwn(ownerId) || Helpers.EventOnScreen(position))
+            Play(sound);
+    }
+
     void HandleOnSwordUsageStart(int groupId)
     {
         if (TutorialController.IsInTutorial || IsOwn(groupId))

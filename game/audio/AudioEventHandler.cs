@@ -38,6 +38,8 @@ public sealed partial class AudioEventHandler : Component
         Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, HandleOnRangeAttackInitialized);
         Hear(ActiveSkillRangeAttack.OnRangeAttackAborted, HandleOnRangeAttackAborted);
         Hear(ActiveSkillRangeAttack.OnRangeAttackFired, HandleOnRangeAttackFired);
+        Hear(RangeAttackTargetZone.OnRangeAttackArrowsHitTargetArea, HandleOnRangeAttackArrowsHitTargetArea);
+        Hear(BombImpactZone.OnBombExploded, HandleOnBombExploded);
         Hear(ActiveSkillSword.OnSwordUsageStart, HandleOnSwordUsageStart);
         Hear(ActiveSkillDragon.OnUseActiveSkillDragon, HandleOnUseActiveSkillDragon);
         Hear(SwarmController.OnSwarmPickedUpMercenaries, HandleOnSwarmPickedUpMercenaries);

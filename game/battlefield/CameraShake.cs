@@ -6,7 +6,7 @@ public sealed class CameraShake : Component
     /// <summary>Damage for one unit of way.</summary>
     const float DamagePerUnit = 10;
 
-    const int TremorDamage = 5;
+    const int TremorDamage = 5, BombDamage = 200;
     const float TremorTime = 0.2f;
     const float TremorLimit = 25;
 
@@ -24,6 +24,9 @@ public sealed class CameraShake : Component
     /// <summary>Units at most for a blow hand to hand.</summary>
     public float MaxCollisionShakeAmount { get; init; } = 3;
 
+    /// <summary>Units at most for an explosion.</summary>
+    public float MaxBombShakeAmount { get; init; } = 50;
+
     /// <summary>Seconds.</summary>
     public float ShakeTime { get; init; } = 1;
 
@@ -34,6 +37,7 @@ public sealed class CameraShake : Component
         Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
         Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
         Hear(SwarmController.OnSwarmHitByRangeAttack, HandleOnSwarmHitByRangeAttack);
+        Hear(BombImpactZone.OnBombExploded, HandleOnBombExploded);
     }
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>
@@ -46,6 +50,12 @@ public sealed class CameraShake : Component
     {
         if (swarm.IsOwnPlayerSwarm)
             ImpactShake(damage, ShakeTime, MaxCollisionShakeAmount);
+    }
+
+    void HandleOnBombExploded(int ownerId, Vector3 origin)
+    {
+        if (Helpers.EventOnScreen(origin))
+            ImpactShake(BombDamage, ShakeTime, MaxBombShakeAmount);
     }
 
     /// <summary>A small tremor.</summary>

@@ -6,6 +6,15 @@ static class BattleGallery
     /// <summary>The armies come a moment after the player's state.</summary>
     const float SecondsUntilBattle = 2.5f;
 
+    /// <summary>Half the way between two armies that show what their skills do.</summary>
+    const float Apart = 17;
+
+    /// <summary>By then the camera is there.</summary>
+    const float SecondsToCome = 1.5f;
+
+    /// <summary>Open country on the island.</summary>
+    static readonly Vector2 Meadow = new(5, -28);
+
     public static void Fill()
     {
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
@@ -30,6 +39,7 @@ static class BattleGallery
         Add("Poison", ActiveSkillType.PoisonCloud);
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
+        Add("Bomb", () => [], ShowBomb);
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -54,19 +64,50 @@ static class BattleGallery
     {
         for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
-        Meet();
         if (skill >= ActiveSkillType.WildStrike)
             SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
-        own.GetSwarms()[0].BoidCount = enemy.GetSwarms()[0].BoidCount = 120;
-        UseAgain();
+        FaceEachOther(own, enemy);
+        own.After(SecondsToCome, UseAgain);
 
         void UseAgain()
         {
-            if (skill != ActiveSkillType.Speed)
+            if (skill == ActiveSkillType.Speed)
+                own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
+            else
                 own.UseActiveSkill(skill, enemy.GetGroupCenter());
             own.After(0.5f, UseAgain);
         }
+    }
+
+    /// <summary>Lays a bomb of the player's army before the feet of an enemy, again and again.</summary>
+    static void ShowBomb()
+    {
+        var (own, enemy, creator) = (SwarmGroupController.Instance!, Enemy, UnitCreator.Instance!);
+        FaceEachOther(own, enemy);
+        own.After(SecondsToCome, LayAgain);
+
+        void LayAgain()
+        {
+            var (place, tuning) = (own.GetGroupCenter() + Vector3.UnitX * Apart, Balancing.Instance);
+            creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
+            own.After(8, LayAgain);
+        }
+    }
+
+    /// <summary>Lets two armies stand before each other.</summary>
+    static void FaceEachOther(SwarmGroupController own, SwarmGroupController enemy)
+    {
+        enemy.AiVision.DisableAi();
+        Place(own, Meadow - new Vector2(Apart, 0), Vector2.UnitX);
+        Place(enemy, Meadow + new Vector2(Apart, 0), -Vector2.UnitX);
+    }
+
+    static void Place(SwarmGroupController army, Vector2 place, Vector2 direction)
+    {
+        var swarm = army.GetSwarms()[0];
+        swarm.InitSwarm(new() { BoidCount = 90, SpawnPosition = place, SwarmDirection = direction });
+        swarm.Troop.Show();
     }
 
     /// <summary>Switches a panel on.</summary>

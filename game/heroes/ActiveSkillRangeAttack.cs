@@ -44,7 +44,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     public RangeAttackInfo GetRangeAttackInfo()
     {
         var tuning = Balancing.Instance;
-        return new(Card.Damage, tuning.BaseRadius + Army.GetGroupStrength() * tuning.RadiusSteps, tuning.RangeAttackDelay);
+        return new(Card.Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
     }
 
     protected override void Strike(Vector3 point)

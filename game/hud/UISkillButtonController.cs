@@ -71,21 +71,21 @@ public sealed class UISkillButtonController : Widget, IFrame
         var selected = cards.GetCurrentSelectedSkillCards();
         var card = contest == LiveMissionType.ArrowFestival ? ChooseForFestival(slot, selected, army) : selected[slot];
         // Who aims needs the screen, and a way to end it.
-        return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != RangeAttack ? null : card;
+        return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
     }
 
     /// <summary>In this contest everybody shoots. Only split and speed stay beside that.</summary>
     static ActiveSkillData? ChooseForFestival(int slot, IReadOnlyList<ActiveSkillData> selected, SwarmGroupController army)
     {
         var arrowSlot =
-            selected[0].SkillType == RangeAttack ? 0
-            : selected[1].SkillType == RangeAttack ? 1
+            selected[0].SkillType == ActiveSkillType.RangeAttack ? 0
+            : selected[1].SkillType == ActiveSkillType.RangeAttack ? 1
             : selected[0].SkillType == Split ? 1
             : selected[1].SkillType == Split ? 0
             : selected[0].SkillType == Speed ? 1
             : 0;
         if (slot == arrowSlot)
-            return army.GetActiveSkill(RangeAttack)?.GetActiveSkillData();
+            return army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData();
         return selected[slot].SkillType is Split or Speed ? selected[slot] : null;
     }
 

@@ -6,11 +6,10 @@ namespace Skirmora.SwarmLogic;
 /// <summary>A swarm's sword: while it swings, the master strikes every enemy once that its sweep reaches.</summary>
 public sealed class ActiveSkillSwordAttackCollider : Component, IStep
 {
-    /// <summary>How far the sweep goes to each side, in degrees, by the card's stars.</summary>
-    static readonly float[] Sweeps = [22.5f, 45, 90];
-
     readonly List<int> hitIDs = [];
     SwarmController swarm = null!;
+
+    /// <summary>How far the sweep goes to each side, in degrees; 0 while there is none.</summary>
     float sweep;
 
     protected override void Created() => swarm = Object.Get<SwarmController>()!;
@@ -26,7 +25,9 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
         if (swarmController != swarm)
             return;
         hitIDs.Clear();
-        sweep = isActive && stars is >= 1 and <= 3 ? Sweeps[stars - 1] : 0;
+        sweep = isActive && stars is >= 1 and <= 3 ? ActiveSkillSwordFx.Sweeps[stars - 1] / 2f : 0;
+        if (isActive)
+            swarm.Display.FX.SetSwordAttackFx(stars);
     }
 
     void IStep.Step()

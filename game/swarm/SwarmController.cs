@@ -97,6 +97,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;
     bool IDrawnSwarm.CanSplit => ParentGroup!.GetActiveSkill(ActiveSkillType.Split) != null;
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
+    int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {
@@ -230,6 +231,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
             ShieldCount = (byte)ShieldCount,
         });
         born?.Display.StepOutOf(Display);
+        Display.FX.SetShockWaveFx(shockWaveScale);
         OnSwarmSplit.Raise(this, shockWaveScale);
     }
 

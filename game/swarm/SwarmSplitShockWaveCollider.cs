@@ -7,8 +7,8 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
 {
     const float Duration = 0.5f;
 
-    /// <summary>Beyond the swarm's own edge, to all sides.</summary>
-    const float Width = 1;
+    /// <summary>Behind the swarm the wave comes only so many units beyond its edge.</summary>
+    const float ReachBehind = 1;
 
     readonly List<int> swarmsToStun = [];
     SwarmController swarm = null!;
@@ -56,9 +56,12 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
 
     bool Reaches(SwarmController enemy)
     {
-        var way = enemy.GetSwarmPosition() - swarm.GetSwarmPosition();
-        var isAhead = Vector3.Dot(way, swarm.GetSwarmDirection()) > 0;
-        var reach = swarm.GetRadius() + enemy.GetRadius() + (isAhead ? Math.Max(Width, reachAhead) : Width);
-        return way.LengthSquared() <= reach * reach;
+        var (shift, radius) = AreaOf(swarm.GetRadius(), reachAhead);
+        var middle = swarm.GetSwarmPosition() + swarm.GetSwarmDirection() * shift;
+        return Helpers.In2dCircle(enemy.GetSwarmPosition(), middle, radius + enemy.GetRadius());
     }
+
+    /// <summary>The circle that the wave fills, and how far ahead of the swarm its middle lies.</summary>
+    public static (float Shift, float Radius) AreaOf(float swarmRadius, float reachAhead) =>
+        ((reachAhead - ReachBehind) / 2, swarmRadius + (reachAhead + ReachBehind) / 2);
 }

@@ -29,7 +29,7 @@ public static class SwarmTemplate
         var (leftHalf, rightHalf) = (new Sprite("ground/split") { Lies = true, Order = -1, Roll = 180 }, new Sprite("ground/split") { Lies = true, Order = -1 });
         var bottom = new SwarmBottom(ring, rim, heading, leftHalf, rightHalf);
         var (center, glider, label) = (new SwarmCenter(), new Glider(), new SwarmLabel());
-        var soldiers = new SceneObject("soldiers");
+        var (soldiers, effects) = (new SceneObject("soldiers"), new SceneObject("effects") { LocalPosition = Middle });
         var overhead = new SceneObject("overhead") { Children = { new Canvas("label") { InWorld = Vector3.Zero, Children = { label } } } };
         var seen = new SceneObject("display")
         {
@@ -48,10 +48,11 @@ public static class SwarmTemplate
                     },
                 },
                 soldiers,
+                effects,
                 overhead,
             },
         };
-        var display = new SwarmDisplay(seen, soldiers, bottom, overhead, label);
+        var display = new SwarmDisplay(seen, soldiers, effects, bottom, overhead, label);
         return new(Name)
         {
             Layer = BattleLayers.Swarm,

@@ -25,6 +25,9 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
 
     protected SwarmGroupController? Army => SwarmsController.Instance?.GetSwarmGroupByID(ArmyId);
 
+    /// <summary>The colour of the circles under the army's swarms.</summary>
+    protected Color ArmyColor => Army is { } army ? PlayerColors.BrightColors[army.UsedColorId] : Color.White;
+
     protected static bool IsMaster => Multiplayer.Client.Room.IsMaster;
 
     protected override void Created()

@@ -5,7 +5,8 @@ namespace Skirmora.SwarmLogic;
 
 /// <summary>A bomb on the ground, and the area that it tears up once somebody touches it or another attack sets it off.</summary>
 /// <param name="bomb">What is seen until it explodes.</param>
-public sealed class BombImpactZone(SceneObject bomb, Ring mark) : AttackZone
+/// <param name="fuse">Burns as soon as it can.</param>
+public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark) : AttackZone
 {
     public const string Name = "PowerUpBombImpactZone";
 
@@ -56,8 +57,9 @@ public sealed class BombImpactZone(SceneObject bomb, Ring mark) : AttackZone
             return;
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + record.ArmedTime);
         Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
-        var color = Army?.GroupColor ?? Color.White;
-        (mark.Color, mark.Fill) = (color.WithAlpha(0.7f), color.WithAlpha(0.12f));
+        (mark.Color, mark.Fill) = (ArmyColor.WithAlpha(0.7f), ArmyColor.WithAlpha(0.12f));
+        fuse.IsActiveSelf = false;
+        After(record.ArmedTime, () => fuse.IsActiveSelf = true);
         bomb.LocalScale = Vector3.Zero;
         bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
     }

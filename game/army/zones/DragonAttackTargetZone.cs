@@ -5,12 +5,16 @@ using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>A dragon's fireball: flies straight on until it meets the first enemy, or the border.</summary>
-public sealed class DragonAttackTargetZone : AttackZone, IStep
+public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFrame
 {
     public const string Name = "DragonAttackTargetZone";
 
     /// <summary>In units, where it leaves the dragon's mouth.</summary>
     const float LongestReach = 60;
+
+    const float FramesPerSecond = 12;
+
+    readonly Picture[] pictures = Pictures.Frames("attack/fireball");
 
     /// <summary>In each physics step.</summary>
     Vector3 way;
@@ -51,7 +55,8 @@ public sealed class DragonAttackTargetZone : AttackZone, IStep
         if (Record.Read(Shared) is not { } fire)
             return;
         (Damage, ArmyId, way) = (fire.Damage, fire.ArmyId, fire.Direction with { Y = 0 } * fire.Speed);
-        Object.LocalAngle = fire.Direction.Angle();
+        var heading = Camera.ToView(way);
+        ball.Roll = -float.RadiansToDegrees(MathF.Atan2(heading.Y, heading.X));
         (Army?.GetActiveSkill(ActiveSkillType.Dragon) as ActiveSkillDragon)?.NoteFire(Age);
     }
 
@@ -61,6 +66,8 @@ public sealed class DragonAttackTargetZone : AttackZone, IStep
         if (EnvironmentController.Instance?.GetEnvironemtBorderCollisionNormal(Object.Position) is { } normal && normal != Vector3.Zero)
             Hit();
     }
+
+    void IFrame.Frame() => ball.Picture = pictures[(int)(Time.Now * FramesPerSecond) % pictures.Length];
 
     protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(0, ArmyId);
 

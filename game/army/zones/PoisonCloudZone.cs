@@ -46,8 +46,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
             return;
         (Damage, ArmyId) = (record.Damage, record.ArmyId);
         Object.LocalScale = new(record.Radius);
-        var color = Army?.GroupColor ?? Color.White;
-        (mark.Color, mark.Fill) = (color.WithAlpha(0.5f), Color.Of(0x6FB53E).WithAlpha(0.14f));
+        (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x4E7F1E).WithAlpha(0.3f));
         (Army?.HeroSkill as ActiveHeroSkillPoisonCloud)?.NoteCloud(Age);
         Run(Poison(record));
     }

@@ -4,9 +4,12 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Where arrows will come down: a mark in the colour of whose they are. In its middle a disc grows, and when it fills the mark, they hit.</summary>
-public sealed class RangeAttackTargetZone(Ring mark, Ring countdown) : AttackZone
+public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, Sprite target) : AttackZone
 {
     public const string Name = "RangeAttackTargetZone";
+
+    /// <summary>The dark rim without which the mark would fade into sand and light grass, and the place of the arrows in its middle.</summary>
+    public const float RimWidth = 0.25f, TargetRadius = 9;
 
     /// <summary>So long before the arrows hit they are seen in the air.</summary>
     const float FallTime = 0.55f;
@@ -51,14 +54,31 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring countdown) : AttackZon
             return;
         (Damage, size, stars, ArmyId) = (zone.Damage, zone.Size, zone.Stars, zone.ArmyId);
         Object.Get<Volume>()!.Radius = size;
-        var color = Army?.GroupColor ?? Color.White;
-        (mark.Color, mark.Fill, countdown.Fill) = (color, color.WithAlpha(0.2f), color.WithAlpha(0.45f));
-        mark.Radius = countdown.Radius = 0;
-        Object.Tween(0, 1, zone.Delay / 4, share => mark.Radius = share * size).Eased(Ease.OutBack);
-        Object.Tween(0, 1, zone.Delay, share => countdown.Radius = share * size).Eased(Ease.Linear);
+        var color = ArmyColor;
+        (mark.Color, countdown.Color, target.Color) = (color, color, color.WithAlpha(0.8f));
+        (mark.Fill, countdown.Fill) = (color.WithAlpha(0.1f), color.WithAlpha(0.25f));
+        Object.Tween(0, 1, zone.Delay / 6, Grow).Eased(Ease.OutBack);
+        var left = Math.Max(0, zone.Delay - Age);
+        Object.Tween(1 - left / zone.Delay, 1, left, share => countdown.Radius = share * size).Eased(Ease.Linear);
+        if (left > FallTime && Army is { } army && army.IsAlive())
+            LetFly(army, left);
         Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse(Age);
         AfterStart(zone.Delay - FallTime, LetArrowsFall);
         AfterStart(zone.Delay, Strike);
+    }
+
+    void Grow(float share)
+    {
+        mark.Radius = share * size;
+        rim.Radius = mark.Radius + RimWidth;
+        target.Stretch = new(share * size / TargetRadius);
+    }
+
+    void LetFly(SwarmGroupController army, float seconds)
+    {
+        var volley = new RangeAttack();
+        Scenes.Current.Add(new SceneObject("volley") { LocalPosition = army.GetGroupCenter(), Components = { volley } });
+        volley.InitRangeAttack(Object.Position, seconds, size);
     }
 
     void LetArrowsFall()

@@ -1,40 +1,58 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Builds the attacks that strike an area.</summary>
-static class ZoneTemplates
+public static class ZoneTemplates
 {
     public static SceneObject BuildArrows()
     {
-        var (mark, countdown) = (new Ring { Width = 0.7f, Order = -1 }, new Ring { Width = 0, Order = -1 });
+        // Soldiers who are in danger don't hide it.
+        var (mark, countdown) = (new Ring { Width = 0.7f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
+        var rim = new Ring { Width = 2 * RangeAttackTargetZone.RimWidth, Order = 1, Color = Color.Black.WithAlpha(0.6f) };
+        var target = new Sprite("ground/volley") { Lies = true, Order = 1 };
         return new(RangeAttackTargetZone.Name)
         {
             Layer = BattleLayers.AttackZone,
-            Components = { new RangeAttackTargetZone(mark, countdown), new Volume(), mark, countdown },
+            Components = { new RangeAttackTargetZone(mark, rim, countdown, target), new Volume(), mark, rim, countdown, target },
         };
     }
 
     /// <summary>A ball of fire that leaves sparks behind it.</summary>
-    public static SceneObject BuildFireball() => new(DragonAttackTargetZone.Name)
+    public static SceneObject BuildFireball()
     {
+        var ball = new Sprite("attack/fireball/0") { Order = 2 };
+        return new(DragonAttackTargetZone.Name)
+        {
         Layer = BattleLayers.AttackZone,
         Components =
         {
-            new DragonAttackTargetZone(),
+            new DragonAttackTargetZone(ball),
+            ball,
             new Glider(),
             new Volume { Radius = 1.2f },
             new Particles(new("effect/fire")
             {
-                Rate = 40, Duration = 1, Loops = true, Life = new(0.15f, 0.35f), Radius = 0.5f, Rise = new(0, 1.5f),
-                Size = new(0.9f, 1.3f), EndSize = 0.3f, EndColor = Color.Of(0xF57226).WithAlpha(0),
+                Rate = 30, Duration = 1, Loops = true, Life = new(0.15f, 0.4f), Radius = 0.8f, Rise = new(0, 1.5f),
+                Size = new(0.4f, 0.7f), EndSize = 0.3f, EndColor = Color.Of(0xF57226).WithAlpha(0),
             }) { Order = 1 },
         },
-    };
+        };
+    }
 
     public static SceneObject BuildBomb()
     {
         var mark = new Ring { Width = 0.4f, Order = -1 };
-        var bomb = new SceneObject("bomb") { Layer = BattleLayers.RangeAttackTarget, Components = { new Volume { Radius = 1.4f }, new Sprite("icon/bomb") } };
-        var zone = new BombImpactZone(bomb, mark);
+        var fuse = new SceneObject("fuse")
+        {
+            LocalPosition = new(1.6f, 6, 0),
+            Components = { new Particles(new("effect/spark") { Rate = 25, Duration = 1, Loops = true, Life = new(0.15f, 0.3f), Radius = 0.3f, Rise = new(-1, 3), Speed = new(0, 3), Size = new(0.6f, 1.1f) }) { Order = 1 } },
+        };
+        var bomb = new SceneObject("bomb")
+        {
+            Layer = BattleLayers.RangeAttackTarget,
+            Components = { new Volume { Radius = 1.6f }, new Sprite("attack/bomb") },
+            Children = { fuse },
+        };
+        var zone = new BombImpactZone(bomb, fuse, mark);
         bomb.Components.Add(new BombTrigger(zone));
         return new(BombImpactZone.Name) { Layer = BattleLayers.AttackZone, Components = { zone, new Volume(), mark }, Children = { bomb } };
     }
@@ -74,18 +92,18 @@ static class ZoneTemplates
     public static SceneObject BuildPoison()
     {
         var mark = new Ring { Width = 0.05f, Order = -1 };
-        var cloud = new Particles(new("effect/steam")
+        var cloud = new Particles(new("attack/poison")
         {
-            Rate = 14,
+            Rate = 16,
             Duration = 1,
             Loops = true,
-            Life = new(1.2f, 2),
-            Radius = 1,
-            Rise = new(0.05f, 0.2f),
-            Size = new(0.25f, 0.45f),
-            EndSize = 1.4f,
-            Color = Color.Of(0x8FD43C).WithAlpha(0.7f),
-            EndColor = Color.Of(0x4E8F2A).WithAlpha(0),
+            Life = new(1.4f, 2.2f),
+            Radius = 0.9f,
+            Rise = new(0.05f, 0.15f),
+            Size = new(0.7f, 1.2f),
+            KeepsSize = true,
+            EndSize = 1.3f,
+            EndColor = Color.White,
         });
         return new(PoisonCloudZone.Name)
         {

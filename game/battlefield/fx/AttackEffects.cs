@@ -8,7 +8,6 @@ public static class AttackEffects
     /// <summary>Arrows that rain down and stick in the ground for a moment.</summary>
     public static SceneObject BuildArrowHit(bool burns)
     {
-        // Lengths grow with the area, the arrows don't.
         Particles arrows = new(new("arrow/flying")
         {
             Rate = 90,
@@ -18,8 +17,8 @@ public static class AttackEffects
             Height = new(2.2f, 2.6f),
             Rise = -4.8f,
             Speed = new(-0.3f, 0.3f),
-            Size = 0.22f,
-            EndSize = 1,
+            Size = 0.9f,
+            KeepsSize = true,
             Roll = 78,
             EndColor = Color.White,
         })
@@ -30,8 +29,8 @@ public static class AttackEffects
             Duration = 0.8f,
             Life = new(0.8f, 1.6f),
             Radius = 1,
-            Size = 0.2f,
-            EndSize = 1,
+            Size = 0.9f,
+            KeepsSize = true,
         });
         Particles dust = new(new("effect/dust")
         {
@@ -40,7 +39,8 @@ public static class AttackEffects
             Life = new(0.3f, 0.5f),
             Radius = 1,
             Rise = new(0.05f, 0.2f),
-            Size = new(0.08f, 0.16f),
+            Size = new(0.7f, 1.2f),
+            KeepsSize = true,
         });
         var hit = new SceneObject("arrows") { Components = { arrows, stuck, dust } };
         if (burns)
@@ -50,7 +50,8 @@ public static class AttackEffects
                 Duration = 0.8f,
                 Life = new(0.5f, 1),
                 Radius = 1,
-                Size = new(0.07f, 0.13f),
+                Size = new(0.5f, 0.9f),
+                KeepsSize = true,
                 EndSize = 0.5f,
                 EndColor = Ember.WithAlpha(0),
             })

@@ -34,4 +34,10 @@ public interface IDrawnSwarm
 
     /// <summary>The army has the skill for it.</summary>
     bool CanSplit { get; }
+
+    /// <summary>Of the army's card for that skill; 0 when it can't use it.</summary>
+    int StarsOf(ActiveSkillType skill);
+
+    /// <summary>Blows that it will take without a loss.</summary>
+    int ShieldCount { get; }
 }

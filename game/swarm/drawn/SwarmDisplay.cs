@@ -7,8 +7,9 @@ namespace Skirmora.SwarmLogic;
 /// camera's view.
 /// </summary>
 /// <param name="root">Holds all the others.</param>
+/// <param name="effects">The place of what skills show.</param>
 /// <param name="overhead">The place of the label.</param>
-public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBottom marker, SceneObject overhead, SwarmLabel label) : Component
+public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneObject effects, SwarmBottom marker, SceneObject overhead, SwarmLabel label) : Component
 {
     /// <summary>The name of the tweens that let swarms come out of the trees. All share it: one that dies ends the appearing of others.</summary>
     const string FadeIn = "fadeIn";
@@ -33,6 +34,9 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
 
     public Troop Troop { get; private set; } = null!;
 
+    /// <summary>What its skills show.</summary>
+    public SwarmFX FX { get; private set; } = null!;
+
     /// <summary>In the camera's view. Only then its soldiers are drawn.</summary>
     public bool IsInView { get => root.IsActiveSelf; private set => root.IsActiveSelf = value; }
 
@@ -45,7 +49,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
     protected override void Created()
     {
         swarm = Object.Get<IDrawnSwarm>()!;
-        Troop = new(swarm, soldiers);
+        (Troop, FX) = (new(swarm, soldiers), new(swarm, effects));
     }
 
     protected override void Destroyed() => Troop.Release();
@@ -60,6 +64,8 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
             Vanish();
         marker.SetSwarmBottomRotation(swarm.FacingAngle);
         Troop.Follow();
+        if (IsInView)
+            FX.Follow();
     }
 
     void Appear()
@@ -72,6 +78,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
 
     void Vanish()
     {
+        FX.FreeAllFx();
         IsInView = false;
         Troop.Release();
     }
@@ -204,6 +211,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SwarmBo
         // The trees cover the soldiers well enough.
         Troop.Alpha = float.Lerp(0.8f, 1, value);
         marker.SetSwarmAlpha(float.Lerp(0.2f, 1, value));
+        FX.Alpha = value;
         label.Alpha = swarm.IsOwnPlayerSwarm ? float.Lerp(0.75f, 1, value) : value;
     }
 }

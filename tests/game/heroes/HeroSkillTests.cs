@@ -138,7 +138,7 @@ public sealed class HeroSkillTests : BattleTest
         var army = Begin(ActiveSkillType.TerrorGoat);
         army.UseHeroSkill();
         var way = 0f;
-        for (var step = 0; step < 100; step++)
+        for (var step = 0; step < 70; step++)
         {
             var from = army.GroupTerrorGoat!.Object.Position;
             Pass(0.05);
@@ -147,7 +147,7 @@ public sealed class HeroSkillTests : BattleTest
             Assert.InRange(MathF.Abs(to.Z), 0, Arena.Field.Y / 2);
             way += Vector3.Distance(from, to);
         }
-        Assert.InRange(way, 100, 200);
+        Assert.InRange(way, 70, 110);
         Pass(3);
         Assert.Null(army.GroupTerrorGoat);
     }
@@ -178,5 +178,20 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((SwarmState.Normal, 1), (army.GetCurrentSwarmState(), zooms));
 
         void Count() => zooms++;
+    }
+
+    /// <summary>Nobody strikes harder, farther or more often than his hero can, or as another hero.</summary>
+    [Theory]
+    [InlineData(ActiveSkillType.LightningStrike, 25, 9, true)]
+    [InlineData(ActiveSkillType.LightningStrike, 26, 9, false)]
+    [InlineData(ActiveSkillType.LightningStrike, 25, 12, false)]
+    [InlineData(ActiveSkillType.Teleporter, 25, 9, false)]
+    public void OnlyAnHonestStrikeIsMade(ActiveSkillType hero, int damage, float size, bool isMade)
+    {
+        var army = Begin(hero);
+        for (var strikes = 0; strikes < 3; strikes++)
+            UnitCreator.Instance!.CreateHeroRangeAttackTargetZone(default, damage, size, ActiveHeroSkillLightningStrike.Delay, army.GetGroupID());
+        Pass(2);
+        Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
 }

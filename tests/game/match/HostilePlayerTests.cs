@@ -105,6 +105,57 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.True(anna.Ask(() => SwarmGroupController.Instance!.GetActiveSkill(ActiveSkillType.Split) != null));
     }
 
+    [Fact]
+    public void AGuestsArrowsFireAndBombsAreNoStrongerThanHisCardsNorFromAnybodyElse()
+    {
+        var anna = battle.Join("Anna", Arena.Prepare);
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        anna.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        var (loki, own, annas) = (new Loki(battle), 2, 1);
+        var army = loki.Make("SwarmGroup", own);
+        var swarm = loki.Make("Swarm", own);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        battle.Wait(0.5);
+        var (nan, up) = (float.NaN, (int)Enums.Direction.Up);
+        // Without the cards.
+        AssertRefused(RangeAttackTargetZone.Name, 1, 6f, 3f, (byte)1, own, up);
+        AssertRefused(DragonAttackTargetZone.Name, Vector3.UnitX, 1, 2f, own);
+        army.Call("RequestQuickEquipActiveSkill", To.All, 1010);
+        army.Call("RequestQuickEquipActiveSkill", To.All, 1040);
+        battle.Wait(0.5);
+
+        foreach (var (damage, size, delay, id) in (ReadOnlySpan<(int, float, float, int)>)
+            [(5000, 6, 3, own), (-50, 6, 3, own), (5, 500, 3, own), (5, nan, 3, own), (5, 6, 0, own), (5, 6, nan, own), (5, 6, 1e9f, own), (5, 6, 3, annas), (5, 6, 3, 77)])
+            AssertRefused(RangeAttackTargetZone.Name, damage, size, delay, (byte)1, id, up);
+        AssertRefused(RangeAttackTargetZone.Name, "much", 6f, 3f);
+        foreach (var (way, damage, speed, id) in (ReadOnlySpan<(Vector3, int, float, int)>)
+            [(Vector3.UnitX, 5000, 2, own), (Vector3.UnitX, 5, 200, own), (Vector3.UnitX, 5, 0, own), (Vector3.Zero, 5, 2, own), (new(nan), 5, 2, own), (Vector3.UnitX * 90, 5, 2, own), (Vector3.UnitX, 5, 2, annas)])
+            AssertRefused(DragonAttackTargetZone.Name, way, damage, speed, id);
+        AssertRefused(BombImpactZone.Name, 5000, 2f, 3f, own);
+        AssertRefused(BombImpactZone.Name, 5, 900f, 3f, own);
+        AssertRefused(BombImpactZone.Name, 5, 2f, 0f, own);
+        AssertRefused(BombImpactZone.Name, 5, 2f, 3f, annas);
+        AssertRefused(PoisonCloudZone.Name, 5, 5f, 5f, 1f, own);
+
+        // One volley is his right, the next one comes too soon.
+        var volley = loki.Room.Objects.Make(0, isRooms: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
+        battle.Wait(0.2);
+        Assert.True(IsThere(RangeAttackTargetZone.Name));
+        volley.Destroy();
+        battle.Wait(0.2);
+        AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
+
+        void AssertRefused(string template, params Value[] about)
+        {
+            loki.Room.Objects.Make(0, isRooms: false, template, default, about);
+            battle.Wait(0.1);
+            Assert.False(IsThere(template), $"{template}: {string.Join(", ", about)}");
+        }
+
+        bool IsThere(string template) => anna.Ask(() => SceneObject.Find(template) != null);
+    }
+
     [Theory]
     [InlineData(UnitValues.Player, 1, false, true)]
     [InlineData(UnitValues.Player, 2, false, false)] // In the name of another player.

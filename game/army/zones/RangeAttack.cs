@@ -1,0 +1,48 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>A volley on its way: its arrows rise from an army and come down all over the place that they are meant for.</summary>
+public sealed class RangeAttack : Component
+{
+    const int Arrows = 14;
+
+    /// <summary>The top of their way, as a share of its length.</summary>
+    const float Rise = 0.35f;
+
+    readonly Sprite[] arrows = new Sprite[Arrows];
+
+    /// <summary>Where each flies, in a circle of radius 1.</summary>
+    readonly Vector3[] places = new Vector3[Arrows];
+
+    protected override void Created()
+    {
+        for (var i = 0; i < Arrows; i++)
+        {
+            arrows[i] = new("arrow/flying") { Order = 2 };
+            places[i] = Helpers.Vector2ToVector3(Dice.Effects.InCircle(1));
+            Object.Children.Add(new SceneObject("arrow") { LocalPosition = 4 * places[i], Components = { arrows[i] } });
+        }
+    }
+
+    /// <summary>Flies from where it is to a place, in so many seconds.</summary>
+    /// <param name="size">The radius of the area in which the arrows come down.</param>
+    public void InitRangeAttack(Vector3 target, float time, float size)
+    {
+        var start = Object.Position;
+        Object.Tween(0, 1, time, share => Fly(start, target, share, size)).Eased(Ease.InOutSine).OnEnd(DestroyAttack);
+    }
+
+    void Fly(Vector3 from, Vector3 to, float share, float size)
+    {
+        var (way, top) = (to - from, Rise * Vector3.Distance(from, to));
+        Object.Position = from + way * share + Vector3.UnitY * (4 * top * share * (1 - share));
+        var heading = Camera.ToView(way + Vector3.UnitY * (4 * top * (1 - 2 * share)));
+        var roll = -float.RadiansToDegrees(MathF.Atan2(heading.Y, heading.X));
+        for (var i = 0; i < Arrows; i++)
+        {
+            arrows[i].Roll = roll;
+            arrows[i].Object.LocalPosition = places[i] * (size * (0.3f + 0.7f * share));
+        }
+    }
+
+    public void DestroyAttack() => Object.Destroy();
+}

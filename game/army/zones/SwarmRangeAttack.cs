@@ -1,0 +1,28 @@
+using HitIntensity = Skirmora.SwarmLogic.Balancing.HitIntensity;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>What an attack from afar does by the strength of who attacks, from 0 to 9.</summary>
+public static class SwarmRangeAttack
+{
+    static Balancing Tuning => Balancing.Instance;
+
+    public static float GetRangeAttackRadius(int swarmStrength) => Tuning.BaseRadius + swarmStrength * Tuning.RadiusSteps;
+
+    /// <summary>Soldiers that the attack costs.</summary>
+    public static int GetRangeAttackDamage(int swarmStrength, HitIntensity hitIntensity, ArmyUpgradeEffect armyUpgrade) =>
+        (int)MathF.Round(FactorOf(hitIntensity) * Tuning.BaseDamageByLevel[swarmStrength] * armyUpgrade.RangeAttackPower);
+
+    public static float GetRangeAttackDamage(int swarmStrength, ArmyUpgradeEffect armyUpgrade) =>
+        GetRangeAttackDamage(swarmStrength, HitIntensity.Regular, armyUpgrade);
+
+    public static float GetRangeAttackEnergyDamage(int swarmStrength, HitIntensity hitIntensity) =>
+        FactorOf(hitIntensity) * Tuning.EnergyDamageByLevel[swarmStrength];
+
+    static float FactorOf(HitIntensity intensity) => intensity switch
+    {
+        HitIntensity.Critical => Tuning.CriticalHitFactor,
+        HitIntensity.Weak => Tuning.WeakHitFactor,
+        _ => 1,
+    };
+}

@@ -1,0 +1,88 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Shields that go around a swarm: as many as it has left. One that is lost flashes and crumbles.</summary>
+public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
+{
+    const float DegreesPerSecond = 20;
+
+    /// <summary>Beyond the edge of the swarm, and above the ground.</summary>
+    const float Distance = 1.6f, Height = 1.4f;
+
+    const float GrowTime = 0.35f, CrumbleTime = 0.6f;
+
+    /// <summary>So much of the way to their places shields make in a second when one has gone.</summary>
+    const float Haste = 4;
+
+    readonly float[] places = new float[shields.Length];
+    float turn, radius;
+    int count, crumbling;
+
+    public override bool IsOver => Swarm.ShieldCount == 0 && count == 0 && crumbling == 0;
+
+    public static SceneObject Build()
+    {
+        var shields = new Sprite[3];
+        var effect = new SceneObject("shields");
+        for (var i = 0; i < shields.Length; i++)
+        {
+            shields[i] = new("attack/shield");
+            effect.Children.Add(new SceneObject("shield") { LocalPosition = new(4 * i - 4, 0, 0), Components = { shields[i] } });
+        }
+        effect.Components.Add(new ActiveSkillShieldFx(shields));
+        return effect;
+    }
+
+    protected override void Begin()
+    {
+        (count, crumbling, radius) = (0, 0, Swarm.GetRadius());
+        foreach (var shield in shields)
+        {
+            shield.Object.StopTweens();
+            shield.Object.IsActiveSelf = false;
+        }
+    }
+
+    protected override void Live()
+    {
+        var wanted = Math.Min(Swarm.ShieldCount, shields.Length);
+        while (count < wanted)
+            Raise(count++);
+        while (count > wanted)
+            Lose(--count);
+        turn += DegreesPerSecond * Time.Delta;
+        var share = Math.Min(1, Haste * Time.Delta);
+        radius = float.Lerp(radius, Swarm.GetRadius(), share);
+        for (var i = 0; i < shields.Length; i++)
+        {
+            if (i < count)
+                places[i] = float.Lerp(places[i], 360f * i / count, share);
+            shields[i].Object.LocalPosition = Helpers.PolarToCartVec3(places[i] + turn, radius + Distance) with { Y = Height };
+            shields[i].Alpha = Alpha;
+        }
+    }
+
+    void Raise(int index)
+    {
+        var shield = shields[index];
+        crumbling -= shield.Object.IsActiveSelf ? 1 : 0;
+        shield.Object.StopTweens();
+        shield.Object.IsActiveSelf = true;
+        (shield.Dissolved, shield.Flash, shield.Object.LocalScale) = (0, Color.Clear, Vector3.Zero);
+        shield.Object.ScaleTo(1, GrowTime).Eased(Ease.OutBack);
+        places[index] = 360f * index / Math.Min(Swarm.ShieldCount, shields.Length);
+    }
+
+    void Lose(int index)
+    {
+        var shield = shields[index];
+        crumbling++;
+        shield.Object.StopTweens();
+        shield.Object.LocalScale = Vector3.One;
+        shield.Object.ScaleTo(1.6f, CrumbleTime);
+        shield.Object.Tween(0, 1, CrumbleTime, share => (shield.Dissolved, shield.Flash) = (share, Color.White.WithAlpha(1 - share))).OnEnd(() =>
+        {
+            crumbling--;
+            shield.Object.IsActiveSelf = false;
+        });
+    }
+}

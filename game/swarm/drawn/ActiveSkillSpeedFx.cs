@@ -1,0 +1,38 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Wind behind a swarm whose card makes it fast. It is seen while the swarm walks.</summary>
+public sealed class ActiveSkillSpeedFx(Sprite streaks) : SwarmEffect
+{
+    /// <summary>The width of the picture, as a share of the swarm's.</summary>
+    const float Width = 0.85f;
+
+    /// <summary>How much the streaks sway in length, and how often a second.</summary>
+    const float Sway = 0.2f, Pace = 2.5f;
+
+    const float FullAlpha = 0.8f, SecondsToShow = 0.3f;
+
+    /// <summary>From 0, standing, to 1.</summary>
+    float share;
+
+    public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Speed) == 0;
+
+    public static SceneObject Build()
+    {
+        var streaks = new Sprite("ground/haste") { Lies = true, Order = -1, Color = Color.Of(0xFFF0A8) };
+        return new("haste") { Components = { streaks, new ActiveSkillSpeedFx(streaks) } };
+    }
+
+    protected override void Begin() => share = 0;
+
+    protected override void Live()
+    {
+        share = Math.Clamp(share + (Swarm.SwarmAtTarget ? -1 : 1) * Time.Delta / SecondsToShow, 0, 1);
+        var radius = Swarm.GetRadius();
+        Object.LocalAngle = Swarm.FacingAngle;
+        Object.LocalPosition = Object.Forward * -radius;
+        var size = Width * 2 * radius / streaks.Picture!.Size.X;
+        var length = 1 + Sway * MathF.Sin((float)(Time.Now % (1 / Pace)) * Pace * MathF.Tau);
+        streaks.Stretch = new(size, (0.5f + 0.5f * size) * length * share);
+        streaks.Alpha = FullAlpha * share * Alpha;
+    }
+}

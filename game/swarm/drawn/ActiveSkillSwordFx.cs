@@ -1,0 +1,68 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>The sword of a swarm. It lies ready at its side, and sweeps over all that it reaches.</summary>
+public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
+{
+    /// <summary>The angle of a sweep by the card's stars.</summary>
+    public static readonly int[] Sweeps = [45, 90, 180];
+
+    /// <summary>So much of its size a sword has that waits, and where it lies: right below the swarm, far from the labels.</summary>
+    const float SizeAtRest = 0.5f, PlaceAtRest = 135;
+
+    /// <summary>The picture of a trail ends so many units from its middle.</summary>
+    const float TrailReach = 16;
+
+    const float SwingTime = 0.3f, FadeTime = 0.35f, ReturnTime = 0.6f;
+
+    /// <summary>Seconds since the swing began.</summary>
+    float time;
+
+    /// <summary>Of the sweep, in degrees.</summary>
+    int angle;
+
+    public override bool IsOver => Swarm.StarsOf(ActiveSkillType.Sword) == 0 && time > SwingTime + FadeTime;
+
+    public static SceneObject Build()
+    {
+        Sprite sword = new("ground/sword") { Lies = true, Order = 1 }, trail = new("ground/sweep/45") { Lies = true, Order = -1 };
+        return new("sword")
+        {
+            Components = { new ActiveSkillSwordFx(sword, trail) },
+            Children = { new("blade") { Components = { sword } }, new("trail") { Components = { trail } } },
+        };
+    }
+
+    protected override void Begin() => Prepare(Swarm.StarsOf(ActiveSkillType.Sword), time: float.PositiveInfinity);
+
+    public void PlayAnimation(int starLevel) => Prepare(starLevel, time: 0);
+
+    void Prepare(int stars, float time)
+    {
+        this.time = time;
+        angle = Sweeps[Math.Clamp(stars, 1, Sweeps.Length) - 1];
+        trail.Picture = Pictures.Find($"ground/sweep/{angle}");
+    }
+
+    protected override void Live()
+    {
+        time += Time.Delta;
+        var (radius, reach) = (Swarm.GetRadius(), Balancing.Instance.SkillSwordAttackRadius);
+        var swing = Ease.InOutSine(Math.Min(1, time / SwingTime));
+        var rest = Ease.InOutSine(Math.Clamp((time - SwingTime - FadeTime) / ReturnTime, 0, 1));
+        var heading = Swarm.SwarmDirection.Angle();
+        var strike = heading + angle * (swing - 0.5f);
+        Place(strike + MathF.IEEERemainder(PlaceAtRest - strike, 360) * rest, radius);
+        trail.Object.LocalAngle = heading;
+        sword.Object.LocalScale = new(float.Lerp(1, SizeAtRest, rest) * reach / sword.Picture!.Size.Y);
+        sword.Alpha = Alpha;
+        trail.Object.LocalScale = new((radius + reach) / TrailReach);
+        trail.Color = Swarm.ArmyColor.WithAlpha(Alpha * swing * Math.Clamp(1 - (time - SwingTime) / FadeTime, 0, 1));
+    }
+
+    void Place(float degrees, float distance)
+    {
+        sword.Object.LocalAngle = degrees;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        sword.Object.LocalPosition = new Vector3(sin, 0, cos) * distance;
+    }
+}

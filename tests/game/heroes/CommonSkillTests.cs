@@ -1,0 +1,99 @@
+namespace Skirmora.Tests;
+
+/// <summary>The skills of several players, who hear of each other with a delay.</summary>
+public sealed class CommonSkillTests : IDisposable
+{
+    /// <summary>By then the free soldiers stand on the map.</summary>
+    const double SecondsUntilSoldiers = 4;
+
+    readonly Battle battle = new() { Delay = 0.15 };
+
+    public void Dispose() => battle.Dispose();
+
+    /// <summary>Soldiers, shields and skills of each army, as a player sees them.</summary>
+    static string[] Look() =>
+    [
+        .. from army in SwarmsController.Instance!.GetAllSwarmGroups()
+           orderby army.GetGroupID()
+           let swarms = from swarm in army.GetSwarms() orderby swarm.GetSwarmId() select $"{swarm.BoidCount}+{swarm.ShieldCount}"
+           select $"{army.GetGroupID()}: {string.Join(' ', swarms)}, {string.Join(' ', army.GetActiveSkills().Select(skill => skill.Type))}"
+               + $" {army.SwarmUpgrades.Speed:0.00}",
+    ];
+
+    GamePlayer Join(string name, Action equip)
+    {
+        var player = battle.Join(name, Arena.Prepare);
+        player.Do(equip);
+        return player;
+    }
+
+    /// <summary>Nobody could join the armies.</summary>
+    static void RemoveFreeSoldiers()
+    {
+        var free = new List<Mercenary>();
+        UnitCreator.Instance!.Object.CollectInChildren(free);
+        free.ForEach(group => group.Object.IsActiveSelf = false);
+    }
+
+    /// <summary>All armies stand far apart.</summary>
+    static void TakePlaces()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            army.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(70 * army.GetGroupID() - 140, 0), SwarmDirection = Vector2.UnitY });
+    }
+
+    /// <summary>Uses a skill whose card breaks with that.</summary>
+    static void UseUp(ActiveSkillType skill)
+    {
+        SkillCardController.Instance!.GetCurrentActiveSkillData(skill)!.Health = 1;
+        Assert.True(SwarmGroupController.Instance!.UseActiveSkill(skill));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AllSeeWhatSkillsDoAndThatTheyAreUsedUp(bool masterLeaves)
+    {
+        GamePlayer[] players =
+        [
+            Join("Anna", () => Arena.Equip(ActiveSkillType.Split, ActiveSkillType.Schild, stars: 3)),
+            Join("Bo", () => Arena.Equip(ActiveSkillType.RangeAttack, ActiveSkillType.Sword, stars: 2)),
+            Join("Cai", () => Arena.Equip(ActiveSkillType.Schild, ActiveSkillType.Speed, stars: 2)),
+        ];
+        players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(SecondsUntilSoldiers);
+        foreach (var player in players)
+            player.Do(RemoveFreeSoldiers);
+        foreach (var player in players)
+            player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(1);
+        foreach (var player in players)
+            player.Do(TakePlaces);
+
+        players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));
+        var late = battle.Join("Dora", Arena.Prepare);
+        battle.Wait(SecondsUntilSoldiers);
+        late.Do(RemoveFreeSoldiers);
+        players[0].Do(() => UseUp(ActiveSkillType.Schild));
+        players[2].Do(() => UseUp(ActiveSkillType.Schild));
+        players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));
+        battle.Wait(0.5);
+        players = [.. players, late];
+        Assert.False(late.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack));
+        if (masterLeaves)
+        {
+            players[0].Client.Disconnect();
+            players = players[1..];
+        }
+        else
+            players[0].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Split));
+        battle.Wait(3);
+
+        var seen = players[0].Ask(Look);
+        Assert.All(players, player => Assert.Equal(seen, player.Ask(Look)));
+        if (!masterLeaves)
+            Assert.Equal("1: 50+3 50+3, Split 1.00", seen[0]);
+        Assert.Contains("2: 100+0, RangeAttack Sword 1.00", seen);
+        Assert.Contains("3: 100+2, Speed 1.18", seen);
+    }
+}
