@@ -22,8 +22,8 @@ public static class ZoneTemplates
         var ball = new Sprite("attack/fireball/0") { Order = 2 };
         return new(DragonAttackTargetZone.Name)
         {
-        Layer = BattleLayers.AttackZone,
-        Components =
+            Layer = BattleLayers.AttackZone,
+            Components =
         {
             new DragonAttackTargetZone(ball),
             ball,

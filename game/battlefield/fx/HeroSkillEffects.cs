@@ -23,9 +23,17 @@ public static class HeroSkillEffects
         if (isStrong)
             effect.Components.Add(new Particles(new("effect/fire")
             {
-                Rate = 40, Duration = 1, Loops = true, Life = new(0.2f, 0.5f), Radius = 1, Rise = new(0.1f, 0.5f), Size = new(0.12f, 0.25f), EndSize = 0.4f,
+                Rate = 40,
+                Duration = 1,
+                Loops = true,
+                Life = new(0.2f, 0.5f),
+                Radius = 1,
+                Rise = new(0.1f, 0.5f),
+                Size = new(0.12f, 0.25f),
+                EndSize = 0.4f,
                 EndColor = Ember.WithAlpha(0),
-            }) { Order = 1 });
+            })
+            { Order = 1 });
         return effect;
     }
 
