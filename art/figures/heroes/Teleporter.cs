@@ -22,8 +22,8 @@ sealed class Teleporter(Puppet puppet, Pose pose) : Warrior(puppet, pose, new(0x
         HeadWithFace(Hair);
         foreach (var side in Puppet.Sides)
         {
-            puppet.DrawChain([(OnHead(side * 17, -3, 2), 6), (OnHead(side * 19, -20, 5), 6.5f), (OnHead(side * 16, -42, 8), 4.5f)], Hair);
-            puppet.DrawChain([(OnHead(side * 16, -38, 8), 5), (OnHead(side * 16, -40, 8), 5)], Palette.Gold);
+            puppet.DrawChain([(OnHead(side * 21, -6, -6), 4.5f), (OnHead(side * 25, -24, -4), 5), (OnHead(side * 23, -42, 0), 3.5f)], Hair);
+            puppet.DrawChain([(OnHead(side * 23, -37, 0), 4.5f), (OnHead(side * 23, -39, 0), 4.5f)], Palette.Gold);
         }
         var up = AlongHead(0, 1, -.12f);
         using var brim = puppet.DiscPath(OnHead(0, 0, 0) + 12 * up, up, 32);
