@@ -6,6 +6,7 @@ static class Sheets
     [
         new("icons", DoubleSize: true, IconSheet.Draw),
         new("screens", DoubleSize: true, ScreenSheet.Draw),
+        new("menus", DoubleSize: true, MenuSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
         new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
@@ -18,6 +19,7 @@ static class Sheets
         new("heroes", DoubleSize: true, FigureSheets.Heroes),
         new("companions", DoubleSize: true, FigureSheets.Companions),
         new("portraits", DoubleSize: true, Portraits.Draw),
+        new("scenes", DoubleSize: true, SceneSheet.Draw),
         .. Island.All.Select(island => new Sheet(island.Name, DoubleSize: false, island.Draw)),
         new("title", DoubleSize: true, TitleSheet.Draw),
     ];

@@ -14,7 +14,7 @@ sealed class Display : Game
     readonly SleepWatch sleep = new();
     readonly Stopwatch sinceLastFrame = new();
     Painter? painter;
-    bool isRehearsing, hasShown, wantsPicture;
+    bool isRehearsing, hasShown;
 
     public Display()
     {
@@ -35,10 +35,14 @@ sealed class Display : Game
             if (key.Key == Keys.F11)
                 graphics.ToggleFullScreen();
             else if (key.Key == Keys.F12)
-                wantsPicture = true;
+                Screen.PictureWanted += static _ => { };
         };
         input = new();
+        UI.LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(FreeWhatTheStartLeft);
     }
+
+    /// <summary>Reading files and pictures leaves much garbage, which otherwise stays for minutes. Nobody plays yet.</summary>
+    static void FreeWhatTheStartLeft() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>Draws the picture; there from the first frame on.</summary>
     public Painter Painter => painter ??= new Painter(GraphicsDevice, textures);
@@ -114,9 +118,11 @@ sealed class Display : Game
         speaker.Follow();
         if (!hasShown)
             FinishStart();
-        if (wantsPicture)
-            SavePicture(Path.Combine(Settings.UserFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.ff}.png"));
-        wantsPicture = false;
+        if (Screen.PictureWanted is not { } tell)
+            return;
+        Screen.PictureWanted = null;
+        var file = Path.Combine(Settings.UserFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.ff}.png");
+        tell(SavePicture(file) ? file : null);
     }
 
     protected override void Dispose(bool disposing)

@@ -19,4 +19,6 @@ public enum DisconnectCause : byte
     LimitExceeded,
     /// <summary>This player didn't take in what it was sent.</summary>
     TooSlow,
+    /// <summary>The server needed the place for others, and this player was in no room.</summary>
+    ServerFull,
 }

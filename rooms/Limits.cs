@@ -17,6 +17,8 @@ static class Limits
 
     public const int MessagesASecond = 400;
     public const int MessagesAtOnce = 3000;
+    /// <summary>What going into a room counts for.</summary>
+    public const int MessagesOfEntry = 20;
     public const int BytesASecond = 64 * 1024;
     public const int BytesAtOnce = 128 * 1024;
 

@@ -32,6 +32,10 @@ public readonly record struct To
 
     internal Circle Who { get; }
     internal bool IsKept { get; }
+
+    /// <summary>Heard by all. A master's word counts only then: said to one alone, it could make players see different battles.</summary>
+    internal bool IsPublic => Who is Circle.All or Circle.Others;
+
     internal int Actor { get; }
 
     internal void Write(MessageWriter message)

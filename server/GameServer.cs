@@ -11,7 +11,6 @@ namespace Skirmora.Server;
 /// <summary>The server: one port for players' sockets and for the question whether it is well.</summary>
 static class GameServer
 {
-    const int MaxConnections = 10_000;
     const int WarningsAMinute = 30;
 
     /// <param name="clock">The seconds by which the rooms live; else those of this machine.</param>
@@ -55,7 +54,8 @@ static class GameServer
     static void Listen(WebApplicationBuilder builder, Settings settings)
     {
         builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{settings.Address}:{settings.Port}");
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = MaxConnections);
+        // The rooms choose who has to go. A refusal here would hit whoever comes, and write a page of log each time.
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxConcurrentUpgradedConnections = null);
         if (settings.Certificate == null)
             return;
         builder.WebHost.UseKestrelHttpsConfiguration();
@@ -105,7 +105,7 @@ static class GameServer
     {
         // Who comes back to be thrown out again mustn't fill the disk.
         var lines = new FixedWindowRateLimiter(new() { PermitLimit = WarningsAMinute, Window = TimeSpan.FromMinutes(1) });
-        return new RoomService(clock, settings.Cluster ?? "")
+        return new RoomService(clock, settings.Cluster ?? "", settings.MaxConnections)
         {
             Log = text =>
             {

@@ -29,6 +29,9 @@ sealed record Settings
     /// <summary>Where the cluster's other servers reach this one, a thousand ports above the players'.</summary>
     public IPAddress Private { get; init; } = IPAddress.Loopback;
 
+    /// <summary>When more come, somebody has to go who isn't in a room.</summary>
+    public int MaxConnections { get; init; } = 10_000;
+
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Settings? Read(string[] words, out string reason)
     {

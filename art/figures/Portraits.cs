@@ -39,9 +39,15 @@ static class Portraits
         // The figure is cut by the lower half of the badge and free to rise over the upper one.
         using var inside = Outlines.Chain([(new(0, 0), Radius - 9), (new(0, -120), 140)]);
         canvas.ClipPath(inside, antialias: true);
-        canvas.Scale(Scale);
-        canvas.Translate(0, Centre);
+        DrawBust(canvas, Scale, Centre, hero.Make);
+    }
+
+    /// <param name="height">Of the picture's middle over the feet, in hundredths of a soldier's height.</param>
+    public static void DrawBust(SKCanvas canvas, float scale, float height, Func<Puppet, Pose, Warrior> make)
+    {
+        canvas.Scale(scale);
+        canvas.Translate(0, height);
         using var figure = new Brush(canvas, 2.6f);
-        hero.Make(new Puppet(figure, Facing), Pose).DrawWithoutShadow();
+        make(new Puppet(figure, Facing), Pose).DrawWithoutShadow();
     }
 }

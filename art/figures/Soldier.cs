@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>The common Viking. His cap, cloak and shield show his army from every side, even in a crowd.</summary>
-sealed class Soldier(Puppet puppet, Pose pose, SKColor cloth, SKColor border) : Warrior(puppet, pose, cloth)
+class Soldier(Puppet puppet, Pose pose, SKColor cloth, SKColor border) : Warrior(puppet, pose, cloth)
 {
     protected override void Clothes()
     {

@@ -12,7 +12,6 @@ static class Emblems
         atlas.AddFixed("burst/yellow", new(-54, -54, 54, 54), canvas => Rosette(canvas, 16, 49, Tints.Yellow));
         atlas.AddFixed("pointer", new(-36, -52, 36, 36), Pointer);
         atlas.AddFixed("chains", new(-110, -110, 110, 110), Chains);
-        atlas.AddFixed("spinner", new(-32, -32, 32, 32), Spinner);
         atlas.AddFixed("check/off", new(-20, -20, 20, 20), canvas => new Box(Tints.Parchment, 8, 0).Draw(canvas, new(-18, -18, 18, 18)));
         atlas.AddFixed("check/on", new(-20, -20, 20, 20), canvas =>
         {
@@ -68,16 +67,5 @@ static class Emblems
         using var link = Shapes.RoundBox(new(x - 15, -height, x + 15, height), height);
         brush.Line(link, Palette.Outline, 11);
         brush.Line(link, Palette.Steel.Times(height > 0 ? .86f : 1), 6);
-    }
-
-    static void Spinner(SKCanvas canvas)
-    {
-        using var brush = new Brush(canvas, 0);
-        for (var dot = 0; dot < 8; dot++)
-        {
-            var centre = Shapes.Polar(dot * 45, 22);
-            brush.Oval(centre, 6.5f, 6.5f, Palette.Outline.WithAlpha((byte)(60 + dot * 27)));
-            brush.Oval(centre, 4.5f, 4.5f, Palette.White.WithAlpha((byte)(40 + dot * 30)));
-        }
     }
 }

@@ -5,7 +5,7 @@ namespace Skirmora.Art;
 /// <summary>Chests, heaps of gold, and the crown over the leader's army.</summary>
 static class Treasures
 {
-    static readonly SKColor Oak = new(0xA9, 0x68, 0x3A), Coin = new(0xFA, 0xCB, 0x3E);
+    public static readonly SKColor Oak = new(0xA9, 0x68, 0x3A), Coin = new(0xFA, 0xCB, 0x3E);
 
     public static void Add(Atlas atlas)
     {
@@ -57,7 +57,7 @@ static class Treasures
         });
     }
 
-    static void DrawBody(Brush brush)
+    public static void DrawBody(Brush brush)
     {
         brush.Shadow(new(5, 1), 50, 14);
         brush.Shape("M-43,-34 H43 L40,3 Q0,9 -40,3 Z", Oak, 7);
@@ -72,7 +72,7 @@ static class Treasures
         DrawCoins(brush, coins);
     }
 
-    static void DrawCoins(Brush brush, (float X, float Y)[] coins)
+    public static void DrawCoins(Brush brush, (float X, float Y)[] coins)
     {
         foreach (var (x, y) in coins)
         {

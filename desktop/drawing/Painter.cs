@@ -9,6 +9,7 @@ sealed class Painter
     readonly Batch batch;
     readonly WorldPainter world;
     readonly ScreenPainter screens;
+    readonly Blur blur;
 
     public Painter(GraphicsDevice device, Textures textures)
     {
@@ -18,6 +19,7 @@ sealed class Painter
         Textures.Device = device;
         world = new(batch, Textures);
         screens = new(device, batch, Textures);
+        blur = new(device, batch);
         Label.Measure = screens.Measure;
     }
 
@@ -26,15 +28,23 @@ sealed class Painter
     /// <summary>Draws into the window, or into the target that is set.</summary>
     public void Paint()
     {
+        Textures.FreeUnused();
+        if (Camera.Main is { Blur: > 0 } camera && !Visuals.AreCovered)
+            blur.Paint(PaintWorld, camera.Blur);
+        else
+            PaintWorld();
+        screens.Paint();
+    }
+
+    void PaintWorld()
+    {
         var camera = Camera.Main;
         Tint background = camera?.Background ?? Color.Black;
         device.Clear(new(background.R, background.G, background.B));
-        Textures.FreeUnused();
         if (Visuals.AreCovered)
             Textures.PrepareSeen();
         else if (camera != null)
             world.Paint(camera);
-        screens.Paint();
     }
 
     /// <summary>Saves what the player would see now as a PNG. False when all of it has one colour.</summary>

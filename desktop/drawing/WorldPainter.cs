@@ -16,6 +16,15 @@ sealed class WorldPainter(Batch batch, Textures textures)
         var reach = new Vector2(camera.Size * Screen.Aspect, camera.Size);
         batch.Begin(scale: Vector2.One / reach, origin: Vector2.Zero);
         foreach (var visual in Visuals.InView)
+            Draw(visual);
+        batch.Flush();
+    }
+
+    /// <summary>What can't be drawn is missing alone.</summary>
+    void Draw(Visual visual)
+    {
+        try
+        {
             switch (visual)
             {
                 case Sprite sprite:
@@ -28,7 +37,11 @@ sealed class WorldPainter(Batch batch, Textures textures)
                     Draw(particles);
                     break;
             }
-        batch.Flush();
+        }
+        catch (Exception fault)
+        {
+            Faults.Report($"{visual.GetType().Name} on '{visual.Object.Name}'", fault);
+        }
     }
 
     /// <summary>The texture of a picture whose upper side appears that long.</summary>

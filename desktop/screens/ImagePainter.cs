@@ -17,7 +17,8 @@ sealed class ImagePainter(Batch batch, Textures textures)
         if (image.Fill <= 0)
             return;
         plane = Plane.Of(image, canvas);
-        if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null)
+        // A figure has a size of its own, whatever its element has.
+        if (plane.Right == new Vector2(canvas.PixelsPerUnit, 0) && canvas.InWorld == null && !image.IsFigure)
             plane = plane.BetweenPixels(image.Extent);
         tint = image.Color.WithAlpha(image.Color.A * alpha / 255);
 

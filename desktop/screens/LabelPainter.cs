@@ -5,6 +5,11 @@ namespace Skirmora.Desktop;
 /// <summary>Draws labels. A text is set anew only when something about it has changed.</summary>
 sealed class LabelPainter(GraphicsDevice device, Batch batch)
 {
+    /// <summary>How far a glint reaches to each side, as a share of the label's width.</summary>
+    const float GlintReach = 0.16f;
+
+    static readonly Color GlintColor = Color.Of(0xFFD84A);
+
     readonly Typesetter typesetter = new(device);
 
     public void Paint(Label label, Canvas canvas, float alpha)
@@ -23,9 +28,36 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         plane = plane with { Right = plane.Right / scale, Down = plane.Down / scale };
 
         var outline = Fade(label.Outline, alpha);
-        foreach (var letter in text.Letters)
-            plane.Draw(batch, letter.Texture, letter.Place, letter.End, letter.From, letter.To,
-                letter.IsOutline ? outline : Fade(letter.Color ?? label.Color, alpha));
+        var count = (int)(text.Letters.Count * label.Typed);
+        for (var i = 0; i < count; i++)
+        {
+            var letter = text.Letters[i];
+            var tint = letter.IsOutline ? outline : Fade(Lit(label, letter, order.Room.X), alpha);
+            if (label.Curve is { } curve)
+                PaintOn(curve, plane, letter, order.Room, scale, tint);
+            else
+                plane.Draw(batch, letter.Texture, letter.Place, letter.End, letter.From, letter.To, tint);
+        }
+    }
+
+    static Color Lit(Label label, in SetText.Letter letter, float width)
+    {
+        var color = letter.Color ?? label.Color;
+        if (label.Glint < -GlintReach || width <= 0)
+            return color;
+        var distance = MathF.Abs((letter.Place.X + letter.End.X) / (2 * width) - label.Glint);
+        return distance >= GlintReach ? color : Color.Lerp(GlintColor, color, distance / GlintReach);
+    }
+
+    /// <summary>Draws a letter where the curve is that far to the side, and turned as the curve runs.</summary>
+    void PaintOn(Bezier curve, Plane plane, in SetText.Letter letter, Vector2 room, float scale, Tint tint)
+    {
+        var foot = new Vector2((letter.Place.X + letter.End.X) / 2, room.Y / 2);
+        var share = Math.Clamp(foot.X / room.X, 0, 1);
+        var (point, way) = (curve.At(share) * scale, curve.Direction(share));
+        var turned = new Plane(plane.At(room / 2 + new Vector2(point.X, -point.Y)),
+            plane.Right * way.X - plane.Down * way.Y, plane.Down * way.X + plane.Right * way.Y);
+        turned.Draw(batch, letter.Texture, letter.Place - foot, letter.End - foot, letter.From, letter.To, tint);
     }
 
     static Tint Fade(Color color, float alpha) => color.WithAlpha(color.A * alpha / 255);

@@ -26,12 +26,7 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
         alpha *= element.Alpha;
         if (alpha <= 0)
             return;
-        if (element is Image image)
-            images.Paint(image, canvas, alpha);
-        else if (element is Label label)
-            labels.Paint(label, canvas, alpha);
-
-        element.Arrange();
+        PaintAlone(element, canvas, alpha);
         var outer = batch.Window;
         if (element.Clips)
             batch.Window = Rectangle.Intersect(outer, Plane.Of(element, canvas).Bounds(element.Extent));
@@ -40,5 +35,22 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
             if (element.Children[i] is Element { IsActive: true } next)
                 Paint(next, canvas, alpha);
         batch.Window = outer;
+    }
+
+    /// <summary>What can't be drawn is missing alone.</summary>
+    void PaintAlone(Element element, Canvas canvas, float alpha)
+    {
+        try
+        {
+            if (element is Image image)
+                images.Paint(image, canvas, alpha);
+            else if (element is Label label)
+                labels.Paint(label, canvas, alpha);
+            element.Arrange();
+        }
+        catch (Exception fault)
+        {
+            Faults.Report($"{element.GetType().Name} '{element.Name}'", fault);
+        }
     }
 }

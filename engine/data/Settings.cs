@@ -7,17 +7,26 @@ namespace Skirmora.Engine;
 
 /// <summary>
 /// What the game remembers on this machine, by key. It lives in memory until a folder is opened; from then on a crash at any moment
-/// leaves the last flushed state or the one before, whole.
+/// leaves the last flushed state or the one before, whole. A folder belongs to one running game at a time.
 /// </summary>
 public static class Settings
 {
     const string FileName = "settings.json";
+
+    /// <summary>The state before the last one, in case that one can't be read.</summary>
+    const string PreviousFileName = "settings.previous.json";
     const double SecondsBetweenFlushes = 1;
+
+    /// <summary>So many games at most play side by side, each with a profile of its own.</summary>
+    const int MaxGames = 16;
 
     static readonly Dictionary<string, object> Values = [];
     static volatile bool isChanged;
     static double lastFlush;
     static Task writing = Task.CompletedTask;
+
+    /// <summary>Held as long as the folder is open. The system lets go of it when the program ends, however that happens.</summary>
+    static FileStream? hold;
 
     static Settings() => App.OnRestart(Close);
 
@@ -28,22 +37,42 @@ public static class Settings
     public static string UserFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Skirmora");
 
-    /// <summary>Reads the settings of a profile; without a folder, the user's own.</summary>
+    /// <summary>
+    /// Reads the settings of a profile; without a folder, the user's own. When another running game has it, this one takes the next
+    /// profile, which lies in a folder within.
+    /// </summary>
     public static void Open(string? folder = null)
     {
         Close();
         folder ??= UserFolder;
         try
         {
-            Directory.CreateDirectory(folder);
-            var file = Path.Combine(folder, FileName);
-            if (File.Exists(file))
-                Read(file);
-            Folder = folder;
+            Folder = Hold(folder);
+            if (!Read(Path.Combine(Folder, FileName)))
+                Read(Path.Combine(Folder, PreviousFileName));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            Close();
             Log.Error($"Nothing will be remembered, '{folder}' can't be used: {error.Message}");
+        }
+    }
+
+    /// <summary>Returns the first folder that no other game holds.</summary>
+    static string Hold(string folder)
+    {
+        for (var game = 1; ; game++)
+        {
+            var own = game == 1 ? folder : Path.Combine(folder, $"{game}");
+            Directory.CreateDirectory(own);
+            try
+            {
+                hold = new(Path.Combine(own, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return own;
+            }
+            catch (IOException) when (game < MaxGames)
+            {
+            }
         }
     }
 
@@ -111,18 +140,23 @@ public static class Settings
     static void Close()
     {
         writing.Wait();
+        hold?.Dispose();
+        hold = null;
         Values.Clear();
         (Folder, isChanged, lastFlush) = (null, false, double.NegativeInfinity);
     }
 
-    static void Read(string file)
+    /// <summary>False when there is nothing that can be read.</summary>
+    static bool Read(string file)
     {
+        if (!File.Exists(file))
+            return false;
         if (Json.Parse(File.ReadAllText(file), out var reason) is not JsonObject json)
         {
             var aside = $"{file}.broken-{Time.Utc:yyyyMMdd-HHmmss}";
             File.Move(file, aside, overwrite: true);
             Log.Error($"The settings can't be read and are kept as '{aside}'. {reason}");
-            return;
+            return false;
         }
         foreach (var (key, value) in json)
             Values[key] = value?.GetValueKind() switch
@@ -132,13 +166,14 @@ public static class Settings
                 JsonValueKind.Number => value.AsFloat(),
                 _ => value.AsText(),
             };
+        return true;
     }
 
     static Task StartWriting()
     {
-        var (file, state) = (Path.Combine(Folder!, FileName), Values.ToArray());
+        var (folder, state) = (Folder!, Values.ToArray());
         (isChanged, lastFlush) = (false, Time.Real);
-        return writing = Task.Run(() => Replace(file, Json.Write(Written(state), indented: true)));
+        return writing = Task.Run(() => Replace(folder, Json.Write(Written(state), indented: true)));
     }
 
     static JsonObject Written(KeyValuePair<string, object>[] state)
@@ -162,8 +197,9 @@ public static class Settings
         return JsonNode.Parse(int.TryParse(text, out _) ? text + ".0" : text);
     }
 
-    static void Replace(string file, string text)
+    static void Replace(string folder, string text)
     {
+        var file = Path.Combine(folder, FileName);
         try
         {
             var next = file + ".new";
@@ -172,7 +208,10 @@ public static class Settings
                 stream.Write(Encoding.UTF8.GetBytes(text));
                 stream.Flush(flushToDisk: true);
             }
-            File.Move(next, file, overwrite: true);
+            if (File.Exists(file))
+                File.Replace(next, file, Path.Combine(folder, PreviousFileName));
+            else
+                File.Move(next, file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

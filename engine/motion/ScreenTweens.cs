@@ -8,6 +8,20 @@ public static class ScreenTweens
     public static Tween MoveTo(this Element element, Vector2 place, float seconds) =>
         element.Tween(() => element.Place, place, seconds, Vector2.Lerp, value => element.Place = value);
 
+    /// <summary>Leads an element along a smooth curve through all these places, from the first one on.</summary>
+    public static Tween MoveAlong(this Element element, Vector2[] places, float seconds) =>
+        element.Tween(0, places.Length - 1, seconds, way => element.Place = Between(places, way));
+
+    /// <summary>The place so far on the way; a whole number is one of the given places.</summary>
+    static Vector2 Between(Vector2[] places, float way)
+    {
+        var index = Math.Clamp((int)way, 0, places.Length - 2);
+        Vector2 At(int place) => places[Math.Clamp(place, 0, places.Length - 1)];
+        var (before, from, to, after) = (At(index - 1), At(index), At(index + 1), At(index + 2));
+        var t = way - index;
+        return from + t / 2 * (to - before + t * (2 * before - 5 * from + 4 * to - after + t * (3 * (from - to) + after - before)));
+    }
+
     /// <summary>Fades an element with all below it; 0 is unseen.</summary>
     public static Tween FadeTo(this Element element, float alpha, float seconds) =>
         element.Tween(() => element.Alpha, alpha, seconds, float.Lerp, value => element.Alpha = value);

@@ -54,6 +54,6 @@ public abstract class Listeners<T> : IHeard where T : Delegate
         if (listener.Target is Component component)
             Loop.Report(component, error);
         else
-            Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}: {error}");
+            Faults.Report($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}", error);
     }
 }

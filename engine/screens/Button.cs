@@ -13,15 +13,19 @@ public class Button : Control
 
     static readonly Vector2 Depth = new(0, -6);
 
-    readonly Picture? pointed, pressed, disabled;
+    Picture? pointed, pressed, disabled;
     Tween? noticing;
 
     /// <summary>A button that is one picture in all its states.</summary>
     public Button() { }
 
     /// <summary>A button with the pictures LOOK/normal, LOOK/pointed, LOOK/pressed and LOOK/disabled.</summary>
-    public Button(string look) : base(look + "/normal")
+    public Button(string look) => Wear(look);
+
+    /// <summary>Takes the pictures of another look.</summary>
+    public void Wear(string look)
     {
+        Picture = Pictures.Find(look + "/normal");
         pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");
         disabled = Pictures.Find(look + "/disabled");

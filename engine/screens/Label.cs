@@ -33,6 +33,15 @@ public class Label : Element
     /// <summary>Makes the letters smaller until the text fits into the rectangle, if that has a size.</summary>
     public bool Fits { get; set; } = true;
 
+    /// <summary>The share of the letters that is seen: less than 1 while a text is typed. For texts without an outline.</summary>
+    public float Typed { get; set; } = 1;
+
+    /// <summary>Bends a line of text: its letters stand on this curve, which counts from the middle of the rectangle.</summary>
+    public Bezier? Curve { get; set; }
+
+    /// <summary>Light that falls on the letters, from the left end of the rectangle (0) to the right one (1); none outside.</summary>
+    public float Glint { get; set; } = -1;
+
     /// <summary>Whoever draws the label keeps its set text here.</summary>
     public object? Setting { get; set; }
 

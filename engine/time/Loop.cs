@@ -64,7 +64,7 @@ static class Loop
     }
 
     public static void Report(Component component, Exception error) =>
-        Log.Error($"{component.GetType().Name} on '{component.Object.Name}': {error}");
+        Faults.Report($"{component.GetType().Name} on '{component.Object.Name}'", error);
 
     public static void Reset()
     {

@@ -21,6 +21,9 @@ public sealed class Camera : Component
     /// <summary>What is seen where nothing lies.</summary>
     public Color Background { get; set; } = Color.Of(0x2E9BC7);
 
+    /// <summary>How far the world is out of focus, from 0 to 1. What lies on canvases stays sharp.</summary>
+    public float Blur { get; set; }
+
     /// <summary>The ground point in the middle of the view.</summary>
     public Vector3 Center
     {

@@ -10,6 +10,9 @@ public static class Screen
     /// <summary>The most frames that the window shows in a second; 0 for as many as the display can.</summary>
     public static int FrameLimit { get; set; }
 
+    /// <summary>Whoever wants the next frame saved as a picture. Called once, with the file, or with nothing when that failed.</summary>
+    public static Action<string?>? PictureWanted { get; set; }
+
     /// <summary>Raised after the size has changed.</summary>
     public static Signal OnResized { get; } = new();
 

@@ -5,6 +5,12 @@ namespace Skirmora.SwarmLogic;
 /// <summary>How swarms leave the battlefield, and what follows when the last one has.</summary>
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
+    /// <summary>Nobody dies so soon after coming back: such news are of the death before.</summary>
+    const float ShortestLife = 1;
+
+    bool isDead;
+    double livesSince = double.NegativeInfinity;
+
     static bool IsRanked =>
         (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) is GameState.PlayMode.Battle or GameState.PlayMode.Endless;
 
@@ -38,16 +44,21 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
                 SwarmsController.Instance?.LastWinningSwarmGroup ?? 0, deathPosition, hitByType, isLastManStandingRespawnKill);
     }
 
-    /// <summary>The army is dead.</summary>
+    /// <summary>The army has come back.</summary>
+    public void Forget() => (isDead, livesSince) = (false, Time.Now);
+
+    /// <summary>The army is dead. It dies once, however often the master says so.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
+        if (isDead || Time.Now < livesSince + ShortestLife)
+            return;
+        isDead = true;
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor)
             CountKill();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
         killer?.After(Troop.LastBlow + 0.2f, () => killer.GetSwarms().ForEach(static swarm => swarm.Troop.Cheer()));
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
-        if (Multiplayer.Client.Room.IsMaster)
-            Score(killer);
+        Score(killer);
         if (army.IsOwner())
             army.Run(PlayDeathAnimation(winnerId, place));
     }

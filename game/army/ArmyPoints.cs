@@ -16,8 +16,6 @@ public sealed class ArmyPoints(SwarmGroupController army)
             Log.Debug("LeaderboardController is null");
             return;
         }
-        if (!army.IsOwner())
-            return;
         scoreBelowPoint += count;
         var factor = Balancing.Instance.ScoreToPointsFactor;
         var scoreOfPoints = (int)MathF.Round(MathF.Floor(scoreBelowPoint * factor) / factor);

@@ -3,16 +3,28 @@ namespace Skirmora.SwarmLogic;
 /// <summary>What players make for others to fight with.</summary>
 static class ArmyRegistry
 {
+    /// <summary>More than any room has places.</summary>
+    const int MaxBots = 16;
+
+    /// <summary>Of one army.</summary>
+    const int Swarms = 1 + UnitCreator.SpareSwarms;
+
+    /// <summary>Of one army and kind that can be under way at the same time.</summary>
+    const int Attacks = 12;
+
     public static void Fill()
     {
-        Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build, SwarmGroupTemplate.IsHonest);
-        Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build, SwarmTemplate.IsHonest);
-        Multiplayer.Register(RangeAttackTargetZone.Name, ZoneTemplates.BuildArrows, RangeAttackTargetZone.IsHonest);
-        Multiplayer.Register(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
-        Multiplayer.Register(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
-        Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
-        Multiplayer.Register(HeroRangeAttackTargetZone.Name, ZoneTemplates.BuildLightning, HeroRangeAttackTargetZone.IsHonest);
-        Multiplayer.Register(TeleporterAttackTargetZone.Name, ZoneTemplates.BuildLanding, TeleporterAttackTargetZone.IsHonest);
-        Multiplayer.Register(TerrorGoat.Name, ZoneTemplates.BuildGoat, TerrorGoat.IsHonest);
+        Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build, ofPlayer: 1, ofRoom: MaxBots, SwarmGroupTemplate.IsHonest);
+        Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build, ofPlayer: Swarms, ofRoom: Swarms * MaxBots, SwarmTemplate.IsHonest);
+        RegisterAttack(RangeAttackTargetZone.Name, ZoneTemplates.BuildArrows, RangeAttackTargetZone.IsHonest);
+        RegisterAttack(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
+        RegisterAttack(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
+        RegisterAttack(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
+        RegisterAttack(HeroRangeAttackTargetZone.Name, ZoneTemplates.BuildLightning, HeroRangeAttackTargetZone.IsHonest);
+        RegisterAttack(TeleporterAttackTargetZone.Name, ZoneTemplates.BuildLanding, TeleporterAttackTargetZone.IsHonest);
+        RegisterAttack(TerrorGoat.Name, ZoneTemplates.BuildGoat, TerrorGoat.IsHonest);
     }
+
+    static void RegisterAttack(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest) =>
+        Multiplayer.Register(template, build, ofPlayer: Attacks, ofRoom: Attacks * MaxBots, isHonest);
 }

@@ -51,7 +51,8 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         RequestType = requestType,
         TargetPoint = Helpers.Vector3ToVector2(movement.Target),
         PotionId = army.ActiveBuffId,
-        SwarmPackages = [.. swarms.Active.Select(swarm => swarm.GetSwarmDataPackage())],
+        // Whoever hears of the army for the first time sees the hero in the first swarm.
+        SwarmPackages = [.. swarms.Active.OrderByDescending(swarm => swarm.HasHero).Select(swarm => swarm.GetSwarmDataPackage())],
     }.WriteBytes();
 
     /// <summary>Called on every peer when swarms of the army have split.</summary>

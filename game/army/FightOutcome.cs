@@ -15,7 +15,8 @@ public static class FightOutcome
     {
         var registry = SwarmsController.Instance;
         if (registry?.GetSwarmControllerOfSwarmId(swarmIDWinning) is not { } winner
-            || registry.GetSwarmControllerOfSwarmId(swarmIDLosing) is not { } loser)
+            || registry.GetSwarmControllerOfSwarmId(swarmIDLosing) is not { } loser
+            || winner.ParentGroup == loser.ParentGroup)
         {
             Log.Warning("### RequestFightSwarms - swarm lose or win is null"
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
@@ -58,7 +59,7 @@ public static class FightOutcome
         if (loser.IsPlayerSwarm() && TutorialController.Step == 0)
             return left > 1 ? 1 : 0;
         if (damageOverride > NoOverride)
-            return damageOverride;
+            return Math.Min(damageOverride, left);
         if (loser.IsGoldenGoat)
             return left;
         var full = Math.Max(1, (int)MathF.Ceiling(Balancing.Instance.GetSwarmDamage(winner.GetSwarmStrength())));

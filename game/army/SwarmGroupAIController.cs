@@ -55,20 +55,19 @@ public sealed class SwarmGroupAIController : Component
     /// <summary>A bot without a seat is about to go. It leaves the score table under the name that it has there.</summary>
     void HandleOnPropertyChanged(string key)
     {
-        if (key == RoomSeats.Key && RoomSeats.Read().IndexOf(Own) is >= 0 and var seat)
+        if (key == RoomSeats.Key && RoomSeats.Find(Own) is >= 0 and var seat)
             SitDown(seat);
     }
 
     void TakeSeat()
     {
-        var seats = RoomSeats.Read();
-        if (seats.IndexOf(Own) is >= 0 and var seat)
+        if (RoomSeats.Find(Own) is >= 0 and var seat)
         {
             SitDown(seat);
             return;
         }
         // Until the master's choice has come, the first free seat is the best guess.
-        SitDown(Math.Max(0, seats.IndexOf(RoomSeats.Free)));
+        SitDown(Math.Max(0, RoomSeats.Find(RoomSeats.Free)));
         Replace(RoomSeats.Free, Own);
     }
 

@@ -29,7 +29,14 @@ public sealed partial class SwarmGroupController
 
     /// <summary>Brings a swarm from the pool onto the battlefield; none when all are there.</summary>
     public SwarmController? AddSwarm(UnitValues unitValues) => swarms.DeployNext(unitValues, hasHero: false);
-    public void Forget(SwarmController swarm) => swarms.Forget(swarm);
+    public void Forget(SwarmController swarm)
+    {
+        var wasAlive = IsAlive();
+        swarms.Forget(swarm);
+        // Who takes away his last swarm to escape has lost it, too.
+        if (wasAlive && !IsAlive() && isPlayerGroup && !IsOwner() && shared.IsAlive && Multiplayer.Client.Room.IsMaster)
+            Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
+    }
 
     /// <summary>The lowest strength level among the swarms; infinite without any.</summary>
     public float GetWeakestSwarmStrength() => swarms.GetWeakestStrength();
@@ -156,8 +163,11 @@ public sealed partial class SwarmGroupController
     public void FinishSplit()
     {
         sync.AwaitSplit();
-        UpdateGroup(RequestType.Split, true);
+        TellSplit();
     }
+
+    /// <summary>The master's view after a split counts for all.</summary>
+    public void TellSplit() => UpdateGroup(RequestType.Split, true);
 
     public byte[] GetGroupPackage(RequestType requestType) => sync.Write(requestType);
 

@@ -164,7 +164,6 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         }
         playerName = Owner?.Nick ?? "";
         UpdateGoPlayerName();
-        GameController.Instance?.StartNewRound();
         if (IsMine())
             BecomeOwnArmy(Helpers.Vector2ToVector3(unitValues.SpawnPosition));
     }
@@ -172,6 +171,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     void BecomeOwnArmy(Vector3 spawnPosition)
     {
         Instance = this;
+        GameController.Instance?.StartNewRound();
         SwarmsController.ReportPlayerArmy();
         if (TutorialController.IsInTutorial)
             CameraController.Instance?.FollowSwarm(this, isEnemy: false);
@@ -227,6 +227,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     {
         (currentSwarmState, HeroId) = (SwarmState.Normal, heroID);
         skills.Reset();
+        death.Forget();
         respawn.Begin(pos, legions);
     }
 

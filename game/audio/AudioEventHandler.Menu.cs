@@ -36,6 +36,7 @@ public sealed partial class AudioEventHandler
     void HandleOnTabButtonClicked() => Play(SoundId.Tap01);
     void HandleOnControlUsed(Control control) => Play(SoundId.Button);
     void HandleOnFeedbackScreenOpened() => Play(SoundId.PanelAppear);
+    void HandleOnButtonIndicatorIncreased() => Play(SoundId.EquipSkill);
 
     void HandleOnPlayerGoldChanged(int gold, bool increase) => PlaySpending(SoundId.PayCoins, increase);
     void HandleOnPlayerGlobesChanged(int globes, bool increase) => PlaySpending(SoundId.PayCoins, increase);

@@ -10,6 +10,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
+        Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);
         Hear(UITabButton.OnTabButtonClicked, HandleOnTabButtonClicked);
         Hear(Control.OnUsed, HandleOnControlUsed);
         Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);

@@ -8,6 +8,9 @@ public sealed class AutoDestructPooledShuriken : Component
     readonly List<Particles> particles = [];
     float playingTime;
 
+    /// <summary>How often the effect has been lent. Who has it can tell by that whether it is somebody else's by now.</summary>
+    public int Uses { get; private set; }
+
     protected override void Created()
     {
         Object.CollectInChildren(particles, includeInactive: true);
@@ -19,6 +22,7 @@ public sealed class AutoDestructPooledShuriken : Component
 
     protected override void Activated()
     {
+        Uses++;
         if (particles.Count == 0)
             return;
         Every(CheckInterval, CheckAlive, firstAfter: CheckInterval);

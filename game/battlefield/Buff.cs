@@ -5,5 +5,11 @@ namespace Skirmora;
 public sealed class Buff
 {
     public int Id { get; init; }
+
+    /// <summary>The key of its name among the texts.</summary>
+    public string Title { get; init; } = "";
+
+    public BuffEffect.BuffEffectType EffectType { get; init; }
+
     public Picture? Icon { get; init; }
 }

@@ -159,9 +159,14 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Object.Position = Damp(Object.Position, target, Balancing.Instance.CameraInterpolationSpeed);
     }
 
-    /// <summary>Goes on like a spring that comes to rest without swinging, after about so many seconds.</summary>
+    /// <summary>Goes on like a spring that comes to rest without swinging, after about so many seconds; 0 means at once.</summary>
     Vector3 Damp(Vector3 from, Vector3 to, float seconds)
     {
+        if (seconds <= 0)
+        {
+            velocity = Vector3.Zero;
+            return to;
+        }
         var stiffness = 2 / seconds;
         var (away, left) = (from - to, MathF.Exp(-stiffness * Time.Delta));
         var pull = (velocity + stiffness * away) * Time.Delta;

@@ -36,7 +36,7 @@ public sealed class CameraShake : Component
     {
         Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
         Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
-        Hear(SwarmController.OnSwarmHitByRangeAttack, HandleOnSwarmHitByRangeAttack);
+        Hear(SwarmController.OnPlayerSwarmHitFromAfar, HandleOnPlayerSwarmHitFromAfar);
         Hear(BombImpactZone.OnBombExploded, HandleOnBombExploded);
     }
 
@@ -46,11 +46,7 @@ public sealed class CameraShake : Component
     void HandleOnSwarmDealDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>
         ImpactShake(Balancing.Instance.PowerUpBombDamage, ShakeTime, MaxCollisionShakeAmount);
 
-    void HandleOnSwarmHitByRangeAttack(SwarmController swarm, int damage)
-    {
-        if (swarm.IsOwnPlayerSwarm)
-            ImpactShake(damage, ShakeTime, MaxCollisionShakeAmount);
-    }
+    void HandleOnPlayerSwarmHitFromAfar(int damage) => ImpactShake(damage, ShakeTime, MaxCollisionShakeAmount);
 
     void HandleOnBombExploded(int ownerId, Vector3 origin)
     {

@@ -4,12 +4,20 @@ namespace Skirmora.FX;
 public sealed class GetFxFromPoolOnEnable(FXPool.PoolType poolType) : Component
 {
     SceneObject? gameObjectFX;
+    int use;
 
-    protected override void Activated() => gameObjectFX = FXPool.Instance?.Play(poolType, Object.Position);
+    protected override void Activated()
+    {
+        gameObjectFX = FXPool.Instance?.Play(poolType, Object.Position);
+        use = UseOf(gameObjectFX);
+    }
 
     protected override void Deactivated()
     {
-        if (gameObjectFX is { IsDestroyed: false } effect)
+        // It may have played out, and belong to another by now.
+        if (gameObjectFX is { IsDestroyed: false } effect && UseOf(effect) == use)
             FXPool.Instance?.FreePooledObject(effect);
     }
+
+    static int UseOf(SceneObject? effect) => effect?.Get<AutoDestructPooledShuriken>()?.Uses ?? 0;
 }

@@ -30,8 +30,6 @@ public sealed class ArmyUpgradeEffect
         PoisonDamage,
     }
 
-    const float Highest = 10;
-
     static readonly string[] Names = Enum.GetNames<Factor>();
 
     readonly float[] factors = new float[Names.Length];
@@ -84,13 +82,12 @@ public sealed class ArmyUpgradeEffect
     public KeyValuePair<string, Value>[] SerializeToHashtable() =>
         [.. Names.Zip(factors, (name, factor) => KeyValuePair.Create(name, (Value)factor))];
 
-    /// <summary>A record from the properties of a player. What they lack, or what no honest player has, is 1.</summary>
+    /// <summary>A record from the properties of a player. What they lack is 1.</summary>
     public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, Value> table)
     {
         var effect = new ArmyUpgradeEffect(basic: true);
         for (var i = 0; i < Names.Length; i++)
-            if (table.TryGetValue(Names[i], out var value) && value.Or(1f) is >= 0 and <= Highest and var factor)
-                effect.factors[i] = factor;
+            effect.factors[i] = Cut.Factor(table.GetValueOrDefault(Names[i]).Or(1f));
         return effect;
     }
 

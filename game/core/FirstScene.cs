@@ -10,6 +10,9 @@ public static class FirstScene
         OpenWithoutScreens(levelWithoutTutorial);
         Scenes.Lasting.Add(new LogoAnimationCanvas());
         Scenes.Lasting.Add(new MainUIController());
+        Scenes.Lasting.Add(new CutsceneController());
+        if (GuiDebug.IsWanted)
+            Scenes.Lasting.Add(new GuiDebug());
         Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });
     }
 

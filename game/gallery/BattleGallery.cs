@@ -27,6 +27,7 @@ static class BattleGallery
         Add("Dark background", () => new UIScoreDarkBackground(), () => Show<UIScoreDarkBackground>().FadeInOut(0.85f, 0.5f));
         Add("Map score", BuildMapScore, () => { });
         Add("Fight", () => [], Meet);
+        Add("Out of focus", () => [], () => Camera.Main!.Object.Get<BlurController>()!.HandleOnActivateBlur(activateBlur: true, instant: true));
         Add("Arrows", ActiveSkillType.RangeAttack);
         Add("Shields", ActiveSkillType.Schild);
         Add("Split", ActiveSkillType.Split);
@@ -128,6 +129,7 @@ static class BattleGallery
             scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(1640u / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));
         LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
         TimeController.Instance!.IsGameRunning = true;
+        LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
     }
 

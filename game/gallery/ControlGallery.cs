@@ -1,20 +1,9 @@
 namespace Skirmora;
 
-/// <summary>The frame of a screen, and all controls in every state.</summary>
+/// <summary>The controls in every state.</summary>
 static class ControlGallery
 {
-    public static SceneObject Build() => new Canvas("Controls")
-    {
-        Children =
-        {
-            new ScreenFrame("Controls",
-                (new UITabButton("icon/gear", "Fields"), BuildFields()),
-                (new UITabButton("icon/scroll", "Lists"), BuildList(1)),
-                (new UITabButton("icon/joker", "Cards"), BuildList(5))),
-        },
-    };
-
-    static Element BuildFields()
+    public static Element BuildFields()
     {
         string[] colors = [.. PlayerColors.ColorNames];
         var typed = new TextField { Text = "RAGNHILD", Limit = 12 };
@@ -37,7 +26,7 @@ static class ControlGallery
         };
     }
 
-    static ScrollList BuildList(int columns)
+    public static ScrollList BuildList(int columns)
     {
         var list = new ScrollList { Stretch = Vector2.One, Columns = columns, Spacing = new(12, 12) };
         for (var i = 1; i <= 1000; i++)

@@ -8,7 +8,7 @@ public static class Gallery
     static readonly Color Grass = Color.Of(0x87BF50);
 
     /// <summary>Armies and their attacks live only in a room: the scene "Skirmish" shows them.</summary>
-    public static IEnumerable<string> TemplateNames => Templates.Names.Where(name => !Multiplayer.IsMadeForAll(name));
+    public static IEnumerable<string> TemplateNames => Templates.Names.Where(name => !Multiplayer.SharedTemplates.Contains(name));
 
     /// <summary>All that can be shown. Of the pictures only their families, as there are thousands.</summary>
     public static string List => $"""

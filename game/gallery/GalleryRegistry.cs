@@ -8,8 +8,7 @@ static class GalleryRegistry
         Scenes.Register(Opening.Name, Opening.Build);
         Scenes.Register(NetworkController.EmptyScene, Opening.Build);
         Scenes.Register(Skirmish.Name, Skirmish.BuildWithSkills);
-        Templates.Register("Forge panel", ForgePanel.Build);
-        Templates.Register("Controls", ControlGallery.Build);
+        PieceGallery.Fill();
         ScreenGallery.Fill();
         BattleGallery.Fill();
     }

@@ -6,7 +6,7 @@ namespace Skirmora;
 static class ScreenGallery
 {
     /// <summary>By then the player's state is loaded.</summary>
-    const float SecondsUntilLoaded = 1;
+    public const float SecondsUntilLoaded = 1;
 
     public static void Fill()
     {
@@ -17,6 +17,8 @@ static class ScreenGallery
                 NetworkController.Instance!.CurrentPlayScene = map;
                 return BuildMainScreen();
             });
+        foreach (var hero in Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.None))
+            Add($"Main screen: {hero}", () => BuildMainScreen(hero));
         AddCover("Match start", logo => logo.StartShowGameStart());
         AddCover("Match countdown", logo => logo.Element.Get<Animator>()!.Trigger("StartCountdown"));
         AddCover("Round end", logo =>
@@ -26,28 +28,70 @@ static class ScreenGallery
             logo.RoundFinishedWinnerText.Text = "RAGNHILD";
             logo.Element.Get<Animator>()!.Trigger("StartEndLoading");
         });
+        FeedbackGallery.Fill();
+        DialogGallery.Fill();
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
-        AddPanel("Player name", FeedbackScreen.PlayerName);
-        AddPanel("Exit game", FeedbackScreen.ExitGame);
-        AddPanel("Leave battle", FeedbackScreen.ExitLiveGame);
-        AddPanel("Connection lost", FeedbackScreen.ConnectionLost);
+        Add("Settings: links", () =>
+        {
+            var tuning = Balancing.Instance;
+            tuning.UrlAboutUs = tuning.UrlTermsOfUse = tuning.UrlDataPrivacy = tuning.UrlHelpCenter = "https://example.org/";
+            return new Canvas { Order = 10, Children = { new UISettingsScreen() } };
+        });
+        Add("Statistics", () =>
+        {
+            FightForLong();
+            return new Canvas { Order = 10, Children = { new UIStatsMenu(), new UiCurrencyBar() } };
+        });
+        Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
-        AddResult("Match result", new("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404));
-        AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116));
+        AddResult("Match result", new("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404, WinnersPoints: 2140));
+        AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116, WinnersPoints: 1504));
     }
 
-    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen() } };
+    static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
+
+    /// <summary>Gives the player something to look back on.</summary>
+    static void FightForLong() => PlayerStats.Instance!.LoadValues(new()
+    {
+        ["BattleCount"] = 120,
+        ["EnemiesAnnihilated"] = 1460,
+        ["OwnArmyAnnihilated"] = 397,
+        ["TotalPlaytimeInSeconds"] = 90061,
+        ["TotalDistanceWalked"] = 213400,
+        ["TotalCollectedGold"] = 48230,
+    });
+
+    static Canvas BuildMainScreen(Hero.HeroIds hero)
+    {
+        var screen = BuildMainScreen();
+        screen.Components.Add(new Cue(SecondsUntilLoaded, () => Lead(hero)));
+        return screen;
+    }
+
+    /// <summary>Lets a hero lead the player's army.</summary>
+    public static void Lead(Hero.HeroIds hero)
+    {
+        var nation = Player.Instance!.CurrentNation!;
+        nation.SetCurrentHero(nation.GetHeroByID((int)hero));
+    }
+
+    static Canvas BuildInvitation()
+    {
+        var invitation = new GuiInvitation();
+        var cue = new Cue(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>())));
+        return new() { Order = 10, Children = { invitation }, Components = { cue } };
+    }
 
     static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
     {
         var panel = new MatchResultPanel(() => { });
         panel.Begin(playerLevel: 4, share: 0.3f);
         var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
-        return new Canvas { Children = { panel }, Components = { cue } };
+        return new Canvas { Children = { panel, new UiCurrencyBar() }, Components = { cue } };
     });
 
-    static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);
+    public static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);
 
     static void AddCover(string name, Action<LogoAnimationCanvas> begin) => Add(name, () =>
     {
@@ -65,12 +109,5 @@ static class ScreenGallery
             panel.IsShown = true;
         });
         return new Canvas { Children = { panel }, Components = { cue } };
-    });
-
-    static void AddPanel(string name, FeedbackScreen screen) => Add(name, () =>
-    {
-        var panels = new UIFeedbackController();
-        panels.Element.Components.Add(new Cue(SecondsUntilLoaded, () => panels.OpenFeedbackScreen(screen)));
-        return panels;
     });
 }

@@ -9,33 +9,35 @@ public sealed class ActiveSkillData
     const int TutorialUpgradeDuration = 7200;
 
     /// <summary>0 for the card that stands for none.</summary>
-    public int Id { get; private init; }
-    public ActiveSkillType SkillType { get; private init; }
+    public int Id { get; init; }
+    public ActiveSkillType SkillType { get; init; }
+
+    public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
 
     /// <summary>The level, from 1 to 3.</summary>
-    public int Stars { get; private set; }
+    public int Stars { get; set; }
 
     /// <summary>Seconds between two uses, before the army's own factor.</summary>
-    public int CoolDown { get; private init; }
+    public int CoolDown { get; init; }
 
     /// <summary>Health that a use costs.</summary>
-    public int UsageCost { get; private init; }
+    public int UsageCost { get; init; }
 
     /// <summary>How strong the skill is; what it counts differs, see the catalogue.</summary>
-    public int Damage { get; private init; }
+    public int Damage { get; init; }
 
     /// <summary>Units in a physics step, of a skill that flies.</summary>
-    public float Speed { get; private init; }
+    public float Speed { get; init; }
 
     /// <summary>Seconds between two costs of a skill that lasts.</summary>
-    public float Optional { get; private init; }
+    public float Optional { get; init; }
 
     /// <summary>Seconds that a hero's skill lasts.</summary>
-    public float Duration { get; private init; }
+    public float Duration { get; init; }
 
-    public int UpgradePrice { get; private init; }
-    public int UpgradeSkipPrice { get; private init; }
-    public int UpgradeDurationInSeconds { get; private init; }
+    public int UpgradePrice { get; init; }
+    public int UpgradeSkipPrice { get; init; }
+    public int UpgradeDurationInSeconds { get; init; }
 
     /// <summary>An army has it for one contest only.</summary>
     public bool IsTemporaryAdded { get; private set; }

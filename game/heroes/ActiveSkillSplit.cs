@@ -31,8 +31,15 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>Called on every peer.</summary>
     public void Split(int[] swarmIds)
     {
+        var parents = Army.GetSwarms().FindAll(swarm => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId()));
+        if (parents.Count == 0 || !Army.HasSpareSwarm)
+        {
+            // For the owner it may have been otherwise. He hears how things are, but not as often as he likes.
+            Army.AnswerSoon(Army.TellSplit);
+            return;
+        }
         Army.IsSplitActive = true;
-        foreach (var swarm in Army.GetSwarms().FindAll(swarm => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId())))
+        foreach (var swarm in parents)
             swarm.HandleSwarmSplit(Card.Damage);
         OnGroupSplitStarted.Raise(Army.GetGroupID());
         if (Army.IsMine())

@@ -187,7 +187,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     static void QuitGame() => GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
 
-    static void ActionOnMasterClientExchange() => NetworkController.GetMasterClient();
+    static void ActionOnMasterClientExchange() => NetworkController.SwitchMasterClient();
 
     static void ActionOnSwitchAI()
     {

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Lets the player choose with how many legions a beaten army would go on, and tells the price.</summary>
 public sealed class GuiGameDefeatedPanel : Widget
 {
-    static readonly (int Price, string Icon)[] Legions = [(200, "icon/coin"), (4, "icon/gem-stone"), (12, "icon/gem-stone")];
+    static readonly (int Price, string Icon)[] Legions = [(200, "icon/coin"), (4, "icon/ruby"), (12, "icon/ruby")];
 
     readonly Button[] legionButtons = new Button[Legions.Length];
     readonly TextButton continueButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 116) };

@@ -3,8 +3,8 @@ namespace Skirmora;
 // How a round ends: by points or by time, and for everybody in the same way.
 public sealed partial class LeaderboardController
 {
-    /// <summary>What travels of a row at the end of the round: whose it is, score, kills and deaths.</summary>
-    const int NumbersOfRow = 4;
+    /// <summary>So many seconds the others wait for the master to decide a round that is over.</summary>
+    const float Patience = 5;
 
     bool isRoundFinished;
 
@@ -16,57 +16,74 @@ public sealed partial class LeaderboardController
 
     public bool HasPlayerWonRound { get; private set; }
 
-    RoomPlayer? FindLeader(IEnumerable<RoomPlayer> players) => players.MaxBy(player => currentLeaderboard[player].Score);
+    /// <summary>Of several with the same points the first in the table, or the last when the time is up.</summary>
+    RoomPlayer? FindLeader() =>
+        (isTimeUp ? currentLeaderboard.Keys.Reverse() : currentLeaderboard.Keys).MaxBy(player => currentLeaderboard[player].Score);
 
-    /// <summary>Whoever has enough points wins at once; of several the one with the most, or the first of them in the table.</summary>
     void EvaluateMatchEnd()
     {
-        if (isRoundFinished || Balancing.Instance.IsEndless || !Room.IsMaster || FindLeader(currentLeaderboard.Keys) is not { } leader)
+        if (isRoundFinished || !IsOver(tolerance: 0))
             return;
-        var score = currentLeaderboard[leader].Score;
-        if (score > 0 && score >= Balancing.Instance.PointsNeededToWinRound)
-            Decide(leader);
+        if (Room.IsMaster)
+            Decide();
+        else if (!IsPending(DecideAlone))
+            After(Patience, DecideAlone);
     }
 
-    /// <summary>Ends the round, however many points there are; of several leaders the last in the table wins.</summary>
+    /// <summary>Whether somebody has enough points, or the time is up.</summary>
+    bool IsOver(int tolerance) => isTimeUp || (!Balancing.Instance.IsEndless && HasWinner(tolerance));
+
+    bool HasWinner(int tolerance) =>
+        GetLeaderScore() is > 0 and var best && best + tolerance >= Balancing.Instance.PointsNeededToWinRound;
+
+    /// <summary>Ends the round, however many points there are.</summary>
     public void TimeIsUp()
     {
         if (isRoundFinished || NetworkController.Instance is { IsConnectionLost: true }
             || GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Endless })
             return;
         isTimeUp = true;
-        if (Room.IsMaster)
-            Decide(FindLeader(currentLeaderboard.Keys.Reverse()) ?? Room.Local);
+        EvaluateMatchEnd();
     }
 
-    /// <summary>
-    /// Tells everybody who has won, and the totals that count: the last changes may have reached each peer in another order.
-    /// </summary>
-    void Decide(RoomPlayer winner)
+    /// <summary>Tells everybody who has won, and how the master has counted.</summary>
+    void Decide()
     {
         Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
-        var table = new List<int>();
-        foreach (var (player, row) in currentLeaderboard)
-            table.AddRange([player.Actor, .. row.Totals]);
-        shared.Call("OnRoundDecided", To.All, winner.Actor, winner.Nick, table.ToArray());
+        var winner = FindLeader() ?? Room.Local;
+        shared.Call("OnRoundDecided", To.Others, currentLeaderboard.GetValueOrDefault(winner)?.SwarmGroupID ?? winner.Actor, WriteTable());
+        Finish(winner);
     }
 
-    void OnRoundDecided(int winnerActor, string winnerNick, int[] table)
+    /// <summary>The master says nothing. Nobody waits for it for ever.</summary>
+    void DecideAlone()
+    {
+        if (!isRoundFinished)
+            Finish(FindLeader() ?? Room.Local);
+    }
+
+    /// <summary>A master ends no round that can't be over, and makes nobody win who is far behind.</summary>
+    void OnRoundDecided(int winnerId, int[] table)
     {
         if (isRoundFinished)
             return;
-        isRoundFinished = true;
-        foreach (var row in table.Chunk(NumbersOfRow))
-            if (row is [var actor, var score, var kills, var deaths] && FindRow(actor) is { } player)
-                currentLeaderboard[player] = currentLeaderboard[player].With(score, kills, deaths);
-        Announce();
+        TakeTable(table);
+        if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { IsTimeNearlyUp: true }))
+            return;
+        var winner = currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == winnerId);
+        Finish(winner.Value?.Score + UsualDifference >= GetLeaderScore() ? winner.Key : FindLeader() ?? Room.Local);
+    }
 
-        HasPlayerWonRound = winnerActor == Room.Local.Actor;
-        // The winner may have left since.
-        var winner = FindRow(winnerActor) ?? new(winnerActor, "", winnerNick);
+    void Finish(RoomPlayer winner)
+    {
+        isRoundFinished = true;
+        Cancel(DecideAlone);
+        Announce();
+        HasPlayerWonRound = winner == Room.Local;
         if (GameController.Instance is { } match)
         {
             match.PlayerOfTheMatch = winner;
+            match.WinnersPoints = currentLeaderboard.GetValueOrDefault(winner)?.Score ?? 0;
             match.GamePoints = currentLeaderboard.GetValueOrDefault(Room.Local)?.Score ?? 0;
             // Others may have as many points as the winner.
             match.SetPlayerRank(HasPlayerWonRound ? 1 : Math.Max(2, CalcCurrentPlayerRank()));
@@ -74,6 +91,4 @@ public sealed partial class LeaderboardController
         MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.Combat, HasPlayerWonRound ? 2 : 1);
         OnRoundFinished.Raise(winner);
     }
-
-    RoomPlayer? FindRow(int actor) => currentLeaderboard.Keys.FirstOrDefault(player => player.Actor == actor);
 }

@@ -3,43 +3,56 @@ namespace Skirmora;
 // How points, kills and deaths come into the table.
 public sealed partial class LeaderboardController
 {
+    /// <summary>What travels of a row: the army, a bot's number or none, the totals and the status.</summary>
+    const int NumbersOfRow = 6;
+
+    const int NoBot = -1;
+
+    /// <summary>By so many points two games may differ, as free soldiers come to an army a moment sooner or later.</summary>
+    const int UsualDifference = 100;
+
+    /// <summary>What the master's table may change of the own count: so little that nobody wins by it.</summary>
+    readonly Allowance corrections = new(aSecond: 1, atOnce: UsualDifference);
+
+    /// <summary>This peer has counted from the beginning, or has been told once what was before.</summary>
+    bool isTableKnown;
+
     static IReadOnlyList<string> BotNames =>
         GameState.IsTraining ? BotData.TrainingBotPlayers : BotData.BotPlayers;
 
-    /// <summary>Adds to the totals of a player. The player's own peer may do so, and the master.</summary>
+    /// <summary>Counts what a player's army has won or lost. Every peer does so when it sees it.</summary>
+    /// <param name="swarmGroupId">The player's number in the room, which is that of the army.</param>
     /// <param name="playerID">The player's user id.</param>
     /// <param name="score">Counted in full for a live mission, else by <see cref="Balancing.ScoreToPointsFactor"/>.</param>
     public void AddScoreToPlayer(int swarmGroupId, string playerID, int score, int kill, int death, byte status, PointIncreaseSource source)
     {
-        // Each player's own peer adds up: of two that did so at the same moment, one would undo what the other has added.
-        if (playerID != Room.Local.UserId && Room.Players.FirstOrDefault(player => player.UserId == playerID) is { } other)
-        {
-            shared.Call("OnScoreGiven", other, swarmGroupId, score, kill, death, status, (byte)source);
+        if (Room.Find(swarmGroupId) is not { } player || player.UserId != playerID)
             return;
-        }
-        var row = currentLeaderboard.LastOrDefault(row => row.Key.UserId == playerID).Value;
-        if (Sum(row, score, kill, death, source) is { } sum)
-            SendPlayer(To.All, Helpers.GetKey(playerID), sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
+        var row = currentLeaderboard.GetValueOrDefault(player) ?? new(0, 0, 0, 0, 0, IsBot: false);
+        // Deaths count from the first point on.
+        if (Sum(row, score, kill, death, source) is not { Score: > 0 } sum)
+            return;
+        Put(player, sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
+        FinishChange();
     }
 
-    void OnScoreGiven(int swarmGroupId, int score, int kill, int death, byte status, byte source) =>
-        AddScoreToPlayer(swarmGroupId, Room.Local.UserId, score, kill, death, status, (PointIncreaseSource)source);
-
-    /// <summary>Adds to the totals of a bot. Only the master may.</summary>
+    /// <summary>Counts what a bot's army has won or lost.</summary>
     public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
     {
-        var row = currentLeaderboard.FirstOrDefault(row => IsBot(row.Key, botName)).Value;
-        if (Sum(row, botScore, kill, death, source) is { } sum)
-            SendBot(To.All, botName, sum with { SwarmGroupID = swarmGroupId, Status = status });
+        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, botName)) ?? MakeBotPlayer(botName);
+        var row = currentLeaderboard.GetValueOrDefault(bot) ?? new(0, 0, 0, 0, 0, IsBot: true);
+        if (Sum(row, botScore, kill, death, source) is not { } sum)
+            return;
+        Put(bot, sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
+        FinishChange();
     }
 
     /// <summary>The new totals; none if nothing is added.</summary>
-    static PlayerScore? Sum(PlayerScore? row, int score, int kill, int death, PointIncreaseSource source)
+    static PlayerScore? Sum(PlayerScore row, int score, int kill, int death, PointIncreaseSource source)
     {
         var points = source == PointIncreaseSource.LiveMission ? score : MathF.Round(score * Balancing.Instance.ScoreToPointsFactor);
         if (points < 0 || points > uint.MaxValue || kill < 0 || death < 0 || (points == 0 && kill == 0 && death == 0))
             return null;
-        row ??= new(0, 0, 0, 0, 0, false);
         return row with
         {
             Score = Helpers.ClampToUint(row.Score, (uint)points),
@@ -48,74 +61,52 @@ public sealed partial class LeaderboardController
         };
     }
 
-    /// <summary>Tells somebody all that is in the table.</summary>
-    void SendTable(To to)
+    /// <summary>The master tells the others how it has counted.</summary>
+    void SendTable()
     {
+        if (Room is { IsMaster: true, Players.Count: > 1 } && !isRoundFinished)
+            shared.Call("OnTable", To.Others, WriteTable());
+    }
+
+    int[] WriteTable()
+    {
+        var table = new List<int>();
         foreach (var (player, row) in currentLeaderboard)
         {
-            if (row.IsBot)
-                SendBot(to, player.Nick, row);
-            else
-                SendPlayer(to, Helpers.GetKey(player.UserId), row, LastPointIncreaseSource);
+            var bot = row.IsBot ? BotNames.TakeWhile(name => name != player.Nick).Count() : NoBot;
+            table.AddRange([row.SwarmGroupID, bot, .. row.Totals, row.Status]);
         }
+        return [.. table];
     }
 
-    void SendPlayer(To to, int playerKey, PlayerScore row, PointIncreaseSource source) =>
-        shared.Call("OnPlayerScore", to, [row.SwarmGroupID, playerKey, .. row.Totals, row.Status, (byte)source]);
-
-    void SendBot(To to, string name, PlayerScore row)
+    void TakeTable(int[] table)
     {
-        var number = BotNames.TakeWhile(known => known != name).Count();
-        if (number < BotNames.Count)
-            shared.Call("OnBotScore", to, [row.SwarmGroupID, (byte)number, .. row.Totals, row.Status]);
-    }
-
-    void OnPlayerScore(RoomPlayer sender, int armyId, int playerKey, int score, int kills, int deaths, byte status, byte source)
-    {
-        var news = new PlayerScore(0, 0, 0, status, armyId, IsBot: false).With(score, kills, deaths);
-        foreach (var player in Room.Players)
-        {
-            if (Helpers.GetKey(player.UserId) != playerKey || (sender != player && sender != Room.Master))
-                continue;
-            if (!Take(player, news, (PointIncreaseSource)source))
-                return;
-        }
+        foreach (var numbers in table.Chunk(NumbersOfRow))
+            if (numbers is [var armyId, var bot, var score, var kills, var deaths, var status] && FindRow(armyId, bot) is { } player)
+                Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
+        isTableKnown = true;
         FinishChange();
     }
 
-    /// <summary>False if the totals are older than those in the table.</summary>
-    bool Take(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
+    /// <summary>The player of the room with that number, or the record of a bot.</summary>
+    RoomPlayer? FindRow(int armyId, int bot)
     {
-        var known = currentLeaderboard.GetValueOrDefault(player)?.Score ?? 0;
-        if (news.Score > 0 && news.Score < known)
-        {
-            Log.Warning($"!!!! New score is less than current game points! - source: {source} new score: {news.Score}"
-                + $" current score: {GameController.Instance?.GamePoints}");
-            return false;
-        }
-        if (news.Score > 0 || !currentLeaderboard.ContainsKey(player))
-            Put(player, news);
-        if (player == Room.Local)
-            TellOwnPoints(news.Score, source, added: news.Score > 0 ? news.Score - known : 0);
-        return true;
+        if (bot == NoBot)
+            return currentLeaderboard.Keys.FirstOrDefault(player => player.UserId != "" && player.Actor == armyId);
+        return BotNames.ElementAtOrDefault(bot) is { } name
+            ? currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name)) ?? MakeBotPlayer(name)
+            : null;
     }
 
-    void TellOwnPoints(uint score, PointIncreaseSource source, uint added)
+    void Correct(RoomPlayer player, PlayerScore masters)
     {
-        LastPointIncreaseSource = source;
-        // What is paid is what the last table shows.
-        if (score > 0 && !isRoundFinished)
-            GameController.Instance?.GamePoints = score;
-        OnPlayerPointsChanged.Raise(source, added);
-    }
-
-    void OnBotScore(int armyId, byte botNumber, int score, int kills, int deaths, byte status)
-    {
-        if (BotNames.ElementAtOrDefault(botNumber) is not { } name)
-            return;
-        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name)) ?? MakeBotPlayer(name);
-        Put(bot, new PlayerScore(0, 0, 0, status, armyId, IsBot: true).With(score, kills, deaths));
-        FinishChange();
+        var own = currentLeaderboard.GetValueOrDefault(player);
+        // With more than that the round would be over.
+        var most = (uint)Balancing.Instance.PointsNeededToWinRound;
+        if (!isTableKnown)
+            Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
+        else if (own != null && corrections.Take(Math.Abs((double)masters.Score - own.Score), Time.Now))
+            Put(player, own with { Score = masters.Score }, LastPointIncreaseSource);
     }
 
     /// <summary>A record that stands for a bot wherever players are shown.</summary>
@@ -125,16 +116,26 @@ public sealed partial class LeaderboardController
     static bool IsBot(RoomPlayer player, string name) => player.UserId == "" && player.Nick == name;
 
     /// <summary>After the round the totals stay as they are.</summary>
-    void Put(RoomPlayer player, PlayerScore news) =>
-        currentLeaderboard[player] = isRoundFinished && currentLeaderboard.GetValueOrDefault(player) is { } final
-            ? final with { Status = news.Status, SwarmGroupID = news.SwarmGroupID }
-            : news;
+    void Put(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
+    {
+        var known = currentLeaderboard.GetValueOrDefault(player);
+        if (isRoundFinished && known != null)
+            news = known with { Status = news.Status, SwarmGroupID = news.SwarmGroupID };
+        currentLeaderboard[player] = news;
+        if (player != Room.Local || isRoundFinished)
+            return;
+        LastPointIncreaseSource = source;
+        GameController.Instance?.GamePoints = news.Score;
+        OnPlayerPointsChanged.Raise(source, news.Score - Math.Min(news.Score, known?.Score ?? 0));
+    }
 
     void FinishChange()
     {
         if (!isRoundFinished)
             GameController.Instance?.SetPlayerRank(CalcCurrentPlayerRank());
         Announce();
+        if (Room.IsMaster)
+            this.AnswerSoon(SendTable);
         EvaluateMatchEnd();
     }
 }

@@ -1,8 +1,8 @@
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the score table of a match. Every peer has its own copy and tells the others new totals, never differences, so that all copies
-/// become the same. The master decides when the round is over, and who has won it.
+/// Keeps the score table of a match. Every peer counts for itself what the armies win and lose, so nobody can claim anything. The master's
+/// table tells those who come late what was before, and evens out the little in which two games differ.
 /// </summary>
 public sealed partial class LeaderboardController : Component
 {
@@ -17,11 +17,17 @@ public sealed partial class LeaderboardController : Component
         LiveMission,
     }
 
+    /// <summary>A player's property: the connection broke, and the points from before still count.</summary>
+    public const string ComesBackKey = "comesBack";
+
     /// <summary>Keeps the records that stand for bots apart from the players.</summary>
     const int FirstBotActor = 1000;
 
     // The order of the rows decides ties. A new row comes last, or takes the place of the one that was removed last.
     readonly Dictionary<RoomPlayer, PlayerScore> currentLeaderboard = [];
+
+    /// <summary>The rows of players who are gone, by user id: some come back.</summary>
+    readonly Dictionary<string, PlayerScore> departed = [];
     SharedObject shared = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
@@ -41,11 +47,9 @@ public sealed partial class LeaderboardController : Component
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        shared.Receive<RoomPlayer, int, int, int, int, int, byte, byte>("OnPlayerScore", From.Anybody, OnPlayerScore);
-        shared.Receive<int, int, int, int, byte, byte>("OnScoreGiven", From.Master, OnScoreGiven);
-        shared.Receive<int, byte, int, int, int, byte>("OnBotScore", From.Master, OnBotScore);
-        shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, (sender, _) => Remove(row => row == sender));
-        shared.Receive<int, string, int[]>("OnRoundDecided", From.Master, OnRoundDecided);
+        shared.Receive<int[]>("OnTable", From.Master, TakeTable);
+        shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, OnPlayerQuitGame);
+        shared.Receive<int, int[]>("OnRoundDecided", From.Master, OnRoundDecided);
     }
 
     protected override void Activated()
@@ -64,10 +68,16 @@ public sealed partial class LeaderboardController : Component
         ClearCurrentLeaderboard();
     }
 
-    public void ClearCurrentLeaderboard() => currentLeaderboard.Clear();
+    public void ClearCurrentLeaderboard()
+    {
+        Cancel(DecideAlone);
+        currentLeaderboard.Clear();
+        departed.Clear();
+    }
 
     void HandleOnJoined()
     {
+        isTableKnown = !Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
         foreach (var player in Room.Players)
             AddRow(player);
         Announce();
@@ -77,30 +87,32 @@ public sealed partial class LeaderboardController : Component
     {
         AddRow(player);
         Announce();
-        if (Room.IsMaster)
-            SendTable(player);
+        this.AnswerSoon(SendTable);
     }
 
-    void AddRow(RoomPlayer player) => currentLeaderboard.TryAdd(player, new PlayerScore(0, 0, 0, 0, player.Actor, IsBot: false));
+    void AddRow(RoomPlayer player)
+    {
+        var former = player.Properties.Get(ComesBackKey, false) ? departed.GetValueOrDefault(player.UserId) : null;
+        departed.Remove(player.UserId);
+        currentLeaderboard.TryAdd(player, (former ?? new(0, 0, 0, 0, 0, IsBot: false)) with { SwarmGroupID = player.Actor });
+    }
 
     void Announce() => OnLeaderboardChanged.Raise(currentLeaderboard);
 
     void HandleOnPlayerLeft(RoomPlayer player)
     {
-        if (!isRoundFinished)
-            Remove(row => row == player);
+        if (isRoundFinished)
+            return;
+        if (currentLeaderboard.GetValueOrDefault(player) is { } row)
+            departed[player.UserId] = row;
+        Remove(row => row == player);
     }
 
     /// <summary>The last master may have left before it could tell a late player, or decide the round.</summary>
     void HandleOnMasterChanged(RoomPlayer master)
     {
-        if (master != Room.Local)
-            return;
-        SendTable(To.Others);
-        if (isTimeUp)
-            TimeIsUp();
-        else
-            EvaluateMatchEnd();
+        this.AnswerSoon(SendTable);
+        EvaluateMatchEnd();
     }
 
     /// <summary>Takes a bot whose army is gone out of the table.</summary>
@@ -122,5 +134,11 @@ public sealed partial class LeaderboardController : Component
     {
         if (Room.IsJoined)
             shared.Call("OnPlayerQuitGame", To.Others, Room.Local.Actor);
+    }
+
+    void OnPlayerQuitGame(RoomPlayer sender, int actor)
+    {
+        if (!isRoundFinished)
+            Remove(row => row == sender);
     }
 }

@@ -6,21 +6,41 @@ public sealed class SwarmGain : Caption
     /// <summary>Stands in place of a number when a swarm is as large as it can get.</summary>
     public const string Full = "MAX";
 
-    const float SecondsShown = 0.9f, FadeTime = 0.3f;
+    const float SecondsShown = 0.9f, SecondsOfWords = 1.8f, FadeTime = 0.3f;
+
+    static readonly Color Lost = Color.Of(0xFF5A46);
 
     int total;
 
     public SwarmGain() : base("", 38) => (Align, Size, Alpha) = (Spot.Left, new(120, 44), 0);
 
     /// <param name="count">0 if the swarm is as large as it can get.</param>
-    public void Add(int count)
+    /// <param name="maySplit">The army would grow on if it split.</param>
+    public void Add(int count, bool maySplit = false)
     {
         total = Alpha > 0 ? total + count : count;
-        Text = count > 0 ? $"+{total}" : Full;
+        if (count > 0)
+            Show($"+{total}", Color.White, SecondsShown);
+        else if (maySplit)
+            Show($"{Full}\n<size=26>{Texts.Get("FeedbackFight.Full")}</size>", Color.White, SecondsOfWords);
+        else
+            Show(Full, Color.White, SecondsShown);
+    }
+
+    /// <summary>So many found no room when two swarms became one.</summary>
+    public void Miss(int count)
+    {
+        total = 0;
+        Show($"-{count}", Lost, SecondsOfWords);
+    }
+
+    void Show(string text, Color color, float seconds)
+    {
+        (Text, Color, Size) = (text, color, text.Contains('\n') ? new(300, 84) : new(120, 44));
         this.StopTweens();
         (Alpha, LocalScale) = (1, Vector3.One);
         this.PunchScale(0.3f, 0.3f, vibrato: 4);
-        this.FadeTo(0, FadeTime).After(SecondsShown);
+        this.FadeTo(0, FadeTime).After(seconds);
     }
 
     /// <summary>The swarm has lost soldiers since.</summary>

@@ -137,7 +137,7 @@ public sealed partial class GameController
     /// <summary>The XP for the player's place in the table.</summary>
     public int CalcRankXp()
     {
-        if (GameCanceled || GameState.IsTraining)
+        if (GameCanceled || GameState.IsTraining || CurrentRank == 0)
             return 0;
         var places = Tuning.XpMatchRanking;
         var xp = places[Math.Clamp(CurrentRank - 1, 0, places.Count - 1)] + (CurrentRank == 1 ? Tuning.XpMatchWon : 0);
@@ -159,7 +159,10 @@ public sealed partial class GameController
         if (!isUnpaid || GameCanceled || GameState.IsTraining || TutorialController.IsInTutorial)
             return 0;
         isUnpaid = false;
-        var xp = XpGetSession + BonusXpGetSession + CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished;
+        var xp = XpGetSession + BonusXpGetSession;
+        // Who has closed the game in the middle of a match has only what was collected.
+        if (CurrentRank > 0)
+            xp += CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished;
         Player.Instance?.AddReward(new(RewardType.XP, xp));
         return xp;
     }
@@ -202,7 +205,7 @@ public sealed partial class GameController
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
         if (!IsGamePointsFromOldSessionAvailable())
             return;
-        // Where the player stood in the table is forgotten, and nobody wins by closing the game.
+        // Where the player stood in the table is forgotten, and that pays nothing.
         if (!isUnpaid)
             (isUnpaid, CurrentRank) = (true, 0);
         if (MainUIController.Instance is { CurrentGameScreen: not GameScreen.Upgrades } menu)

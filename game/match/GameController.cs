@@ -54,6 +54,9 @@ public sealed partial class GameController : Component
     /// <summary>The winner of the last round.</summary>
     public RoomPlayer? PlayerOfTheMatch { get; set; }
 
+    /// <summary>With so many points the last round was won.</summary>
+    public uint WinnersPoints { get; set; }
+
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     protected override void Created()
@@ -78,6 +81,7 @@ public sealed partial class GameController : Component
     {
         // A match that is still being left would take the new one along.
         Stop(nameof(LeaveMatch));
+        Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
         isRoundStarted = false;
         // Until the player is back, the match counts as left.
@@ -93,9 +97,18 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
+        After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
-    /// <summary>Called on every peer when a player's army arrives; the first one starts the round for all.</summary>
+    /// <summary>All armies stand until the master starts the round. One that never does keeps nobody.</summary>
+    void LeaveIfNothingHappens()
+    {
+        var hasBegun = Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
+        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && !hasBegun)
+            NetworkController.Instance?.OpenAnotherRoom();
+    }
+
+    /// <summary>Called when the own army arrives. That of the master starts the round for all.</summary>
     public void StartNewRound()
     {
         if (isRoundStarted)

@@ -7,8 +7,8 @@ static class GroundPoints
 
     public static string ToText(this Vector2 point) => $"({point.X}, {point.Y})";
 
-    /// <summary>The way's direction with length 1; no way has none.</summary>
-    public static Vector3 Direction(this Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
+    /// <summary>The way's direction with length 1; no way has none, nor has one too short to be measured.</summary>
+    public static Vector3 Direction(this Vector3 way) => way.LengthSquared() == 0 ? Vector3.Zero : Vector3.Normalize(way);
 
     /// <summary>The way's angle in degrees, clockwise from above, 0 up the map.</summary>
     public static float Angle(this Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));

@@ -48,6 +48,9 @@ public struct GroupPackage()
         };
         for (int count = reader.ReadByte(); count > 0; count--)
             package.SwarmPackages.Add(SwarmPackage.ReadBytes(reader));
-        return double.IsFinite(package.Timestamp) && package.TargetPoint.IsFinite() ? package : null;
+        if (!double.IsFinite(package.Timestamp) || !package.TargetPoint.IsFinite())
+            return null;
+        package.TargetPoint = Cut.Place(package.TargetPoint);
+        return package;
     }
 }

@@ -9,19 +9,23 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The maps that may come from outside.</summary>
     static readonly HashSet<string> Maps = [];
 
-    /// <summary>The templates that may come from outside, and when what is made from them is honest.</summary>
-    static readonly Dictionary<string, Func<SharedObject, bool>> Conditions = [];
+    /// <summary>The templates that may come from outside, and who may have how many of them.</summary>
+    static readonly Dictionary<string, Kind> Kinds = [];
 
     static RoomClient? client;
 
+    /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
+    const double SecondsOfComplaint = 1;
+
     readonly Dictionary<SharedObject, SceneObject> items = [];
+    double nextComplaint;
 
     static Multiplayer() => App.OnRestart(() => client = null);
 
     /// <param name="userId">Who the player is; never empty.</param>
     public Multiplayer(string userId)
     {
-        client = new RoomClient(this, () => Time.Real, userId) { Log = Log.Warning };
+        client = new RoomClient(this, () => Time.Real, userId) { Log = Complain, Failed = fault => Faults.Report("A message from the room", fault) };
         PassOn(client, client.Room);
     }
 
@@ -65,19 +69,30 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Scenes.Register(map, () => NetworkView.Number(content()));
     }
 
+    /// <summary>The names of the templates from which players may make objects for all.</summary>
+    public static IReadOnlyCollection<string> SharedTemplates => Kinds.Keys;
+
     /// <summary>Names a template from which a player may make objects for all.</summary>
+    /// <param name="ofPlayer">So many of them one player may have at a time.</param>
+    /// <param name="ofRoom">So many of them the master may have made for the room.</param>
     /// <param name="isHonest">
     /// Whether its maker may make this one, here and now. Every peer asks before it builds the object: its values may be anything,
     /// so this judges all by which it could harm others, such as for whom it fights, how hard it hits and how many there are.
     /// </param>
-    public static void Register(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest)
+    public static void Register(string template, Func<SceneObject> build, int ofPlayer, int ofRoom, Func<SharedObject, bool> isHonest)
     {
-        Conditions[template] = isHonest;
+        Kinds[template] = new(ofPlayer, ofRoom, isHonest);
         Templates.Register(template, build);
     }
 
-    /// <summary>Players make objects for all from that template.</summary>
-    public static bool IsMadeForAll(string template) => Conditions.ContainsKey(template);
+    /// <summary>What a hostile player does mustn't fill the log.</summary>
+    void Complain(string text)
+    {
+        if (Time.Real < nextComplaint)
+            return;
+        nextComplaint = Time.Real + SecondsOfComplaint;
+        Log.Warning(text);
+    }
 
     void IFrame.Frame() => Client.Update();
 
@@ -96,7 +111,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     bool IRoomScene.Create(SharedObject made)
     {
-        if (!Conditions.TryGetValue(made.Template, out var isHonest) || !isHonest(made))
+        if (!Kinds.TryGetValue(made.Template, out var kind) || !kind.Allows(made, items.Keys))
             return false;
         var item = Templates.Build(made.Template);
         item.LocalPosition = made.Position;
@@ -105,6 +120,8 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Scenes.Current.Add(item);
         return true;
     }
+
+    Value IRoomScene.Cut(Value value) => Cut.Any(value);
 
     void IRoomScene.Destroy(SharedObject gone)
     {

@@ -12,9 +12,6 @@ public sealed partial class NetworkController
     /// <summary>A master whose machine is too slow gives its role away.</summary>
     public bool UseMasterClientExchange { get; set; } = true;
 
-    /// <summary>A build for developers meets the players of the released game.</summary>
-    public bool IsUseProductionService { get; set; }
-
     /// <summary>Nobody finds the rooms that this player opens, or comes in.</summary>
     public bool IsPrivateRoom { get; set; }
 

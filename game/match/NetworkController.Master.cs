@@ -41,7 +41,4 @@ public sealed partial class NetworkController
     }
 
     public static bool IsPlayerInPause(RoomPlayer player) => player.Properties.Get(InPauseKey, false);
-
-    /// <summary>Takes the master's role.</summary>
-    public static void GetMasterClient() => Room.MakeMaster(Room.Local);
 }

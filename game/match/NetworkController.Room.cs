@@ -19,8 +19,14 @@ public sealed partial class NetworkController
     /// <summary>Raised with a player and the number of a reaction.</summary>
     public static Signal<RoomPlayer, int> OnSendEmoji { get; } = new();
 
-    /// <summary>The player's seat in the room; -1 before the first one.</summary>
-    public int UsedSlot { get; private set; } = -1;
+    /// <summary>So many seconds a player waits for the map of another's room, or for its round to begin.</summary>
+    public const float PatienceWithMaster = 15;
+
+    /// <summary>Seconds that must be left of a round for somebody to enter it. The countdown takes some of them.</summary>
+    const int ShortestBattle = 20;
+
+    /// <summary>The player's seat in the room; -1 without one.</summary>
+    public int UsedSlot => RoomSeats.Find($"{Room.Local.Actor}");
 
     string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
         : TutorialController.Step == 0 ? "Tutorial" : "Tutorial_02";
@@ -66,13 +72,20 @@ public sealed partial class NetworkController
     /// <summary>The room is ready once it has a map. The master makes it so, or the next one if it is lost meanwhile.</summary>
     IEnumerator<Wait> PrepareBattle()
     {
+        var (patientUntil, isOwnMap) = (Time.Now + PatienceWithMaster, false);
         while (!Room.Properties.All.ContainsKey(ReadyKey))
         {
-            if (!Room.IsMaster)
+            if (!Room.IsMaster && Time.Now < patientUntil)
             {
                 yield return Wait.Seconds(0.1f);
                 continue;
             }
+            if (!Room.IsMaster)
+            {
+                OpenAnotherRoom();
+                yield break;
+            }
+            isOwnMap |= !Room.HasMap;
             Room.LoadMap(MapScene);
             while (Room.IsLoading)
                 yield return Wait.Frame;
@@ -83,14 +96,28 @@ public sealed partial class NetworkController
         else if (!TutorialController.IsInTutorial)
         {
             // The map couldn't be loaded.
-            Run(StopTryToConnectAndGoBackToMainScreen());
+            if (isOwnMap)
+                Run(StopTryToConnectAndGoBackToMainScreen());
+            else
+                OpenAnotherRoom();
+            yield break;
+        }
+        if (IsRoundNearlyOver())
+        {
+            OpenAnotherRoom();
             yield break;
         }
         StartCountdown();
-        TakeSeat();
-        TakeUpScore();
+        ShowArmy();
+        IsComingBack = false;
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }
+
+    /// <summary>Whoever came in now would see a battle that vanishes.</summary>
+    bool IsRoundNearlyOver() =>
+        TimeController.HasTimeLimit && !IsComingBack && !TutorialController.IsInTutorial
+        && Room.Properties[TimeController.RoundStartKey].TryGet(out int start)
+        && TimeController.GetMaxRoundTimeInSeconds() - Stamps.Between(start, Client.Stamp) / 1000 < ShortestBattle;
 
     static void OpenRoom()
     {
@@ -110,17 +137,13 @@ public sealed partial class NetworkController
             CameraController.Instance?.Reset();
     }
 
-    /// <summary>Takes a seat, and tells the others what they must know of the player's army.</summary>
-    void TakeSeat()
+    /// <summary>Tells the others what they must know of the player's army.</summary>
+    void ShowArmy()
     {
         RoomName = Room.Name;
-        var own = Room.Local.Properties;
-        RoomSeats.Take(Room.Local.Actor, seat =>
-        {
-            UsedSlot = seat;
-            own["ColorSlot"] = seat;
-        });
-        own.Set(
+        if (Room.IsMaster)
+            RoomSeats.SeatPlayers();
+        Room.Local.Properties.Set(
         [
             .. GetArmyFactors().SerializeToHashtable(),
             new("NationLevel", Level.PlayerLevel),
@@ -129,16 +152,6 @@ public sealed partial class NetworkController
         ]);
         if (Json.Parse(Room.Properties.Get(EventsKey, ""), out _) is JsonArray { Count: > 0 } events)
             EventController.Instance?.SetAvailableEventsForRound([.. events.Select(id => id.AsInt())]);
-    }
-
-    /// <summary>The others have forgotten who was gone for long.</summary>
-    void TakeUpScore()
-    {
-        if (IsComingBack && GameController.Instance is { } match)
-            LeaderboardController.Instance?.AddScoreToPlayer(
-                Room.Local.Actor, Room.Local.UserId, (int)match.GamePoints, match.Kills, match.Deaths, 0,
-                LeaderboardController.PointIncreaseSource.LiveMission);
-        IsComingBack = false;
     }
 
     /// <summary>What the forge and the hero make of the army.</summary>
@@ -160,19 +173,28 @@ public sealed partial class NetworkController
             UpdatePlayerProperties();
     }
 
-    static void HandleOnPlayerEntered(RoomPlayer player)
+    void HandleOnPlayerEntered(RoomPlayer player)
     {
+        this.AnswerSoon(SeatPlayers);
         OnUpdatePlayersInRoom.Raise(Room.Players);
         OnSendEmoji.Raise(player, Hello);
     }
 
-    static void HandleOnPlayerLeft(RoomPlayer player)
+    void HandleOnMasterChanged(RoomPlayer master) => this.AnswerSoon(SeatPlayers);
+
+    static void SeatPlayers()
     {
+        if (Room.IsMaster)
+            RoomSeats.SeatPlayers();
+    }
+
+    void HandleOnPlayerLeft(RoomPlayer player)
+    {
+        this.AnswerSoon(SeatPlayers);
         OnSendEmoji.Raise(player, Goodbye);
         if (!Room.IsMaster)
             return;
         Log.Debug($"### disconnected player: {player.Actor} - user id: {player.UserId}");
-        RoomSeats.Replace($"{player.Actor}", RoomSeats.Free);
         OnUpdatePlayersInRoom.Raise(Room.Players);
     }
 }

@@ -99,7 +99,7 @@ public sealed partial class NetworkController
         {
             GiveUpReconnect();
             if (!Helpers.CanConnectToService())
-                UIFeedbackController.Instance?.OpenRegionLock();
+                UIFeedbackController.WhenLoaded(panels => panels.OpenRegionLock());
             return;
         }
         Connect();
@@ -111,6 +111,9 @@ public sealed partial class NetworkController
                 Client.Join(RoomName);
         }, isComingBack: true);
     }
+
+    /// <summary>The master of this room lets no battle begin.</summary>
+    public void OpenAnotherRoom() => SetOut(BattleMode, NextPlayScene, pause: 0, () => CreateNewRoom([]));
 
     void GiveUpReconnect()
     {
@@ -143,6 +146,7 @@ public sealed partial class NetworkController
             return;
         isStillJoinOrCreateRoom = true;
         IsComingBack = isComingBack;
+        Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
         // What still waits belongs to the last battle.
         Cancel(LeaveRoom);
         Cancel(LoadEmptyScene);

@@ -86,6 +86,7 @@ public sealed partial class NetworkController : Component
         Hear(Multiplayer.OnLeft, HandleOnLeft);
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
         Hear(Multiplayer.OnPlayerLeft, HandleOnPlayerLeft);
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(Level.OnLevelUp, HandleOnLevelUp);
@@ -117,9 +118,9 @@ public sealed partial class NetworkController : Component
             Connect();
     }
 
-    /// <summary>Only players of the same version meet, and developers try their builds apart from all others.</summary>
+    /// <summary>All players of the same version meet, however they have built the game.</summary>
     void Connect() => Client.Connect(
-        DebugController.IsDebugBuild && !IsUseProductionService ? "Skirmora for developers" : "Skirmora", Helpers.GetBundleVersion(),
+        "Skirmora", Helpers.GetBundleVersion(),
         RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
 
     public static void DisconnectFromServer() => Client.Disconnect();

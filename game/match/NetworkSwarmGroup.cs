@@ -21,6 +21,11 @@ public sealed class NetworkSwarmGroup : Component
         Teleport,
     }
 
+    const byte LegionsOfReturn = 1;
+
+    /// <summary>Players who don't know the army's state yet.</summary>
+    readonly HashSet<RoomPlayer> newcomers = [];
+
     SharedObject shared = null!;
     SwarmGroupController army = null!;
 
@@ -38,27 +43,26 @@ public sealed class NetworkSwarmGroup : Component
 
     void ReceiveOrders()
     {
-        shared.Receive<Vector2>("RequestOnMoveToPoint", From.Owner, targetPosition =>
-        {
-            if (targetPosition.IsFinite())
-                army.RequestOnMoveToPoint(Helpers.Vector2ToVector3(targetPosition));
-        });
-        shared.Receive<Vector2>("RequestOnStoppGroupMovement", From.Owner, targetPosition =>
-        {
-            if (targetPosition.IsFinite())
-                army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition));
-        });
-        shared.Receive<RoomPlayer, Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (sender, pos, legions, heroID, isBot) =>
+        shared.Receive<Vector2>(
+            "RequestOnMoveToPoint", From.Owner, targetPosition => army.RequestOnMoveToPoint(Helpers.Vector2ToVector3(targetPosition)));
+        shared.Receive<Vector2>(
+            "RequestOnStoppGroupMovement", From.Owner,
+            targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
+        shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (pos, legions, heroID, isBot) =>
         {
             // Who could begin anew at any time would never lose a fight: a new army is protected, and far away.
-            if (pos.IsFinite() && (sender == Multiplayer.Client.Room.Master || !army.IsAlive()))
-                army.RequestRespawn(pos, legions, heroID, isBot);
+            if (!army.IsAlive())
+                army.RequestRespawn(pos, Math.Min(legions, LegionsOfReturn), heroID, isBot);
         });
     }
 
     void ReceiveState()
     {
-        shared.Receive<int>("OnRequestInitGroupUpdate", From.Anybody, army.RequestOnGroupUpdateForNewPlayer);
+        shared.Receive<RoomPlayer, int>("OnRequestInitGroupUpdate", From.Anybody, (sender, targetId) =>
+        {
+            newcomers.Add(sender);
+            this.AnswerSoon(TellNewcomers);
+        });
         shared.Receive<RoomPlayer, byte[], int>("OnInitGroupUpdate", From.Master | From.Owner, (sender, groupPackageBytes, targetId) =>
         {
             // The owner says how the army begins, and nothing after that.
@@ -68,11 +72,23 @@ public sealed class NetworkSwarmGroup : Component
         });
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
         {
-            if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package || package.Timestamp <= lastReceivePackage)
+            if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package)
                 return;
-            lastReceivePackage = package.Timestamp;
+            // Nothing would count any more after a state from a far future.
+            var time = Math.Min(package.Timestamp, Multiplayer.Client.Time + 1);
+            if (time <= lastReceivePackage)
+                return;
+            lastReceivePackage = time;
             army.OnGroupUpdate(package);
         });
+    }
+
+    void TellNewcomers()
+    {
+        foreach (var player in newcomers)
+            if (Multiplayer.Client.Room is { IsMaster: true } room && room.Players.Contains(player))
+                army.RequestOnGroupUpdateForNewPlayer(player.Actor);
+        newcomers.Clear();
     }
 
     /// <summary>A new army is one small swarm without shields and potions.</summary>

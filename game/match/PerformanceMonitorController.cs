@@ -3,6 +3,8 @@ namespace Skirmora;
 /// <summary>Watches in a match whether this machine and its connection are fast enough to decide for everybody.</summary>
 public sealed class PerformanceMonitorController : Component
 {
+    const int FirstMinFramesPerSec = 30, FirstMaxPing = 250;
+
     int violations;
     int lastFrame;
     double lastTime;
@@ -13,10 +15,10 @@ public sealed class PerformanceMonitorController : Component
     /// <summary>Seconds between two samples.</summary>
     public float Frequency { get; init; } = 1;
 
-    public int TargetMinFramesPerSec { get; private set; } = 30;
+    public int TargetMinFramesPerSec { get; private set; } = FirstMinFramesPerSec;
 
     /// <summary>In milliseconds.</summary>
-    public int TargetMaxPing { get; private set; } = 250;
+    public int TargetMaxPing { get; private set; } = FirstMaxPing;
 
     /// <summary>So many bad samples one after the other are too many.</summary>
     public int MaxViolations { get; init; } = 10;
@@ -34,6 +36,9 @@ public sealed class PerformanceMonitorController : Component
     void HandleOnTimeIsRunning(bool isRunning)
     {
         violations = 0;
+        // What was slow before, such as the menu or another battle, says nothing of this one.
+        if (isRunning)
+            (TargetMinFramesPerSec, TargetMaxPing) = (FirstMinFramesPerSec, FirstMaxPing);
         Remember();
         Cancel(TakeSample);
         Every(Frequency, TakeSample, firstAfter: Frequency);

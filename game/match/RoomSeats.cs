@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// The seats of the room, one a colour. An entry is the number of a player, or minus the id of a bot's army. Everybody may take one:
-/// the change counts only if nobody else has changed the seats meanwhile, else it is tried again.
+/// The seats of the room, one a colour. An entry is the number of a player, or minus the id of a bot's army. The master alone gives them
+/// out, so two never take the same one, and nobody loses his.
 /// </summary>
 static class RoomSeats
 {
@@ -13,48 +13,58 @@ static class RoomSeats
 
     public static string AllFree { get; } = Write(Enumerable.Repeat(Free, PlayerColors.Colors.Count));
 
-    /// <summary>Gives a player the first free seat, else that of the bot who came last.</summary>
-    /// <param name="seated">Hears which seat it is.</param>
-    public static void Take(int actor, Action<int> seated) => Change(FindSeat, $"{actor}", seated);
+    static CurrentRoom Room => Multiplayer.Client.Room;
 
-    /// <summary>Gives the first seat with one entry another one.</summary>
-    public static void Replace(string old, string with) => Change(seats => seats.IndexOf(old), with, _ => { });
+    /// <summary>The seat with an entry; -1 if there is none.</summary>
+    public static int Find(string entry) => Read().IndexOf(entry);
 
-    /// <summary>The entries of all seats; no seats when somebody has written there what can't be any.</summary>
-    public static List<string> Read()
+    /// <summary>Gives each player a seat who has none, and frees those of players who are gone.</summary>
+    public static void SeatPlayers()
     {
-        var written = Json.Parse(Multiplayer.Client.Room.Properties.Get(Key, "[]"), out _) as JsonArray ?? [];
-        var seats = written.Select(seat => seat.AsText()).ToList();
-        return seats.Count <= PlayerColors.Colors.Count && seats.TrueForAll(seat => seat == Free || int.TryParse(seat, out _)) ? seats : [];
+        var seats = Read();
+        string[] players = [.. Room.Players.Select(player => $"{player.Actor}")];
+        for (var i = 0; i < seats.Count; i++)
+            if (!seats[i].StartsWith('-') && !players.Contains(seats[i]))
+                seats[i] = Free;
+        foreach (var player in players.Except(seats).ToArray())
+            if (FindSeat(seats) is >= 0 and var seat)
+                seats[seat] = player;
+        Change(seats);
     }
 
+    /// <summary>The first free seat, else that of the bot who came last.</summary>
     static int FindSeat(List<string> seats)
     {
         if (seats.Contains(Free))
             return seats.IndexOf(Free);
-        var lastBot = seats.MinBy(seat => int.TryParse(seat, out var id) ? id : 0);
+        var lastBot = seats.MinBy(int.Parse);
         return lastBot?.StartsWith('-') == true ? seats.IndexOf(lastBot) : -1;
     }
 
-    static void Change(Func<List<string>, int> find, string entry, Action<int> done)
+    /// <summary>Gives the first seat with one entry another one.</summary>
+    public static void Replace(string old, string with)
     {
-        var room = Multiplayer.Client.Room;
-        var known = room.Properties[Key];
         var seats = Read();
-        var place = find(seats);
-        if (place < 0)
-        {
-            done(0);
+        if (seats.IndexOf(old) is not (>= 0 and var seat))
             return;
-        }
-        seats[place] = entry;
-        room.Properties.Exchange(Key, known, Write(seats), isDone =>
-        {
-            if (isDone)
-                done(place);
-            else if (room.Master != null)
-                Change(find, entry, done);
-        });
+        seats[seat] = with;
+        Change(seats);
+    }
+
+    static void Change(List<string> seats)
+    {
+        if (Write(seats) is var written && written != Room.Properties.Get(Key, ""))
+            Room.Properties[Key] = written;
+    }
+
+    /// <summary>The entries of all seats. They are all free when a former master has written there what can't be any.</summary>
+    static List<string> Read()
+    {
+        var written = Json.Parse(Room.Properties.Get(Key, "[]"), out _) as JsonArray ?? [];
+        var seats = written.Select(seat => seat.AsText()).ToList();
+        return seats.Count == PlayerColors.Colors.Count && seats.TrueForAll(seat => seat == Free || int.TryParse(seat, out _))
+            ? seats
+            : [.. Enumerable.Repeat(Free, PlayerColors.Colors.Count)];
     }
 
     static string Write(IEnumerable<string> seats) => Json.Write(new JsonArray([.. seats.Select(seat => (JsonNode)seat)]));

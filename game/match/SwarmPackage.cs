@@ -23,7 +23,7 @@ public record struct SwarmPackage
     public static SwarmPackage ReadBytes(BinaryReader reader) => new()
     {
         SwarmID = reader.ReadInt32(),
-        BoidCount = reader.ReadUInt16(),
+        BoidCount = Cut.Soldiers(reader.ReadUInt16()),
         SwarmAtTarget = reader.ReadBoolean(),
         SubSwarmState = reader.ReadByte(),
         ShieldCount = reader.ReadByte(),

@@ -82,7 +82,7 @@ public struct UnitValues()
         {
             OwnerID = reader.ReadInt32(),
             SwarmID = reader.ReadInt32(),
-            BoidCount = reader.ReadUInt16(),
+            BoidCount = Cut.Soldiers(reader.ReadUInt16()),
             Formation = reader.ReadByte(),
             SwarmState = reader.ReadByte(),
             SpawnPosition = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
@@ -99,7 +99,10 @@ public struct UnitValues()
         };
         for (var i = 0; i < Balancing.Instance.MaxActiveSkills; i++)
             values.SkillIds.Add(reader.BaseStream.Position + sizeof(int) <= bytes.Length ? reader.ReadInt32() : 0);
-        return values.SpawnPosition.IsFinite() && values.SwarmDirection.IsFinite() ? values : null;
+        if (!values.SpawnPosition.IsFinite() || !values.SwarmDirection.IsFinite())
+            return null;
+        values.SpawnPosition = Cut.Place(values.SpawnPosition);
+        return values;
     }
 
     public override readonly string ToString() =>

@@ -29,10 +29,11 @@ public static class InstallSecret
         try
         {
             var file = Path.Combine(folder, "install.key");
-            if (File.Exists(file))
-                return File.ReadAllText(file);
+            // A crash or a full disk may have left an empty one, the same for all whom it befalls.
+            if (File.Exists(file) && File.ReadAllText(file) is { Length: Digits } known && known.All(char.IsAsciiHexDigit))
+                return known;
             Write(file + ".new", secret);
-            File.Move(file + ".new", file);
+            File.Move(file + ".new", file, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -122,6 +122,22 @@ public sealed class SaveController : Component
         return null;
     });
 
+    /// <summary>A state from another machine, which waits for the player's decision.</summary>
+    /// <remarks>To come: nothing brings one yet.</remarks>
+    public SaveGame? OfferedSaveGame { get; set; }
+
+    /// <summary>Takes the state from the other machine, or forgets it.</summary>
+    public void OverrideLocalSaveWithCloud(bool doOverride)
+    {
+        var offered = OfferedSaveGame;
+        OfferedSaveGame = null;
+        if (doOverride && offered != null)
+            LoadSave(offered, isOverride: true, isRefresh: false);
+    }
+
+    /// <summary>Remembers whether the player wants the same state on all machines.</summary>
+    public void EnableCloudSave(bool active) => Settings.SetInt("CloudSave", active ? 1 : 0);
+
     /// <summary>Makes the player known to the game server. One without a name is asked for it on the main screen first.</summary>
     public void RegisterPlayer()
     {

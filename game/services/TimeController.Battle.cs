@@ -6,6 +6,9 @@ public sealed partial class TimeController
     /// <summary>The room's property that holds the stamp at which the round began.</summary>
     public const string RoundStartKey = "OpenRoomServerTimestamp";
 
+    /// <summary>So many seconds late the news of others may come.</summary>
+    const int UsualDelay = 5;
+
     bool isBattleTimeRunning;
     int roomOpenSince;
     Routine? battleClock;
@@ -18,6 +21,9 @@ public sealed partial class TimeController
 
     /// <summary>Below 0 once the time is exceeded.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
+
+    /// <summary>The clocks of others may be a little ahead.</summary>
+    public bool IsTimeNearlyUp => HasTimeLimit && LeftTimeInSeconds <= UsualDelay;
 
     /// <summary>A match is running.</summary>
     public bool IsGameRunning { get; set; }
@@ -94,12 +100,17 @@ public sealed partial class TimeController
         var room = Multiplayer.Client.Room;
         OnTimeIsRunning.Raise(true);
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
+        var oldest = GetMaxRoundTimeInSeconds();
         while (!room.Properties[RoundStartKey].TryGet(out roomOpenSince))
         {
             if (!room.IsJoined)
                 yield break;
+            // Who waits for the start knows that it wasn't long ago.
+            oldest = UsualDelay;
             yield return Wait.Seconds(1);
         }
+        if (Stamps.Between(roomOpenSince, Multiplayer.Client.Stamp) / 1000 is var age && (age < -UsualDelay || age > oldest))
+            roomOpenSince = Multiplayer.Client.Stamp;
 
         isBattleTimeRunning = true;
         LeftTimeInSeconds = GetRemainingTime();

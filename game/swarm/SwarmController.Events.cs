@@ -52,6 +52,9 @@ public sealed partial class SwarmController
     /// <summary>A swarm that the local player's army has hit from afar, and the soldiers that it costs.</summary>
     public static Signal<SwarmController, int> OnSwarmHitByRangeAttack { get; } = new();
 
+    /// <summary>The soldiers that a hit from afar, whoever's it was, costs a swarm of the local player.</summary>
+    public static Signal<int> OnPlayerSwarmHitFromAfar { get; } = new();
+
     public static Signal<int> OnSwarmHitByDragon { get; } = new();
 
     public static Signal<int> OnSwarmHitBySword { get; } = new();

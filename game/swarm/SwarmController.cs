@@ -97,6 +97,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     PoolType? IDrawnSwarm.HeroKind => ParentGroup?.HeroKind;
     bool IDrawnSwarm.CanSplit => ParentGroup!.GetActiveSkill(ActiveSkillType.Split) != null;
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
+    bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch

@@ -41,8 +41,8 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         : old > 0 ? ChangeType.LevelDown
         : ChangeType.None;
 
-    /// <summary>How many of so many newcomers find room.</summary>
-    public int RoomFor(int newcomers) => Math.Min(newcomers, Balancing.Instance.MaxBoidAmount - Soldiers);
+    /// <summary>How many of so many newcomers find room. Who is above the limit stays so.</summary>
+    public int RoomFor(int newcomers) => Math.Clamp(Balancing.Instance.MaxBoidAmount - Soldiers, 0, newcomers);
 
     /// <summary>Takes in free soldiers: each peer draws them, and the master counts them.</summary>
     /// <param name="origins">Where they come from, one place for each; of a camp only its middle.</param>
@@ -64,8 +64,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
             Soldiers += added;
             swarm.Troop.Fit(addsMissing: false);
         }
-        if (swarm.IsMine())
-            Report(newcomers, false, PointIncreaseSource.Mercenary);
+        Report(newcomers, false, PointIncreaseSource.Mercenary);
         SwarmController.OnSwarmPickedUpMercenaries.Raise(swarm.GetGroupId(), swarm.GetSwarmPosition());
     }
 
@@ -77,6 +76,8 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
         Soldiers += added;
         // The army was as strong before.
         swarm.Display.DontCelebrate();
+        if (added < other.BoidCount && swarm.IsOwnPlayerSwarm)
+            swarm.Display.ShowMissed(other.BoidCount - added);
         swarm.Troop.Fit(addsMissing: false);
     }
 

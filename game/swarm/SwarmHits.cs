@@ -51,6 +51,8 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         var isByLocalPlayer = attackerId == Multiplayer.Client.Room.Local.Actor;
         if (isByLocalPlayer)
             SwarmController.OnSwarmHitByRangeAttack.Raise(swarm, damage);
+        if (swarm.IsOwnPlayerSwarm)
+            SwarmController.OnPlayerSwarmHitFromAfar.Raise(damage);
         if (hitByType == HitByType.Dragon)
             SwarmController.OnSwarmHitByDragon.Raise(swarm.GetGroupId());
         if (isByLocalPlayer && attackerId != swarm.GetGroupId())

@@ -40,6 +40,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>Units a second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
+    /// <summary>So far the owner's swarm can come between two of the places that it tells, when others push it, too.</summary>
+    public float Reach => 3 + pace.GetFastest();
+
     /// <summary>Forgets all orders and waits in a place.</summary>
     public void BeginAt(Vector3 point)
     {

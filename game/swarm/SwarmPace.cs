@@ -43,6 +43,10 @@ public sealed class SwarmPace(SwarmController swarm, SwarmCover cover)
         return speed * UnitsPerPoint * swarm.SwarmUpgrades.Speed / 100;
     }
 
+    /// <summary>Units a second that a swarm of this strength makes at most, unless it dashes faster now.</summary>
+    public float GetFastest() =>
+        Math.Max(GetSpeed(), Balancing.Instance.SwarmSpeedDependingOnSwarmStrength[swarm.GetSwarmStrength()] * UnitsPerPoint);
+
     /// <summary>Seconds for which a swarm of this strength dashes after a split.</summary>
     public float GetDashTime() => Balancing.Instance.SplitTime[swarm.GetSwarmStrength()] * ArmyUpgrades.SplitTime;
 

@@ -9,6 +9,9 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>So many seconds after soldiers have joined on this peer, the master's count holds them, too.</summary>
     const float CountDelay = 1;
 
+    /// <summary>The owner's places come twice a second, or in a bunch after a silence. Who sends more of them walks no faster.</summary>
+    readonly Allowance streams = new(aSecond: 2.5, atOnce: 40);
+
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
     double countedBy;
@@ -29,16 +32,13 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state.Length < 3)
-        {
-            Log.Warning($"Swarmcontroller has used stream {swarm.GetSwarmId()}");
-            swarm.StopAndDeactivateSwarm(false, SwarmController.HitByType.None);
+        if (state is not [var at, var ahead, var doing, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction)
+            || !streams.Take(1, Time.Now))
             return;
-        }
-        if (!state[0].TryGet(out Vector2 place) || !place.IsFinite() || !state[1].TryGet(out Vector2 direction) || !direction.IsFinite())
-            return;
-        movement.OwnersPosition = Helpers.Vector2ToVector3(place);
-        swarm.CurrentSwarmState = (SwarmState)state[2].Or((byte)swarm.CurrentSwarmState);
+        movement.OwnersPosition = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), movement.Reach);
+        // The master alone makes a beast of a swarm.
+        if (doing.TryGet(out byte told) && told <= (byte)SwarmState.Teleport && swarm.CurrentSwarmState <= SwarmState.Teleport)
+            swarm.CurrentSwarmState = (SwarmState)told;
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));
     }

@@ -62,7 +62,10 @@ public sealed partial class SwarmsController
             || scoreB == TouchedFromBehind && b.GetSwarmStrength() > a.GetSwarmStrength()
             || a.IsGoldenGoat || b.IsGoldenGoat;
         var lead = scoreA != scoreB ? scoreA - scoreB : Edge(a, b) - Edge(b, a);
-        if (lead > 0 || lead == 0 && a.GetCurrentBoidCount() > b.GetCurrentBoidCount())
+        if (lead == 0)
+            lead = a.GetCurrentBoidCount() - b.GetCurrentBoidCount();
+        // Armies stop growing at the same size, so this is how the strong meet.
+        if (lead > 0 || lead == 0 && Dice.Rules.Chance(0.5f))
             LetFight(a, b, isStunned);
         else
             LetFight(b, a, isStunned);

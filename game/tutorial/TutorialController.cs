@@ -86,6 +86,11 @@ public sealed class TutorialController : Component
         return record;
     }
 
+    /// <summary>Ends the tutorial for a player who knows the game.</summary>
+    public void SkipTutorial()
+    {
+    }
+
     /// <summary>Leads from the first battle to the menus.</summary>
     public void StartMenuTutorial(bool afterGameStart)
     {

@@ -16,7 +16,7 @@ public sealed class CurrentRoom
     internal CurrentRoom(ServerTalk talk, IRoomScene scene, RoomPlayer local, Action<string> log)
     {
         (this.talk, this.scene, Local) = (talk, scene, local);
-        Properties = new Properties { IsWritable = () => IsMaster, Publish = PublishProperties, PublishExchange = PublishExchange };
+        Properties = new Properties { IsWritable = () => IsMaster, Publish = PublishProperties };
         Objects = new SharedObjects(talk, scene, this, log);
     }
 
@@ -68,6 +68,9 @@ public sealed class CurrentRoom
     /// <summary>The objects that all peers share.</summary>
     public SharedObjects Objects { get; }
 
+    /// <summary>The room has its map, or it is on its way.</summary>
+    public bool HasMap { get; private set; }
+
     /// <summary>A map is on its way; until it is there, nothing of the room happens.</summary>
     public bool IsLoading => mapsLoading > 0;
 
@@ -87,19 +90,19 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
-    /// <summary>Gives the master's role away, or asks for it.</summary>
+    /// <summary>Gives the master's role away. Only the master can.</summary>
     public void MakeMaster(RoomPlayer next)
     {
-        if (!isInside || next == Master)
+        if (!IsMaster || next == Master)
             return;
         talk.Writer.Start(ClientMessage.HandOverMaster).Number(next.Actor);
         talk.Send();
     }
 
-    /// <summary>Loads a map on every peer, also on those who join later. Only the master can.</summary>
+    /// <summary>Loads the room's map on every peer, also on those who join later. Only the master can, and only once.</summary>
     public void LoadMap(string map)
     {
-        if (!IsMaster)
+        if (!IsMaster || HasMap)
             return;
         talk.Writer.Start(ClientMessage.LoadMap).Text(map);
         talk.Send();
@@ -108,6 +111,7 @@ public sealed class CurrentRoom
 
     void Load(string map, Action then)
     {
+        HasMap = true;
         mapsLoading++;
         var during = stay;
         scene.Load(map, () =>
@@ -128,15 +132,6 @@ public sealed class CurrentRoom
     bool SendProperties(bool ofRoom, KeyValuePair<string, Value>[] changes)
     {
         talk.Writer.Start(ClientMessage.ChangeProperties).Bool(ofRoom).Properties(changes);
-        talk.Send();
-        return true;
-    }
-
-    bool PublishExchange(string key, Value expected, Value value)
-    {
-        if (!isInside)
-            return false;
-        talk.Writer.Start(ClientMessage.ExchangeProperty).Text(key).Value(expected).Value(value);
         talk.Send();
         return true;
     }
@@ -195,7 +190,7 @@ public sealed class CurrentRoom
             Local.Actor = actor;
             return Local;
         }
-        var player = new RoomPlayer(actor, userId, nick);
+        var player = new RoomPlayer(actor, userId, scene.Cut(nick).Or(""));
         player.Properties.Reset(properties);
         return player;
     }
@@ -208,6 +203,7 @@ public sealed class CurrentRoom
             return;
         isInside = false;
         mapsLoading = 0;
+        HasMap = false;
         stay++;
         Objects.Clear();
         players.Clear();
@@ -239,9 +235,6 @@ public sealed class CurrentRoom
                 var (author, owner) = (message.Number(), message.Number());
                 var table = owner == 0 ? Properties : Find(owner)?.Properties;
                 table?.Receive(message.Properties(), areOwn: author == Local.Actor);
-                break;
-            case ServerMessage.PropertyExchanged:
-                Properties.Answer(message.Bool());
                 break;
             case ServerMessage.ReleaseMaster:
                 hasReleased = true;

@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 [Flags]
 public enum From
 {
-    /// <summary>The room's master at the moment at which the room passed the call on.</summary>
+    /// <summary>The room's master at the moment at which the room passed the call on. It must speak to all, or to all others.</summary>
     Master = 1,
 
     /// <summary>The player who owns the object; for an object of the room that is the master.</summary>

@@ -12,6 +12,12 @@ public interface IRoomScene
     /// </summary>
     bool Create(SharedObject made);
 
+    /// <summary>
+    /// Cuts a value that another player has sent to what the game can hold. Objects, receivers and streams get nothing else,
+    /// and a text among them is a name.
+    /// </summary>
+    Value Cut(Value value) => value;
+
     /// <summary>The shared object is gone, and so is what stands for it.</summary>
     void Destroy(SharedObject gone);
 }

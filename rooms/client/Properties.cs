@@ -9,7 +9,6 @@ public sealed class Properties
     readonly Dictionary<string, Value> values = [];
     // How many own changes of a key are on their way. Until the last is back, older news of others don't count.
     readonly Dictionary<string, int> pending = [];
-    readonly Queue<Action<bool>> exchanges = new();
 
     internal Properties()
     {
@@ -20,9 +19,6 @@ public sealed class Properties
 
     /// <summary>Sends changes if there is a room to hear them.</summary>
     internal Func<KeyValuePair<string, Value>[], bool> Publish { get; init; } = _ => false;
-
-    /// <summary>Sends a change that depends on the old value, if there is a room.</summary>
-    internal Func<string, Value, Value, bool> PublishExchange { get; init; } = (_, _, _) => false;
 
     /// <summary>A key has a new value, or none any more.</summary>
     public event Action<string>? Changed;
@@ -52,24 +48,6 @@ public sealed class Properties
                 pending[key] = pending.GetValueOrDefault(key) + 1;
             Put(key, value);
         }
-    }
-
-    /// <summary>
-    /// Changes a key of the room only if it still has the expected value when the change arrives there, so that two players never take
-    /// the same. Any player may. The answer comes when the outcome can be read here.
-    /// </summary>
-    public void Exchange(string key, Value expected, Value value, Action<bool> answer)
-    {
-        if (PublishExchange(key, expected, value))
-            exchanges.Enqueue(answer);
-        else
-            answer(false);
-    }
-
-    internal void Answer(bool wasExchanged)
-    {
-        if (exchanges.TryDequeue(out var answer))
-            answer(wasExchanged);
     }
 
     internal void Receive(KeyValuePair<string, Value>[] changes, bool areOwn)
@@ -108,10 +86,5 @@ public sealed class Properties
     }
 
     /// <summary>Nothing that is on its way will come back.</summary>
-    internal void Settle()
-    {
-        pending.Clear();
-        while (exchanges.TryDequeue(out var answer))
-            answer(false);
-    }
+    internal void Settle() => pending.Clear();
 }

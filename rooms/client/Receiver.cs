@@ -3,8 +3,9 @@ namespace Skirmora.Rooms;
 /// <summary>Who may make a remote call, and what it does.</summary>
 /// <param name="Name">The call's name.</param>
 /// <param name="From">Whose calls are taken.</param>
+/// <param name="Values">The types of its values; the sender may come before them.</param>
 /// <param name="Run">Runs the call if its values have the right types.</param>
-sealed record Receiver(string Name, From From, Receiver.Handler Run)
+sealed record Receiver(string Name, From From, Type[] Values, Receiver.Handler Run)
 {
     public delegate bool Handler(Arguments arguments);
 

@@ -33,6 +33,10 @@ public sealed partial class RoomClient
         {
             Log($"Dropped. {offence.Message}");
         }
+        catch (Exception fault) when (Failed != null)
+        {
+            Failed(fault);
+        }
     }
 
     void Take(ServerMessage kind, MessageReader message)

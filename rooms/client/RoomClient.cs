@@ -65,6 +65,12 @@ public sealed partial class RoomClient
     /// <summary>Hears what was dropped, and why.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
+    /// <summary>
+    /// Hears of a fault in the game while it took in a message. Those that follow come as ever. Without anybody here the fault goes on
+    /// to who called <see cref="Update"/>.
+    /// </summary>
+    public Action<Exception>? Failed { get; set; }
+
     /// <summary>The regions with servers.</summary>
     public IReadOnlyList<Region> Regions { get; set; } = [];
 

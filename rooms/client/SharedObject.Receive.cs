@@ -7,7 +7,7 @@ public sealed partial class SharedObject
     readonly Dictionary<int, Receiver> receivers = [];
 
     /// <summary>Declares a remote call: its name, whose calls are taken, and what they do.</summary>
-    public void Receive(string name, From from, Action run) => Add(name, from, call =>
+    public void Receive(string name, From from, Action run) => Add(name, from, run, call =>
     {
         if (call.Fit)
             run();
@@ -15,7 +15,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A>(string name, From from, Action<A> run) => Add(name, from, call =>
+    public void Receive<A>(string name, From from, Action<A> run) => Add(name, from, run, call =>
     {
         var a = call.Next<A>();
         if (call.Fit)
@@ -24,7 +24,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B>(string name, From from, Action<A, B> run) => Add(name, from, call =>
+    public void Receive<A, B>(string name, From from, Action<A, B> run) => Add(name, from, run, call =>
     {
         var (a, b) = (call.Next<A>(), call.Next<B>());
         if (call.Fit)
@@ -33,7 +33,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B, C>(string name, From from, Action<A, B, C> run) => Add(name, from, call =>
+    public void Receive<A, B, C>(string name, From from, Action<A, B, C> run) => Add(name, from, run, call =>
     {
         var (a, b, c) = (call.Next<A>(), call.Next<B>(), call.Next<C>());
         if (call.Fit)
@@ -42,7 +42,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B, C, D>(string name, From from, Action<A, B, C, D> run) => Add(name, from, call =>
+    public void Receive<A, B, C, D>(string name, From from, Action<A, B, C, D> run) => Add(name, from, run, call =>
     {
         var (a, b, c, d) = (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>());
         if (call.Fit)
@@ -51,7 +51,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B, C, D, E>(string name, From from, Action<A, B, C, D, E> run) => Add(name, from, call =>
+    public void Receive<A, B, C, D, E>(string name, From from, Action<A, B, C, D, E> run) => Add(name, from, run, call =>
     {
         var (a, b, c, d, e) = (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>(), call.Next<E>());
         if (call.Fit)
@@ -60,7 +60,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B, C, D, E, F>(string name, From from, Action<A, B, C, D, E, F> run) => Add(name, from, call =>
+    public void Receive<A, B, C, D, E, F>(string name, From from, Action<A, B, C, D, E, F> run) => Add(name, from, run, call =>
     {
         var (a, b, c, d, e, f) = (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>(), call.Next<E>(), call.Next<F>());
         if (call.Fit)
@@ -69,7 +69,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B, C, D, E, F, G>(string name, From from, Action<A, B, C, D, E, F, G> run) => Add(name, from, call =>
+    public void Receive<A, B, C, D, E, F, G>(string name, From from, Action<A, B, C, D, E, F, G> run) => Add(name, from, run, call =>
     {
         var (a, b, c, d, e, f, g) =
             (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>(), call.Next<E>(), call.Next<F>(), call.Next<G>());
@@ -79,7 +79,7 @@ public sealed partial class SharedObject
     });
 
     /// <inheritdoc cref="Receive(string, From, Action)"/>
-    public void Receive<A, B, C, D, E, F, G, H>(string name, From from, Action<A, B, C, D, E, F, G, H> run) => Add(name, from, call =>
+    public void Receive<A, B, C, D, E, F, G, H>(string name, From from, Action<A, B, C, D, E, F, G, H> run) => Add(name, from, run, call =>
     {
         var (a, b, c, d, e, f, g, h) =
             (call.Next<A>(), call.Next<B>(), call.Next<C>(), call.Next<D>(),
@@ -89,13 +89,16 @@ public sealed partial class SharedObject
         return call.Fit;
     });
 
-    void Add(string name, From from, Receiver.Handler run)
+    void Add(string name, From from, Delegate action, Receiver.Handler run)
     {
         var key = Receiver.Key(name);
         if (receivers.TryGetValue(key, out var other) && other.Name != name)
             throw new ArgumentException($"{name} and {other.Name} can't be told apart: rename one.");
-        receivers[key] = new Receiver(name, from, run);
+        receivers[key] = new Receiver(name, from, action.GetType().GenericTypeArguments, run);
     }
+
+    /// <summary>All that it receives.</summary>
+    internal IReadOnlyCollection<Receiver> Receivers => receivers.Values;
 
     internal Receiver? FindReceiver(int key) => receivers.GetValueOrDefault(key);
 }

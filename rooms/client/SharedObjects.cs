@@ -11,6 +11,8 @@ public sealed class SharedObjects
     readonly Action<string> log;
     readonly Dictionary<int, SharedObject> objects = [];
     readonly HashSet<int> reserved = [];
+    // What a master made for the room against the rules. It takes space there until the next master removes it.
+    readonly HashSet<int> refused = [];
     readonly Value[] values = new Value[Limits.Values];
     readonly List<Value> state = [];
     readonly MessageWriter streams = new();
@@ -66,14 +68,28 @@ public sealed class SharedObjects
     bool Add(SharedObject made)
     {
         objects.Add(made.Id, made);
-        if (!scene.Create(made))
+        var isTaken = false;
+        try
         {
-            log($"{made.Template} {made.Id} of player {made.Maker} is refused.");
-            objects.Remove(made.Id);
-            return false;
+            isTaken = scene.Create(made);
         }
-        made.Tell();
-        return true;
+        finally
+        {
+            // Also when it can't be judged or built.
+            if (!isTaken)
+                Refuse(made);
+        }
+        if (isTaken)
+            made.Tell();
+        return isTaken;
+    }
+
+    void Refuse(SharedObject made)
+    {
+        log($"{made.Template} {made.Id} of player {made.Maker} is refused.");
+        Remove(made);
+        if (made.IsRooms && made.Maker != Room.Local.Actor)
+            refused.Add(made.Id);
     }
 
     /// <summary>
@@ -151,10 +167,17 @@ public sealed class SharedObjects
                 Remove(shared);
         }
         reserved.Clear();
+        refused.Clear();
     }
 
     internal void TellMaster(RoomPlayer master)
     {
+        if (Room.IsMaster)
+        {
+            foreach (var id in refused)
+                Send(ClientMessage.Destroy, id);
+            refused.Clear();
+        }
         foreach (var shared in objects.Values.ToArray())
             shared.TellMaster(master);
     }
@@ -168,7 +191,7 @@ public sealed class SharedObjects
             log($"{name} is called on what isn't shared.");
             return;
         }
-        if (receiver != null && !IsAllowed(receiver, on, Room.Local, Room.IsMaster))
+        if (receiver != null && !IsAllowed(receiver, on, Room.Local, Room.IsMaster && (to.IsPublic || to.Who == To.Circle.Master)))
         {
             log($"{name} isn't this player's to call.");
             return;
@@ -200,7 +223,7 @@ public sealed class SharedObjects
         if (receiver == null)
             log($"{on.Template} {on.Id} doesn't receive {name}.");
         else if (!receiver.Run(new Arguments(caller, about)))
-            log($"{receiver.Name} from {caller} has values of other types.");
+            log($"{receiver.Name} from {caller} has other values than {string.Join<Type>(", ", receiver.Values)}.");
     }
 
     internal void Receive(ServerMessage kind, MessageReader message)
@@ -211,7 +234,9 @@ public sealed class SharedObjects
                 ReceiveMade(message);
                 break;
             case ServerMessage.Destroyed:
-                if (Find(message.Number()) is { } gone)
+                var id = message.Number();
+                refused.Remove(id);
+                if (Find(id) is { } gone)
                     Remove(gone);
                 break;
             case ServerMessage.Called:
@@ -226,8 +251,8 @@ public sealed class SharedObjects
     void ReceiveMade(MessageReader message)
     {
         var (madeAt, id, template) = (message.Double(), message.Number(), message.Text());
-        var (position, group, isRooms) = (message.Vector(), message.Byte(), message.Bool());
-        var count = message.Values(values);
+        var (position, group, isRooms) = (scene.Cut(message.Vector()).Or(Vector3.Zero), message.Byte(), message.Bool());
+        var count = ReadValues(ref message);
         Add(new SharedObject(this, id)
         {
             Template = template,
@@ -244,7 +269,7 @@ public sealed class SharedObjects
     {
         var (caller, isMaster) = (ReadCaller(ref message), message.Bool());
         var (id, key) = (message.Number(), message.Int());
-        var count = message.Values(values);
+        var count = ReadValues(ref message);
         // Gone a moment ago, or refused.
         if (Find(id) is not { } on)
             return;
@@ -253,6 +278,14 @@ public sealed class SharedObjects
             log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call.");
         else
             Run(receiver, on, $"call {key:x8}", caller, values.AsSpan(0, count));
+    }
+
+    int ReadValues(ref MessageReader message)
+    {
+        var count = message.Values(values);
+        for (var i = 0; i < count; i++)
+            values[i] = scene.Cut(values[i]);
+        return count;
     }
 
     // A kept call may come from somebody who has left.
@@ -284,7 +317,7 @@ public sealed class SharedObjects
         while (!message.Rest.IsEmpty)
         {
             var shared = Find(message.Number());
-            var count = message.Values(values);
+            var count = ReadValues(ref message);
             if (shared?.BelongsTo(sender, isMaster) == true)
                 shared.Read(values.AsSpan(0, count));
         }

@@ -1,15 +1,18 @@
 namespace Skirmora.Rooms;
 
 /// <summary>So much a second, and so much at once after a time of silence.</summary>
-sealed class Allowance(double aSecond, double atOnce)
+public sealed class Allowance(double aSecond, double atOnce)
 {
     double used;
     double last;
 
+    /// <summary>Takes all of the amount, or nothing.</summary>
     public bool Take(double amount, double now)
     {
-        used = Math.Max(0, used - (now - last) * aSecond) + amount;
-        last = now;
-        return used <= atOnce;
+        var sum = Math.Max(0, used - (now - last) * aSecond) + amount;
+        if (sum > atOnce)
+            return false;
+        (used, last) = (sum, now);
+        return true;
     }
 }

@@ -13,9 +13,6 @@ sealed partial class Room
             case ClientMessage.ChangeProperties:
                 ChangeProperties(from, message);
                 break;
-            case ClientMessage.ExchangeProperty:
-                ExchangeProperty(from, message);
-                break;
             case ClientMessage.HandOverMaster:
                 HandOverMaster(from, message);
                 break;
@@ -91,31 +88,16 @@ sealed partial class Room
     byte[] News(int author, int owner, KeyValuePair<string, Value>[] changes) =>
         writer.Start(ServerMessage.PropertiesChanged).Number(author).Number(owner).Properties(changes).Finish();
 
-    /// <summary>Anybody may exchange what is there, so that seats can be taken. Only the master adds to the table.</summary>
-    void ExchangeProperty(Member from, MessageReader message)
-    {
-        var (key, expected, value) = (message.Text(Limits.NameBytes), message.Property(), message.Property());
-        message.End();
-        var isAsExpected = properties.GetValueOrDefault(key) == expected && (from == master || properties.ContainsKey(key));
-        if (isAsExpected)
-        {
-            KeyValuePair<string, Value>[] change = [new(key, value)];
-            Change(change);
-            Tell(News(author: 0, owner: 0, change));
-        }
-        from.Send(writer.Start(ServerMessage.PropertyExchanged).Bool(isAsExpected).Finish());
-    }
-
     /// <summary>
-    /// The master may give its role to anybody, the others may ask for it. It moves when the old master has confirmed:
-    /// so everything that the old one did as master comes before, and there are never two.
+    /// Only the master gives its role away. It moves when the old master has confirmed: so everything that the old one did as master
+    /// comes before, and there are never two.
     /// </summary>
     void HandOverMaster(Member from, MessageReader message)
     {
         var actor = message.Number();
         message.End();
         var next = members.Find(member => member.Actor == actor);
-        if (next == null || next == master || (from != master && from != next))
+        if (from != master || next == null || next == master)
             return;
         if (heir == null)
         {
@@ -125,11 +107,12 @@ sealed partial class Room
         heir = next;
     }
 
+    /// <summary>A room keeps its map: another one would take away what all have on it.</summary>
     void LoadMap(Member from, MessageReader message)
     {
         var loaded = message.Text(Limits.NameBytes);
         message.End();
-        if (from == master)
+        if (from == master && map == "")
         {
             map = loaded;
             Tell(MapChanged(), except: from);
@@ -170,10 +153,15 @@ sealed partial class Room
     {
         var id = message.Number();
         message.End();
-        if (from != master && ObjectIds.MakerOf(id) != from.Actor)
+        if (!memory.Holds(id))
+            return;
+        if (memory.OwnerOf(id) is var owner && (owner == RoomMemory.Nobody ? from != master : owner != from.Actor))
+        {
             memory.Tell(from, id);
-        else if (memory.Forget(id))
-            Tell(Destroyed(id), except: from);
+            return;
+        }
+        memory.Forget(id);
+        Tell(Destroyed(id), except: from);
     }
 
     void Call(Member from, MessageReader message)
@@ -187,7 +175,7 @@ sealed partial class Room
         if (!ObjectIds.IsPlaced(id) && !memory.Holds(id))
             return;
 
-        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master).Raw(body).Finish();
+        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master && to.IsPublic).Raw(body).Finish();
         switch (to.Who)
         {
             case To.Circle.Master when heir != null:
@@ -200,7 +188,7 @@ sealed partial class Room
                 members.Find(member => member.Actor == to.Actor)?.Send(call);
                 break;
             default:
-                if (to.IsKept && !memory.IsFull)
+                if (to.IsKept && !memory.IsFullOfCalls)
                     memory.Keep(id, from.Actor, byMaster: from == master, call);
                 Tell(call, except: from);
                 break;

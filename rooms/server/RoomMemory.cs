@@ -9,20 +9,28 @@ sealed class RoomMemory
     /// <param name="News">The message as everybody got it.</param>
     readonly record struct Entry(int Object, int Author, bool Stays, byte[] News);
 
+    /// <summary>The owner of what belongs to the room.</summary>
+    public const int Nobody = 0;
+
     readonly List<Entry> entries = [];
-    // Living objects, each with the player that takes it along when it leaves; 0 for the room's.
+    // Living objects, each with the player that takes it along when it leaves.
     readonly Dictionary<int, int> owners = [];
     int bytes;
 
     /// <summary>Full of what former masters left behind. Whoever comes now can't help it.</summary>
     public bool IsFull => bytes >= Limits.RoomMemoryBytes;
 
+    /// <summary>No more calls are kept: there must be space for the armies of those who come.</summary>
+    public bool IsFullOfCalls => bytes >= Limits.RoomMemoryBytes / 2;
+
     public bool Holds(int id) => owners.ContainsKey(id);
+
+    public int OwnerOf(int id) => owners[id];
 
     public void Make(int id, int maker, bool isRooms, byte[] news)
     {
         Add(new Entry(id, maker, isRooms, news));
-        owners.Add(id, isRooms ? 0 : maker);
+        owners.Add(id, isRooms ? Nobody : maker);
     }
 
     public void Keep(int id, int caller, bool byMaster, byte[] news) => Add(new Entry(id, caller, byMaster, news));
@@ -41,12 +49,10 @@ sealed class RoomMemory
         bytes += entry.News.Length;
     }
 
-    public bool Forget(int id)
+    public void Forget(int id)
     {
-        if (!owners.Remove(id))
-            return false;
+        owners.Remove(id);
         Remove(entry => entry.Object == id);
-        return true;
     }
 
     /// <summary>Forgets the player's own objects, and what it said of others unless it spoke as the master.</summary>

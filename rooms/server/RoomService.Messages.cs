@@ -126,6 +126,8 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = sessions.Count + neighbours.Players >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
+        // Everybody there has to greet the newcomer, so it counts for many.
+        session.Visitor!.Hear(Limits.MessagesOfEntry, 0, clock());
         var lobby = session.Lobby;
         if (!request.IsSentOn && lobby.Find(request) == null
             && neighbours.HostFor(lobby.Version, request, sessions.Count) is { } host)

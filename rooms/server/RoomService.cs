@@ -6,10 +6,11 @@ namespace Skirmora.Rooms;
 /// </summary>
 /// <param name="clock">Seconds that never go back.</param>
 /// <param name="address">Where players reach this very server of a cluster.</param>
-public sealed partial class RoomService(Func<double> clock, string address = "")
+/// <param name="maxVisitors">Connections that it holds at the same time.</param>
+public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
 {
     /// <summary>Grows when an older client couldn't follow any more.</summary>
-    internal const int Protocol = 2;
+    internal const int Protocol = 3;
 
     /// <summary>With fewer players nobody can choose, so all meet.</summary>
     const int Crowd = 16;
@@ -48,9 +49,22 @@ public sealed partial class RoomService(Func<double> clock, string address = "")
         {
             var visitor = new Visitor(userId, send, close, clock());
             visitors.Add(visitor);
+            if (visitors.Count > maxVisitors)
+                MakeSpace();
             return visitor;
         }
     }
+
+    /// <summary>
+    /// Somebody has to go, so that others can still come in: a stranger who has knocked and not greeted, or who has been in the lobby the
+    /// longest. Nobody loses a battle by it.
+    /// </summary>
+    void MakeSpace() =>
+        Expel(
+            visitors.Find(visitor => visitor.Session == null && visitor != visitors[^1])
+            ?? visitors.Find(visitor => visitor.Session is { Member: null })
+            ?? visitors[^1],
+            DisconnectCause.ServerFull);
 
     /// <summary>The connection is gone. Its player has some seconds to come back with another one.</summary>
     public void Disconnect(Visitor visitor)

@@ -14,7 +14,6 @@ enum ClientMessage : byte
 
     ChangeRoom,
     ChangeProperties,
-    ExchangeProperty,
     HandOverMaster,
     ReleasedMaster,
     LoadMap,

@@ -19,7 +19,6 @@ enum ServerMessage : byte
     PlayerLeft,
     RoomChanged,
     PropertiesChanged,
-    PropertyExchanged,
     ReleaseMaster,
     MasterChanged,
     MapChanged,

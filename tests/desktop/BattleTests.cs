@@ -8,10 +8,10 @@ public class BattleTests
     /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
-    static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
+    static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C), GoOnButton = new(447, 345, 0x72C03C);
 
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
-        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 287, 0x72C03C);
+        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 300, 0x72C03C);
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
@@ -24,6 +24,8 @@ public class BattleTests
         // A name that can be taken makes the button green.
         Await(screen, OkButton);
         screen.Do("key", "Return");
+        // A soldier welcomes the player.
+        Press(screen, GoOnButton);
         Press(screen, BattleButton);
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.
@@ -69,7 +71,7 @@ public class BattleTests
         Patience.Until(() =>
         {
             var picture = screen.TakePicture();
-            var (title, before) = (picture.Cut(new(255, 41, 130, 1)), last);
+            var (title, before) = (picture.Cut(new(255, 54, 130, 1)), last);
             last = title;
             return Shows(picture, ContinueButton) && title.SequenceEqual(before);
         }, "There is no result.");

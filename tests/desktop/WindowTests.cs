@@ -6,24 +6,24 @@ public class WindowTests
     public void ClicksKeysAndNewSizesReachTheGame()
     {
         Assert.SkipWhen(VirtualScreen.Obstacle != null, VirtualScreen.Obstacle ?? "");
-        using var screen = new VirtualScreen(640, 360, "--show", "Forge panel", "--size", "640x360");
+        using var screen = new VirtualScreen(640, 360, "--show", "Menu pieces: Purses", "--size", "640x360");
 
         var first = screen.TakePicture();
         Assert.Equal((640, 360), (first.Width, first.Height));
 
-        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "480", "270", "mousemove", "240", "236");
+        screen.Do("search", "--name", "^Skirmora$", "windowsize", "--sync", "480", "270", "mousemove", "278", "139");
         var last = first;
         // The button brightens under the mouse.
-        var released = Await(screen, picture => picture.Width == 480 && Row(last, 235).SequenceEqual(Row(last = picture, 235)));
+        var released = Await(screen, picture => picture.Width == 480 && Row(last, 137).SequenceEqual(Row(last = picture, 137)));
         Assert.Equal(270, released.Height);
 
-        // The green button in the middle below goes down under the mouse, and nothing else moves.
+        // A button in the middle goes down under the mouse, and nothing else moves.
         screen.Do("mousedown", "1");
-        var pressed = Await(screen, picture => !Row(picture, 235).SequenceEqual(Row(released, 235)));
+        var pressed = Await(screen, picture => !Row(picture, 137).SequenceEqual(Row(released, 137)));
         Assert.Equal(Row(released, 100), Row(pressed, 100));
 
         screen.Do("mouseup", "1");
-        Await(screen, picture => Row(picture, 235).SequenceEqual(Row(released, 235)));
+        Await(screen, picture => Row(picture, 137).SequenceEqual(Row(released, 137)));
     }
 
     static Bitmap Await(VirtualScreen screen, Func<Bitmap, bool> isMeant)

@@ -7,6 +7,8 @@ public abstract class PlayerTest : GameTest
 
     protected bool AsksForName { get; init; }
 
+    protected bool Welcomes { get; init; }
+
     public override void Dispose()
     {
         App.Restart();
@@ -30,9 +32,11 @@ public abstract class PlayerTest : GameTest
         Machine.Language = "en";
         CutOffWeb();
         Settings.Open(Folder);
-        // Otherwise the question for a name would cover the first main screen.
+        // Otherwise the question for a name and the welcome would cover the first main screen.
         if (!AsksForName)
             Settings.SetBool("WasAskedForName", true);
+        if (!Welcomes)
+            Settings.SetText("LastAppStartDialogTime", DateTime.Now.ToBinary().ToString());
         FirstScene.Open(levelWithoutTutorial);
     }
 

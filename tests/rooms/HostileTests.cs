@@ -122,24 +122,61 @@ public class HostileTests
     }
 
     [Fact]
-    public void NobodyIsCutOffForWhatAnotherWrote()
+    public void AGuestChangesNothingThatBelongsToOthers()
     {
-        var anna = island.Join("Anna");
-        anna.Room.Properties["Seats"] = "free";
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        anna.Room.LoadMap("Fjord");
+        anna.Room.Properties["Ready"] = true;
+        var (bot, army) = (anna.Room.Objects.MakeForRoom("Bot", default)!, bo.Room.Objects.Make("Army", default)!);
         island.Wait(1);
         var loki = new Intruder(island.Service);
         loki.Enter(intoRoom: true);
-        // As long as a text may be, and of bytes that are no letters.
-        var noText = Enumerable.Repeat((byte)0xff, 500).ToArray();
-        loki.Send(new MessageWriter().Start(ClientMessage.ExchangeProperty).Text("Seats").Value("free")
-            .Byte((byte)ValueKind.Text).Number(noText.Length).Raw(noText).Finish());
+        var message = new MessageWriter();
+        loki.Send(message.Start(ClientMessage.HandOverMaster).Number(3).Finish());
+        loki.Send(message.Start(ClientMessage.LoadMap).Text("Geysir").Finish());
+        loki.Send(message.Start(ClientMessage.ChangeRoom).Number(1).Bool(false).Bool(false).Finish());
+        loki.Send(message.Start(ClientMessage.ChangeProperties).Bool(true).Properties([new("Ready", false)]).Finish());
+        foreach (var made in new[] { bot, army })
+            loki.Send(message.Start(ClientMessage.Destroy).Number(made.Id).Finish());
         island.Wait(1);
+        Assert.True(loki.IsInside);
+        Assert.True(anna.Room.IsMaster);
+        Assert.Equal(["Army ", "Bot "], bo.Objects);
+        Assert.DoesNotContain("loads Geysir", bo.Story);
+        Assert.Equal((true, true), (bo.Room.IsOpen, bo.Room.Properties.Get("Ready", false)));
+    }
 
-        var isTaken = false;
-        anna.Room.Properties.Exchange("Seats", anna.Room.Properties["Seats"], "Anna's", isMine => isTaken = isMine);
-        island.Wait(1);
-        Assert.True(isTaken);
-        Assert.False(loki.IsInside);
+    [Fact]
+    public void AMasterDestroysNobodysArmy()
+    {
+        var loki = new Intruder(island.Service);
+        loki.Open("Valhalla");
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        var army = anna.Room.Objects.Make("Army", default)!;
+        island.Wait(0.1);
+        Assert.Equal("Loki", bo.Room.Master!.Nick);
+        loki.Send(new MessageWriter().Start(ClientMessage.Destroy).Number(army.Id).Finish());
+        island.Wait(0.1);
+        Assert.Equal(["Army "], bo.Objects);
+        Assert.Equal(["Army "], anna.Objects);
+    }
+
+    [Fact]
+    public void WhoOnlyPingsMakesPlaceForOthers()
+    {
+        var service = new RoomService(() => island.Now, maxVisitors: 10);
+        List<LocalConnection> pinging = [.. Enumerable.Range(0, 30).Select(number => new LocalConnection(service, $"{number}"))];
+        Assert.Equal(10, pinging.Count(connection => connection.IsOpen));
+
+        // Who plays stays, whoever comes.
+        List<Intruder> players = [.. Enumerable.Range(0, 12).Select(_ => new Intruder(service))];
+        foreach (var player in players)
+            player.Enter(intoRoom: false);
+        players[^1].Open("Valhalla");
+        for (var i = 0; i < 30; i++)
+            pinging.Add(new(service, "late"));
+        Assert.True(players[^1].IsInside);
+        Assert.Equal(9, pinging.Count(connection => connection.IsOpen));
     }
 
     [Fact]

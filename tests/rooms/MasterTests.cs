@@ -24,10 +24,8 @@ public class MasterTests
         Assert.Equal(["Army is gone", "Anna left"], cleo.Story[^2..]);
     }
 
-    [Theory]
-    [InlineData(0)] // Anna gives the role away.
-    [InlineData(1)] // Bo asks for it.
-    public void NothingThatAMasterDecidedIsLostWhileItsRoleMoves(int asker)
+    [Fact]
+    public void NothingThatAMasterDecidedIsLostWhileItsRoleMoves()
     {
         island.Delay = 0.15;
         Islander[] players = [island.Join("Anna"), island.Join("Bo"), island.Join("Cleo")];
@@ -48,7 +46,7 @@ public class MasterTests
         for (var i = 0; i < 100; i++)
         {
             if (i == 20)
-                players[asker].Room.MakeMaster(bo.Client.LocalPlayer);
+                anna.Room.MakeMaster(bo.Client.LocalPlayer);
             if (players.SingleOrDefault(player => player.Room.IsMaster) is { } master)
             {
                 decided.Add($"master: {i}");

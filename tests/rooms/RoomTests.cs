@@ -7,31 +7,6 @@ public class RoomTests
     readonly Island island = new();
 
     [Fact]
-    public void TwoPlayersNeverTakeOneSeat()
-    {
-        var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
-        players[0].Room.Properties["Seats"] = "";
-        island.Wait(1);
-
-        void TakeSeat(Islander player)
-        {
-            var seats = player.Room.Properties["Seats"];
-            player.Room.Properties.Exchange("Seats", seats, seats.Or("") + player.Client.Nick[0], isMine =>
-            {
-                if (!isMine)
-                    TakeSeat(player);
-            });
-        }
-        foreach (var player in players)
-            TakeSeat(player);
-        island.Wait(2);
-
-        var taken = players[0].Room.Properties.Get("Seats", "");
-        Assert.Equal("ABC", string.Concat(taken.Order()));
-        Assert.All(players, player => Assert.Equal(taken, player.Room.Properties.Get("Seats", "")));
-    }
-
-    [Fact]
     public void PropertiesAreThereAtOnceAndEndUpTheSame()
     {
         var players = new[] { "Anna", "Bo", "Cleo" }.Select(island.Join).ToArray();
@@ -49,9 +24,8 @@ public class RoomTests
                 Assert.Equal(i, player.Room.Properties.Get("Wind", -1));
             }
             // The last news of one master and the first of the next are on their way together.
-            if (i % 20 == 0)
-                player.Room.MakeMaster(player.Client.LocalPlayer);
-            player.Room.Properties.Exchange("Wind", player.Room.Properties["Wind"], -i, _ => { });
+            if (i % 20 == 0 && players.FirstOrDefault(one => one.Room.IsMaster) is { } master)
+                master.Room.MakeMaster(player.Client.LocalPlayer);
             island.Wait(random.Next(4) * 0.01);
         }
         island.Wait(1);
@@ -221,8 +195,6 @@ public class RoomTests
         foreach (var number in new[] { 4, -1, ObjectIds.Block })
             Assert.Throws<ArgumentException>(() => bo.Room.Objects.Place(number));
         island.Wait(1);
-        bo.Room.MakeMaster(bo.Client.LocalPlayer);
-        island.Wait(1);
         anna.Client.LeaveRoom();
         island.Wait(1);
 
@@ -269,5 +241,54 @@ public class RoomTests
         island.Wait(1);
         Assert.Empty(bo.Objects);
         Assert.Empty(island.Join("Cleo").Dropped);
+    }
+
+    [Fact]
+    public void WhatAMasterMadeAgainstTheRulesGoesWithIt()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        anna.AllowsAll = true;
+        anna.Room.Objects.MakeForRoom("Forbidden", default);
+        island.Wait(1);
+        Assert.Empty(bo.Objects);
+        anna.Client.LeaveRoom();
+        island.Wait(1);
+        Assert.Empty(island.Join("Cleo").Dropped);
+    }
+
+    [Fact]
+    public void AFaultHoldsUpNothingThatFollows()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        List<string> faults = [];
+        bo.Client.Failed = fault => faults.Add(fault.Message);
+        bo.Prepare = made =>
+        {
+            if (made.Values.Count == 1)
+                throw new InvalidOperationException("made");
+            made.Receive("Fail", From.Owner, () => throw new InvalidOperationException("called"));
+        };
+        var army = anna.Room.Objects.Make("Army", default)!;
+        anna.Room.Objects.Make("Army", default, true);
+        army.Call("Fail", To.Others);
+        army.Call("Say", To.Others, "still here");
+        island.Wait(2 * island.Delay + 0.03);
+        Assert.Equal(["made", "called"], faults);
+        Assert.Equal("Anna: still here", bo.Story[^1]);
+        Assert.Equal(["Army "], bo.Objects);
+    }
+
+    [Fact]
+    public void ARoomKeepsItsMap()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        anna.Room.LoadMap("Fjord");
+        anna.Room.LoadMap("Geysir");
+        anna.Room.MakeMaster(anna.Room.Players[1]);
+        island.Wait(1);
+        bo.Room.LoadMap("Geysir");
+        island.Wait(1);
+        foreach (var player in new[] { anna, bo, island.Join("Cleo") })
+            Assert.Equal("loads Fjord", player.Story.Single(line => line.StartsWith("loads")));
     }
 }

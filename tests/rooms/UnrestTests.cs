@@ -32,7 +32,7 @@ public class UnrestTests
     void Act(Islander player, int deed)
     {
         var (client, room, own) = (player.Client, player.Room, player.Room.Objects.All.FirstOrDefault(shared => shared.IsMine));
-        switch (random.Next(16))
+        switch (random.Next(15))
         {
             case 0: client.LeaveRoom(); break;
             case 1 when random.Next(5) == 0: client.Disconnect(); break;
@@ -40,14 +40,12 @@ public class UnrestTests
             case 3 or 4 when client.IsReady: client.JoinOrCreate("Valhalla", new RoomOptions()); break;
             case 5: player.Cable.IsCut = true; break;
             case 6 or 7: player.Cable.IsCut = false; break;
-            case 8: room.MakeMaster(client.LocalPlayer); break;
-            case 9 when room.IsJoined: room.MakeMaster(room.Players[random.Next(room.Players.Count)]); break;
+            case 8 or 9 when room.IsJoined: room.MakeMaster(room.Players[random.Next(room.Players.Count)]); break;
             case 10: room.Objects.Make(group: 0, isRooms: room.IsMaster, "Army", default, deed); break;
             case 11: own?.Destroy(); break;
             case 12: own?.Call("Say", To.AllAndLater, "here"); break;
             case 13: room.Change(isOpen: true, isVisible: true, maxPlayers: 4 + deed % 10); break;
             case 14: client.LocalPlayer.Properties["Mood"] = room.Properties["Wind"] = deed; break;
-            case 15: room.Properties.Exchange("Wind", room.Properties["Wind"], deed, _ => { }); break;
         }
     }
 

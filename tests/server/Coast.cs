@@ -13,9 +13,10 @@ public sealed class Coast() : Meeting(frame: 0.05), IAsyncDisposable
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
     /// <summary>Starts a server and says where it is.</summary>
-    public async Task<Uri> Serve()
+    /// <param name="places">Connections that it holds.</param>
+    public async Task<Uri> Serve(int places = 10_000)
     {
-        server = await RealServer.Start(Folder, () => Now);
+        server = await RealServer.Start(Folder, () => Now, places);
         Service = server.Service;
         return server.Address;
     }

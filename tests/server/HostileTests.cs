@@ -45,6 +45,26 @@ public sealed class HostileTests : IAsyncDisposable
         Assert.Equal(Enumerable.Range(0, heard).Select(i => $"Anna: {i}"), bo.Story);
     }
 
+    [Fact]
+    public async Task WhileAllConnectionsAreTakenByThoseWhoOnlyPingOthersGetIn()
+    {
+        const int Places = 50;
+        var server = await coast.Serve(Places);
+        var ping = new MessageWriter().Start(ClientMessage.Ping).Number(0).Double(0).Finish();
+        var crowd = Enumerable.Range(0, Places).Select(_ => new WebSocketConnection(server, Coast.SecretOf("Loki"))).ToArray();
+        foreach (var connection in crowd)
+        {
+            connection.Send(ping);
+            Patience.Until(() => connection.TryReceive(out _));
+        }
+        var (anna, bo) = (coast.Join("Anna", server), coast.Join("Bo", server));
+        Assert.Equal(2, bo.Room.Players.Count);
+        Assert.Equal("joined", anna.Story[0]);
+        // Two had to go, with a word of farewell.
+        Patience.Until(() => crowd.Count(connection => !connection.TryReceive(out _) && !connection.IsOpen) == 2);
+        Array.ForEach(crowd, connection => connection.Close());
+    }
+
     /// <summary>The players live on during an attack, as the server gives up those who fall silent.</summary>
     Task<int> Live(Task<int> attack, Action? deed = null)
     {

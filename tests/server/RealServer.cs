@@ -18,9 +18,11 @@ public sealed class RealServer : IAsyncDisposable
 
     /// <param name="folder">Where it keeps the accounts.</param>
     /// <param name="clock">Its seconds.</param>
-    public static async Task<RealServer> Start(string folder, Func<double> clock)
+    /// <param name="places">Connections that it holds.</param>
+    public static async Task<RealServer> Start(string folder, Func<double> clock, int places = 10_000)
     {
-        var program = GameServer.Build(new Settings { Address = "127.0.0.1", Port = 0, Data = folder }, clock);
+        var settings = new Settings { Address = "127.0.0.1", Port = 0, Data = folder, MaxConnections = places };
+        var program = GameServer.Build(settings, clock);
         await program.StartAsync();
         return new RealServer(program);
     }

@@ -32,7 +32,7 @@ public static class Battlefield
         return new("camera")
         {
             LocalPosition = new(0, 21, -20),
-            Components = { camera, new CameraController(camera), new CameraShake { MaxCollisionShakeAmount = 0.8f } },
+            Components = { camera, new CameraController(camera), new CameraShake { MaxCollisionShakeAmount = 0.8f }, new BlurController(camera) },
         };
     }
 

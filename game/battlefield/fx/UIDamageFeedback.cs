@@ -8,7 +8,11 @@ public sealed class UIDamageFeedback : Component
     /// <summary>Words are smaller than numbers.</summary>
     const string Small = "<size=46>", End = "</size>";
 
+    /// <summary>So far from the fight, on the side of the own army, stands what it has lost.</summary>
+    const float Aside = 150;
+
     int swarmID1, swarmID2;
+    Vector2 side;
     bool playedOnce;
     Tween? fading;
 
@@ -46,6 +50,8 @@ public sealed class UIDamageFeedback : Component
             return;
         playedOnce = true;
         (Text.Text, Text.Color) = (text, color);
+        var home = (swarm.GetSwarmPosition() - otherSwarm.GetSwarmPosition()).Direction();
+        side = color == Lost ? Aside * Helpers.Vector3ToVector2(home) : Vector2.Zero;
         After(Boid.ImpactTime, Rise);
     }
 
@@ -54,8 +60,8 @@ public sealed class UIDamageFeedback : Component
         const float seconds = 2;
         Text.PopUp();
         // Both sides carry their labels above them.
-        Text.Place = new(0, -170);
-        Text.MoveTo(new Vector2(0, -100), seconds);
+        Text.Place = side + new Vector2(0, -170);
+        Text.MoveTo(side + new Vector2(0, -100), seconds);
         fading = Text.FadeTo(0, 0.4f).After(seconds - 0.4f);
     }
 }

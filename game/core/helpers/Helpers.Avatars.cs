@@ -5,7 +5,7 @@ public static partial class Helpers
 {
     const int DaysInCache = 2;
 
-    public static Picture GetDefaultAvatar() => Pictures.Find("icon/viking-head");
+    public static Picture GetDefaultAvatar() => Pictures.Find("avatar/blue");
 
     /// <summary>A routine that shows the picture of a player, from the web or by its name; the default one when there is none.</summary>
     public static IEnumerator<Wait> LoadImage(Image playerAvatar, string url) =>

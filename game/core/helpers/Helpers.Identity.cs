@@ -40,7 +40,7 @@ public static partial class Helpers
     public static string GetDeviceType() => OperatingSystem.IsIOS() ? "ios" : OperatingSystem.IsAndroid() ? "android" : "unknown";
 
     /// <summary>Only players with the same version meet.</summary>
-    public static string GetBundleVersion() => "3.4.4";
+    public static string GetBundleVersion() => TrackedBundleVersion.Current.Version;
 
     /// <summary>Whether online play is offered to who speaks that language and lives in that region.</summary>
     public static bool CanConnectToService() =>

@@ -176,7 +176,7 @@ public sealed partial class OptionController : Component
         LanguageId = Read("LanguageId", LanguageId);
         IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
-        PlayerColorId = Math.Clamp(Read("PlayerColorId", PlayerColorId), 0, PlayerColors.Colors.Count - 1);
+        PlayerColorId = Read("PlayerColorId", PlayerColorId) is >= 0 and var color && color < PlayerColors.Colors.Count ? color : 0;
         PreferedRegion = Read("PreferedRegion", NoRegion);
         if (record == null)
             return;

@@ -57,5 +57,6 @@ public sealed partial class Player
         return record;
     }
 
-    static string Filter(string name) => string.Concat(name.Where(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'));
+    /// <summary>A name of plain letters, digits and lines.</summary>
+    public static string Filter(string name) => string.Concat(name.Where(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'));
 }

@@ -13,6 +13,9 @@ public sealed class LastBlow : Component
 
         /// <summary>The army had only just come back.</summary>
         Early,
+
+        /// <summary>Both were as strong.</summary>
+        Equal,
     }
 
     /// <summary>Seconds after which a blow belongs to a new fight.</summary>
@@ -40,7 +43,14 @@ public sealed class LastBlow : Component
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController enemy, int damage)
     {
         if (Time.Now - struckAt > Pause)
-            Why = swarm.WasStruckFromBehind ? Reason.Behind : Time.Now - startedAt < StartTime ? Reason.Early : Reason.Larger;
+            Why = swarm.WasStruckFromBehind ? Reason.Behind
+                : Time.Now - startedAt < StartTime ? Reason.Early
+                : LevelBefore(enemy, damage) <= swarm.GetSwarmStrength() ? Reason.Equal
+                : Reason.Larger;
         struckAt = Time.Now;
     }
+
+    /// <summary>The winner has the soldiers already whom the loser is about to lose.</summary>
+    static int LevelBefore(SwarmController winner, int won) =>
+        SwarmController.GetSwarmStrength(winner.GetCurrentBoidCount() - (winner.WasFull ? 0 : won));
 }

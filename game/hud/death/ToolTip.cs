@@ -27,6 +27,8 @@ public sealed class ToolTip : Element
     readonly Image iconHint = new() { Anchor = Spot.Left, Place = new(4, 0), Size = new(IconSize), IsActiveSelf = false };
     readonly Label textHint = new() { Anchor = Spot.Right, Stretch = Vector2.One, FontSize = 27, Color = Tone.Ink, Wraps = true };
 
+    int lastTip;
+
     public ToolTip()
     {
         Size = new(410, 84);
@@ -50,16 +52,18 @@ public sealed class ToolTip : Element
     }
 
     /// <summary>What would have helped in the last fight.</summary>
-    static string GetAdvice()
+    string GetAdvice()
     {
         var reason = LastBlow.Instance?.Why ?? LastBlow.Reason.Larger;
         var tips = reason switch
         {
             LastBlow.Reason.Larger => 3,
-            LastBlow.Reason.Behind => 2,
+            LastBlow.Reason.Behind or LastBlow.Reason.Equal => 2,
             _ => 1,
         };
-        return Texts.Get($"Tooltip.{reason}.{Dice.Effects.Int(1, tips + 1)}");
+        // Another one than last time.
+        lastTip = 1 + (lastTip + Dice.Effects.Int(0, tips - 1)) % tips;
+        return Texts.Get($"Tooltip.{reason}.{lastTip}");
     }
 
     /// <summary>A tip of that kind or, if there is none, of the next one: the text's key and a picture.</summary>

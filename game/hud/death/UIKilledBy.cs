@@ -12,7 +12,7 @@ public sealed class UIKilledBy : Widget, IFrame
     const float ButtonPlace = 305;
 
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
-    readonly Image portrait = new() { Place = new(0, 118), Size = new(220, 176) };
+    readonly UIPrestigeLevel enemyPrestigeLevel = new() { IsOwnPlayer = false, Element = { Place = new(0, 130) } };
     readonly SwarmStrength enemyStrength = new() { Place = new(-78, -80), LocalScale = new(1.2f) };
     readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
@@ -26,7 +26,7 @@ public sealed class UIKilledBy : Widget, IFrame
     {
         left.Title.Says("Panel.KilledBy");
         left.Ribbon.Size = new(590, 112);
-        foreach (var part in (Element[])[portrait, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, tip])
+        foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, tip])
             left.Children.Add(part);
         respawnButton.Children.Add(wait.Says("Panel.KilledBy.Wait"));
         respawnButton.OnClick = ActionOnRespawnClicked;
@@ -51,7 +51,8 @@ public sealed class UIKilledBy : Widget, IFrame
         var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
         enemyNameText.Color = PlayerColors.BrightColors[enemySwarmGroupController.UsedColorId];
-        portrait.Picture = PortraitOf(enemySwarmGroupController);
+        enemyPrestigeLevel.Init(killer);
+        enemyPrestigeLevel.SetAvatar(Avatars.Of(enemySwarmGroupController.HeroId, enemySwarmGroupController.UsedColorId));
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
         enemyStrength.SetThreat(ownLevel: -1);
@@ -63,18 +64,6 @@ public sealed class UIKilledBy : Widget, IFrame
         Stop(nameof(PlayAnimationSequence));
         Run(PlayAnimationSequence());
     }
-
-    /// <summary>An army without a hero shows one of its soldiers.</summary>
-    static Picture PortraitOf(SwarmGroupController army) => (Hero.HeroIds)army.HeroId switch
-    {
-        Hero.HeroIds.Vikings_Nurgrim => Pictures.Find("portrait/nurgrim"),
-        Hero.HeroIds.Vikings_Mjolnar => Pictures.Find("portrait/mjolnar"),
-        Hero.HeroIds.Vikings_Bjoern => Pictures.Find("portrait/bjoern"),
-        Hero.HeroIds.Vikings_Voodoo => Pictures.Find("portrait/voodoo"),
-        Hero.HeroIds.Vikings_Teleporter => Pictures.Find("portrait/teleporter"),
-        Hero.HeroIds.Vikings_TerrorGoat => Pictures.Find("portrait/terror-goat"),
-        _ => army.SoldierFigure.Portrait,
-    };
 
     void KillTweens()
     {

@@ -12,6 +12,9 @@ public sealed partial class SwarmIndicatorController
     /// <summary>Width and height that the score table takes in its corner.</summary>
     static readonly Vector2 ScoreTable = new(380, 220);
 
+    /// <summary>Width and height that the split button takes in the lower left corner.</summary>
+    const float SplitButton = 168;
+
     /// <summary>Whether the camera shows that point.</summary>
     public bool IsWithingCameraBounds(Vector3 worldPosition) => Camera.Main?.Sees(worldPosition) == true;
 
@@ -70,7 +73,7 @@ public sealed partial class SwarmIndicatorController
         var (least, most) = (new Vector2(border), Area.Extent - new Vector2(border, border + TopBar));
         var wasHidden = !indicator.IsActiveSelf;
         indicator.IsActiveSelf = true;
-        indicator.SetScreenPosition(KeepOffScoreTable(Vector2.Clamp(place, least, most), border), instant: wasHidden);
+        indicator.SetScreenPosition(KeepOffSplitButton(KeepOffScoreTable(Vector2.Clamp(place, least, most), border), border), instant: wasHidden);
         indicator.UpdateIndicatorDirection(GetOffscreenTargetDirection(place, least, most));
     }
 
@@ -81,6 +84,15 @@ public sealed partial class SwarmIndicatorController
         return edge.X >= right || edge.Y <= bottom ? edge
             : edge.X > border ? edge with { X = right }
             : edge with { Y = bottom };
+    }
+
+    /// <summary>Moves a place along its edge until it is beside the split button or above it.</summary>
+    static Vector2 KeepOffSplitButton(Vector2 edge, float border)
+    {
+        var end = SplitButton + border;
+        return edge.X >= end || edge.Y >= end ? edge
+            : edge.X > border ? edge with { X = end }
+            : edge with { Y = end };
     }
 
     static TargetDirection GetOffscreenTargetDirection(Vector2 place, Vector2 least, Vector2 most) =>

@@ -6,15 +6,15 @@ public sealed class GuiPlayerOfTheMatch : Widget
     const float SecondsShown = 3;
 
     readonly Caption textPlayerName = new("", 56) { Place = new(0, -96), Size = new(440, 70), IsPlain = true };
-    readonly Image imagePlayerAvatar = new() { Place = new(0, 24), Size = new(170, 170) };
+    readonly UIPrestigeLevel rank = new() { IsOwnPlayer = false, Element = { Place = new(0, 40) } };
     readonly Panel presentation = new() { Size = new(560, 420), IsActiveSelf = false };
-    readonly UITweenFrame frame = new();
+    readonly UITweenFrame frame = new() { HiddenPlace = new(0, -900) };
 
     protected override Element Compose()
     {
         presentation.Title.Says("Panel.PlayerOfTheMatch");
         presentation.Ribbon.Size = new(600, 112);
-        presentation.Children.Add(imagePlayerAvatar);
+        presentation.Children.Add(rank);
         presentation.Children.Add(textPlayerName);
         return new("player of the match") { Children = { presentation }, Components = { frame } };
     }
@@ -31,7 +31,7 @@ public sealed class GuiPlayerOfTheMatch : Widget
     {
         presentation.IsActiveSelf = true;
         textPlayerName.Text = Helpers.GetPlayerNameWithoutId(winner.Nick);
-        Run(Helpers.LoadImage(imagePlayerAvatar, winner.Properties.Get("url", "")));
+        rank.Init(winner);
         frame.ActionMoveInOut();
         After(SecondsShown, HidePlayerOfTheMatch);
     }

@@ -24,6 +24,7 @@ public sealed class PointsWidget : Widget
             points,
             goal,
             new Track { Children = { progress } },
+            new XpWidget { Element = { Anchor = Spot.Bottom, Place = new(0, -34) } },
         },
     };
 

@@ -16,7 +16,13 @@ public sealed class ActiveSkillSplitShockWaveFx(Ring ring, Particles dust) : Swa
         var ring = new Ring { Width = Width, Order = 1 };
         var dust = new Particles(new("effect/dust")
         {
-            Rate = 90, Duration = 0.25f, Life = new(0.3f, 0.6f), Radius = 1, Speed = new(0.3f, 0.6f), Size = new(0.6f, 1.1f), KeepsSize = true,
+            Rate = 90,
+            Duration = 0.25f,
+            Life = new(0.3f, 0.6f),
+            Radius = 1,
+            Speed = new(0.3f, 0.6f),
+            Size = new(0.6f, 1.1f),
+            KeepsSize = true,
         });
         return new("shock wave") { Components = { ring, new ActiveSkillSplitShockWaveFx(ring, dust) }, Children = { new("dust") { Components = { dust } } } };
     }

@@ -24,6 +24,9 @@ public interface IDrawnSwarm
     bool IsOwnPlayerSwarm { get; }
     bool IsHiddenInTrees { get; }
     bool IsGoldenGoat { get; }
+
+    /// <summary>The army can split now, and its swarms have room again.</summary>
+    bool MaySplit { get; }
     bool HasHero { get; }
 
     // What the swarm has from its army.

@@ -182,7 +182,10 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
 
     /// <summary>Tells the player how many free soldiers join.</summary>
     /// <param name="count">0 if the swarm is as large as it can get.</param>
-    public void ShowGain(int count) => label.Gain.Add(count);
+    public void ShowGain(int count) => label.Gain.Add(count, maySplit: swarm.MaySplit);
+
+    /// <summary>Tells the player how many found no room when two swarms became one.</summary>
+    public void ShowMissed(int count) => label.Gain.Miss(count);
 
     /// <summary>Lets the swarm fade among trees, or come out of them.</summary>
     public void ShowCover()

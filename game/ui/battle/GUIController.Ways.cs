@@ -44,9 +44,15 @@ public sealed partial class GUIController
             Scenes.Load(NetworkController.EmptyScene);
     }
 
-    /// <summary>Plays on in a new room.</summary>
+    /// <summary>Plays on in a new room. A match that still runs ends with that, and pays what it has brought.</summary>
     public void ActionContinueBattle()
     {
+        if (GameController.Instance is { } match)
+        {
+            match.GameCanceled |= match.CurrentMatch == GameController.MatchState.Running;
+            match.EndMatch();
+            MatchResult.Pay(match);
+        }
         MissionController.Instance?.CheckCurrentMission();
         DisablePanels(false);
         LeaderboardController.Instance?.ClearCurrentLeaderboard();

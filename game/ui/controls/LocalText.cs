@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>Gives its label a text in the player's language, also when that changes.</summary>
-public sealed class LocalText(string key) : Component
+/// <param name="values">What is put into the text.</param>
+public sealed class LocalText(string key, params object[] values) : Component
 {
     protected override void Activated()
     {
@@ -9,15 +10,15 @@ public sealed class LocalText(string key) : Component
         Show();
     }
 
-    void Show() => ((Label)Object).Text = Texts.Get(key);
+    void Show() => ((Label)Object).Text = values.Length == 0 ? Texts.Get(key) : Texts.Get(key, values);
 }
 
 /// <summary>Lets a label be given its text where it is made.</summary>
 public static class LocalTexts
 {
-    public static T Says<T>(this T label, string key) where T : Label
+    public static T Says<T>(this T label, string key, params object[] values) where T : Label
     {
-        label.Components.Add(new LocalText(key));
+        label.Components.Add(new LocalText(key, values));
         return label;
     }
 }

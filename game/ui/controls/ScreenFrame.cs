@@ -8,7 +8,7 @@ namespace Skirmora.UI;
 public sealed class ScreenFrame : Widget
 {
     /// <summary>Above the frame there is room for the purses, and at most so much of a wide screen is used.</summary>
-    const float Top = 120, Bottom = 24, Widest = 1560;
+    const float Top = UiCurrencyBar.Height + 62, Bottom = 24, Widest = 1560;
 
     const float TabHeight = 92;
 

@@ -6,7 +6,8 @@ public sealed partial class LogoAnimationCanvas
     const float SecondsBeforeLoad = 3.5f, SecondsAfterLoad = 1.5f, SecondsAfterLoadInTutorial = 5;
 
     /// <summary>With how far the bar has come when each is there. Those that nobody has built are left out.</summary>
-    static readonly (string Name, float Progress)[] MenuScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 1)],
+    static readonly (string Name, float Progress)[] MenuScenes =
+            [("Additional", 0.4f), ("FeedbackPanels_Scene", 0.8f), ("Dialog_Scene", 1)],
         TutorialScenes = [("Additional", 0.5f), ("FeedbackPanels_Scene", 0.65f), ("Dialog_Scene", 0.8f), ("InGamePools_Scene", 1)];
 
     /// <summary>Raised when all scenes of the start are there.</summary>
@@ -28,12 +29,10 @@ public sealed partial class LogoAnimationCanvas
             }
             loadingFillBarImage.Fill = progress;
         }
+        // The main screen may be seen by now.
+        loadingBar.IsActiveSelf = false;
         After(TutorialController.IsInTutorial ? SecondsAfterLoadInTutorial : SecondsAfterLoad, ResetAppLoadingAnimation);
     }
 
-    void ResetAppLoadingAnimation()
-    {
-        OnStartScenesLoadCompleted.Raise();
-        loadingBar.IsActiveSelf = false;
-    }
+    static void ResetAppLoadingAnimation() => OnStartScenesLoadCompleted.Raise();
 }

@@ -1,6 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>The small windows above a screen. A value of <see cref="FeedbackScreen"/> that isn't here has none yet.</summary>
+/// <summary>
+/// The small windows above a screen: the value that opens each, the window, and behind it what it must be given. Those without a value are
+/// opened by <see cref="UIFeedbackController.Show{T}"/>. A value of <see cref="FeedbackScreen"/> that isn't here has no window yet.
+/// </summary>
 public static class FeedbackPanels
 {
     public static readonly (FeedbackScreen Screen, Func<UIFeedbackPanelBase> Make)[] All =
@@ -9,5 +12,23 @@ public static class FeedbackPanels
         (FeedbackScreen.ExitGame, () => new UIExitGame()),
         (FeedbackScreen.ExitLiveGame, () => new UILeaveLiveGame()),
         (FeedbackScreen.ConnectionLost, () => new UIConnectionLost()),
+        (FeedbackScreen.NoInternetConnection, () => new UINoInternetConnection()),
+        (FeedbackScreen.NotEnoughCurrency, () => new UINotEnoughCurrency()), // the missing Reward
+        (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward of the globes that are wanted
+        (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player gets what is missing
+        (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
+        (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
+        (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
+        (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
+        (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
+        (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
+        (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
+        (FeedbackScreen.None, () => new UIRegionLock()),
+        (FeedbackScreen.None, () => new UICreateOwnRoom()),
+        (FeedbackScreen.None, () => new UIFacebookConnect()),
+        (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
     ];
+
+    /// <summary>Whether the window can be opened, so that a button may lead there.</summary>
+    public static bool Have(FeedbackScreen screen) => Array.Exists(All, known => known.Screen == screen);
 }

@@ -6,21 +6,44 @@ sealed class Question : Panel
     readonly Grid answers = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Foot), Spacing = new(40, 0) };
 
     /// <param name="key">Of the title among the texts; with ".Text" that of what is below it.</param>
-    public Question(string key, string icon)
+    public Question(string key, string icon) : this(key, new Image(icon) { Size = new(190, 190) }) => Text.Says(key + ".Text");
+
+    /// <param name="picture">What is seen beside the text.</param>
+    public Question(string key, Element picture)
     {
         Size = new(1000, 560);
         Title.Says(key);
-        Children.Add(new Image(icon) { Place = new(-330, 14), Size = new(190, 190) });
-        Children.Add(new Label { Place = new(110, 14), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true }.Says(key + ".Text"));
+        picture.Place = new(-330, 14);
+        Children.Add(picture);
+        Children.Add(Text);
         Children.Add(answers);
     }
+
+    public Label Text { get; } = new() { Place = new(110, 14), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true };
 
     /// <summary>Adds an answer. Enter gives the green one.</summary>
     public Button Offer(string color, string key, Action answer)
     {
-        var button = new TextButton(color) { Size = new(360, 116), OnClick = answer, Confirms = color == "green" };
+        var button = new TextButton(color) { OnClick = answer, Confirms = color == "green" };
         button.Caption.Says(key);
-        answers.Children.Add(button);
+        Offer(button);
         return button;
+    }
+
+    /// <summary>Adds a button to close the window where no answer does.</summary>
+    public void AddClose(Action close) =>
+        Children.Add(new RoundButton("red", "mark/close")
+        {
+            Anchor = Spot.TopRight,
+            Pivot = Spot.Middle,
+            Place = new(-30, -26),
+            OnClick = close,
+        });
+
+    /// <summary>Adds an answer that is more than a word.</summary>
+    public void Offer(Button answer)
+    {
+        answer.Size = new(360, 116);
+        answers.Children.Add(answer);
     }
 }

@@ -3,7 +3,15 @@ namespace Skirmora;
 /// <summary>Opens and closes the small windows above a screen.</summary>
 public sealed class UIFeedbackController : Widget
 {
-    readonly Dictionary<FeedbackScreen, UIFeedbackPanelBase> panels = [];
+    /// <summary>The news that the window of the changes tells. A higher number shows it to everybody again.</summary>
+    public const int ChangeLogVersion = 2000;
+
+    /// <summary>What was asked for before the windows were there.</summary>
+    static readonly List<Action<UIFeedbackController>> Awaited = [];
+
+    readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
+
+    static UIFeedbackController() => App.OnRestart(Awaited.Clear);
 
     public static Signal<FeedbackScreen> OnFeedbackScreenChanged { get; } = new();
     public static Signal OnFeedbackScreenOpened { get; } = new();
@@ -30,7 +38,7 @@ public sealed class UIFeedbackController : Widget
     {
         get
         {
-            foreach (var panel in panels.Values)
+            foreach (var (_, panel) in panels)
                 if (panel.IsOn)
                     return true;
             return false;
@@ -42,8 +50,9 @@ public sealed class UIFeedbackController : Widget
         var canvas = new Canvas("Feedback") { Order = 50 };
         foreach (var (screen, make) in FeedbackPanels.All)
         {
-            var panel = panels[screen] = make();
+            var panel = make();
             panel.IsShown = false;
+            panels.Add((screen, panel));
             canvas.Children.Add(panel);
         }
         return canvas;
@@ -55,23 +64,54 @@ public sealed class UIFeedbackController : Widget
         Object.KeepAcrossScenes();
     }
 
-    public void OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
+    protected override void Started()
+    {
+        foreach (var open in Awaited)
+            open(this);
+        Awaited.Clear();
+    }
+
+    /// <summary>Opens something now or, while the program starts, as soon as there are windows.</summary>
+    public static void WhenLoaded(Action<UIFeedbackController> open)
+    {
+        if (Instance is { } panels)
+            open(panels);
+        else
+            Awaited.Add(open);
+    }
+
+    /// <summary>Tells whether the window has opened: it doesn't without what it needs, or when nobody has built it.</summary>
+    public bool OpenFeedbackScreen(FeedbackScreen feedbackScreen, object? param = null, object? param2 = null)
     {
         CurrentFeedbackScreen = feedbackScreen;
-        if (!panels.TryGetValue(feedbackScreen, out var panel))
+        if (Find(feedbackScreen) is not { } panel)
         {
             Log.Warning($"{feedbackScreen} not implemented!");
-            return;
+            CurrentFeedbackScreen = FeedbackScreen.None;
+            return false;
         }
-        if (panel.InitScreen(param, param2))
+        var opens = panel.InitScreen(param, param2);
+        if (opens)
             panel.IsShown = true;
         else
             CurrentFeedbackScreen = FeedbackScreen.None;
         OnFeedbackScreenOpened.Raise();
+        return opens;
+    }
+
+    UIFeedbackPanelBase? Find(FeedbackScreen screen)
+    {
+        foreach (var (opener, panel) in panels)
+            if (opener == screen && screen != FeedbackScreen.None)
+                return panel;
+        return null;
     }
 
     /// <summary>One of the windows, open or not.</summary>
-    public T Find<T>() where T : UIFeedbackPanelBase => panels.Values.OfType<T>().First();
+    public T Find<T>() where T : UIFeedbackPanelBase => panels.Select(entry => entry.Panel).OfType<T>().First();
+
+    /// <summary>Shows a window that has no value of its own.</summary>
+    public void Show<T>() where T : UIFeedbackPanelBase => Find<T>().IsShown = true;
 
     public void CloseFeedbackScreen(UIFeedbackPanelBase screen)
     {
@@ -83,13 +123,16 @@ public sealed class UIFeedbackController : Widget
     public void CloseAllFeedbackScreens()
     {
         CurrentFeedbackScreen = FeedbackScreen.None;
-        foreach (var panel in panels.Values)
+        foreach (var (_, panel) in panels)
             panel.IsShown = false;
         OnFeedbackScreenClosed.Raise();
     }
 
     /// <summary>Says that online play isn't offered here.</summary>
-    public void OpenRegionLock() => Log.Warning("RegionLock not implemented!");
+    public void OpenRegionLock() => Show<UIRegionLock>();
+
+    /// <summary>Keeps players out whose version is too old, and tells whether it does.</summary>
+    public bool CheckForOpenForceUpdate() => Balancing.Instance.ForceUpdate && OpenFeedbackScreen(FeedbackScreen.ForceUpdate);
 
     /// <summary>Takes the question away whether to leave a battle that is over.</summary>
     public void CloseExitLiveGameFeedbackScreen()

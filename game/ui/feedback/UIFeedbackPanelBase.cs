@@ -35,5 +35,12 @@ public abstract class UIFeedbackPanelBase : Widget
         GoWindow.ScaleTo(1, DelayOpen).Eased(Ease.OutBack);
     }
 
+    /// <summary>Gives way to the window that tells what is missing to buy something here.</summary>
+    protected void MakeRoom(FeedbackScreen next)
+    {
+        if (next == FeedbackScreen.NotEnoughCurrency)
+            IsShown = false;
+    }
+
     public virtual void ActionClose() => UIFeedbackController.Instance?.CloseFeedbackScreen(this);
 }

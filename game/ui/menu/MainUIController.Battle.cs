@@ -43,13 +43,15 @@ public sealed partial class MainUIController : IFrame
         !TutorialController.IsInTutorial
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance
-            is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection or FeedbackScreen.ConnectionLost }
+            is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection or FeedbackScreen.ConnectionLost or FeedbackScreen.ForceUpdate }
         && CurrentGameScreen
             is not (GameScreen.TreasureChamber or GameScreen.Leaderboard or GameScreen.ForgeVideoMiniGame or GameScreen.MapResult);
 
     void GoBack()
     {
-        if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
+        if (CharacterDialog.Instance is { IsDialogOpen: true } dialog)
+            dialog.ActionBack();
+        else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
         {
             if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
                 questions.Find<UILeaveLiveGame>().ActionClose();

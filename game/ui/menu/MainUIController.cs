@@ -22,7 +22,7 @@ public sealed partial class MainUIController : Widget
     public static MainUIController? Instance { get => field.OrNone(); private set; }
 
     public UIMainScreen PanelMainScreen { get; } = new() { IsShown = false };
-    public Image WaitingSpinner { get; } = new("spinner") { Size = new(150, 150), IsActiveSelf = false };
+    public WaitingSpinner WaitingSpinner { get; } = new() { IsActiveSelf = false };
 
     /// <summary>A battle doesn't start before the player was asked about worn cards.</summary>
     public bool CheckRepairAtSkillCardMenu { get; set; } = true;
@@ -49,8 +49,9 @@ public sealed partial class MainUIController : Widget
     protected override Element Compose()
     {
         canvas.Children.Add(PanelMainScreen);
+        canvas.Children.Add(new UiCurrencyBar());
+        canvas.Children.Add(new GuiInvitation());
         canvas.Children.Add(WaitingSpinner);
-        WaitingSpinner.TurnTo(360, 1.2f).Eased(Ease.Linear).Repeat();
         return canvas;
     }
 

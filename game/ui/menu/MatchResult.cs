@@ -22,7 +22,7 @@ public sealed class MatchResult : Widget
     }
 
     /// <summary>Turns the points into gold and XP, adds what was collected, and leaves nothing to be paid again.</summary>
-    static MatchOutcome Pay(GameController game)
+    internal static MatchOutcome Pay(GameController game)
     {
         var points = game.GamePoints;
         var xp = (int)MathF.Round(points * Balancing.Instance.EndlessPointToXp);
@@ -52,6 +52,6 @@ public sealed class MatchResult : Widget
             _ => place == 1 ? "Result.Won" : "Result.Title",
         };
         var winner = place == null ? "" : Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? "");
-        return new(title, winner, place, points, gold, xp);
+        return new(title, winner, place, points, gold, xp, (int)game.WinnersPoints);
     }
 }

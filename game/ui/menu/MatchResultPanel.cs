@@ -5,6 +5,9 @@ sealed class MatchResultPanel : Element
 {
     const float JumpHeight = 46, JumpSeconds = 0.32f;
 
+    /// <summary>So many fly to the purse, whatever the gold.</summary>
+    const int MostCoins = 5;
+
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
 
     readonly Label winner = new() { Place = new(0, 208), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
@@ -15,7 +18,9 @@ sealed class MatchResultPanel : Element
 
     readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Veil, Alpha = 0 };
     readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400), LocalScale = Vector3.Zero };
-    readonly Panel window = new() { Size = new(1240, 720), LocalScale = Vector3.Zero };
+
+    /// <summary>Stands so low that its ribbon leaves room for the purses.</summary>
+    readonly Panel window = new() { Place = new(0, -34), Size = new(1240, 720), LocalScale = Vector3.Zero };
     readonly Image[] vikings;
     readonly Confetti confetti = new();
 
@@ -50,7 +55,7 @@ sealed class MatchResultPanel : Element
     public Sequence Present(MatchOutcome outcome, int playerLevel, float share)
     {
         window.Title.Text = Texts.Get(outcome.Title);
-        winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner);
+        winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner, outcome.WinnersPoints);
         place.IsActiveSelf = outcome.Place != null;
         veil.FadeTo(1, 0.3f);
         if (outcome.Place == 1)
@@ -64,6 +69,7 @@ sealed class MatchResultPanel : Element
         return sequence
             .Then(points.Count(outcome.Points))
             .Then(gold.Count(outcome.Gold))
+            .Then(() => UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins)))
             .Then(xp.Count(outcome.Xp))
             .Then(level.Rise(playerLevel, share));
     }

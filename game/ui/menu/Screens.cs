@@ -8,5 +8,9 @@ public static class Screens
     [
         (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new MatchResult()),
+        (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
     ];
+
+    /// <summary>Whether the screen can be opened, so that a button may lead there.</summary>
+    public static bool Have(GameScreen screen) => Array.Exists(All, known => known.Screen == screen);
 }

@@ -2,7 +2,7 @@ using PlayScene = Skirmora.NetworkController.PlayScene;
 
 namespace Skirmora.UI;
 
-/// <summary>The first screen of the menu: who the player is, and the way into battle.</summary>
+/// <summary>The first screen of the menu: who the player is, and the ways into battle and to the other screens.</summary>
 public sealed class UIMainScreen : Widget
 {
     static readonly (PlayScene Scene, string Icon)[] Maps =
@@ -12,20 +12,51 @@ public sealed class UIMainScreen : Widget
         (PlayScene.Level_03_ThunderIsland, "icon/cloud-with-lightning"),
     ];
 
-    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -285), LocalScale = new(0.88f) };
-    readonly Caption playerName = new("", 36) { Place = new(34, 22), Size = new(250, 44), Align = Spot.Left, IsPlain = true };
-    readonly LevelBar level = new() { Place = new(10, -18), Size = new(330, 34) };
-    readonly Purse gold = new("coin", ""), rubies = new("gem-stone", ""), globes = new("globe-showing-europe-africa", "");
+    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -205), LocalScale = new(0.62f) };
+    readonly Caption playerName = new("", 38)
+    {
+        Anchor = Spot.TopLeft,
+        Place = new(150, -12),
+        Size = new(280, 48),
+        Align = Spot.Left,
+        IsPlain = true,
+    };
+    readonly Image xp = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
-    readonly Element player, purses, map, others;
+    readonly Element player, map, others;
+    readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
+
+    /// <summary>A button for each screen that one can go to from here.</summary>
+    readonly Grid ways = new()
+    {
+        Anchor = Spot.BottomLeft,
+        Align = Spot.BottomLeft,
+        Spacing = new(4, 0),
+        Children =
+        {
+            new MenuButton("icon/gear", "Settings.Title", GameScreen.Options),
+            new MenuButton("icon/chart-increasing", "Stats.Title", GameScreen.Stats),
+        },
+    };
+
     readonly TextButton battle;
 
     public UIMainScreen()
     {
-        player = new Image("panel/night") { Anchor = Spot.TopLeft, Size = new(390, 104), Children = { playerName, level } };
-        purses = new Grid { Anchor = Spot.TopRight, Align = Spot.TopRight, Spacing = new(34, 0), Children = { gold, rubies, globes } };
+        player = new Image("panel/night")
+        {
+            Anchor = Spot.TopLeft,
+            Size = new(450, 104),
+            Children =
+            {
+                playerName,
+                new Image("bar/back") { Anchor = Spot.BottomLeft, Place = new(150, 14), Size = new(280, 32), Children = { xp } },
+                new UIStatsMainMenu { Element = { Anchor = Spot.BottomLeft, Pivot = Spot.TopLeft, Place = new(118, -10) } },
+                new UIPrestigeLevel { Element = { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(66, 0), LocalScale = new(0.72f) } },
+            },
+        };
         battle = new("green")
         {
             Anchor = Spot.Bottom,
@@ -33,7 +64,10 @@ public sealed class UIMainScreen : Widget
             Place = new(0, 190),
             Size = new(560, 168),
             OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
-            Children = { new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) } },
+            Children =
+            {
+                new Image("icon/crossed-swords") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(92, 5), Size = new(116, 116) },
+            },
         };
         (battle.Caption.FontSize, battle.Caption.Size, battle.Caption.Place) = (92, new(-200, -44), new(56, 5));
         battle.Caption.Says("Button.Battle");
@@ -60,9 +94,9 @@ public sealed class UIMainScreen : Widget
         {
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
-            purses,
             new CardCorner(),
-            new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { battle, map, others } },
+            new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
+            ways,
         },
     };
 
@@ -79,6 +113,8 @@ public sealed class UIMainScreen : Widget
     {
         Hear(NetworkController.OnPlayerIsOffline, HandleOnPlayerIsOffline);
         Hear(SaveController.OnSaveGameLoaded, ShowPlayer);
+        Hear(Player.OnPlayerNameChanged, _ => ShowPlayer());
+        Hear(Texts.OnLanguageChanged, () => ChangeMap(0));
         HandleOnPlayerIsOffline(NetworkController.Instance is { UseOfflineMode: true });
         ChangeMap(0);
         ShowPlayer();
@@ -88,10 +124,7 @@ public sealed class UIMainScreen : Widget
     void ShowPlayer()
     {
         playerName.Text = Player.Instance?.PlayerName ?? "";
-        level.Show(Level.PlayerLevel, Level.GetLevelProgress());
-        gold.Amount.Text = CurrencyGold.Gold.ToString();
-        rubies.Amount.Text = CurrencyRuby.Rubies.ToString();
-        globes.Amount.Text = CurrencyGlobe.Globes.ToString();
+        xp.Fill = Level.GetLevelProgress();
     }
 
     protected override void Deactivated()
@@ -105,14 +138,15 @@ public sealed class UIMainScreen : Widget
 
     void Appear()
     {
-        player.Place = new(-420, -26);
-        purses.Place = new(900, -30);
-        battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
+        player.Place = new(-520, -26);
+        ways.Place = new(22, -200);
+        army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())
-            .At(0.2f, player.MoveTo(new Vector2(74, -26), 0.45f).Eased(Ease.OutBack))
-            .At(0.2f, purses.MoveTo(new Vector2(-40, -30), 0.45f).Eased(Ease.OutBack))
+            .At(0.2f, player.MoveTo(new Vector2(34, -26), 0.45f).Eased(Ease.OutBack))
+            .At(0.4f, army.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
+            .At(0.7f, ways.MoveTo(new Vector2(22, 22), 0.45f).Eased(Ease.OutBack))
             .At(0.8f, map.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
             .At(0.8f, others.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
             .Then(Beckon);

@@ -32,6 +32,30 @@ public class ScreenPainterTests(OneDisplay shared)
     });
 
     [Fact]
+    public void WhatCannotBeDrawnIsMissingAlone() => shared.Do(display =>
+    {
+        App.Restart();
+        var since = DateTime.UtcNow;
+        var (broken, whole) = (new Label("half an emoji: \ud83d") { Size = new(300, 120) }, new Label("Olaf") { Size = new(300, 120) });
+        Scenes.Current.Add(new Canvas { Children = { broken, whole } });
+        Paint(display, 3);
+        Assert.NotEmpty(((SetText)whole.Setting!).Letters);
+        // Once, not in each frame.
+        Assert.Single(Log.Recent, line => line.Time >= since && line.Level == LogLevel.Error);
+    });
+
+    [Fact]
+    public void AFigureIsSeenThoughItsElementHasNoSize() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(100, 100);
+        Scenes.Current.Add(new Canvas { Children = { new Image { Picture = Pictures.Missing, IsFigure = true, Size = Vector2.Zero } } });
+        var file = Path.GetTempFileName();
+        Assert.True(display.Painter.Save(file));
+        File.Delete(file);
+    });
+
+    [Fact]
     public void AScreenThatStandsStillCostsNoMemory() => shared.Do(display =>
     {
         App.Restart();

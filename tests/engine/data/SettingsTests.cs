@@ -84,6 +84,63 @@ public sealed class SettingsTests : EngineTest
     }
 
     [Fact]
+    public void ADamagedFileCostsNoMoreThanTheLastChange()
+    {
+        for (var gold = 1; gold <= 3; gold++)
+        {
+            Settings.SetInt("gold", gold);
+            Settings.Flush();
+        }
+        File.WriteAllBytes(FilePath, new byte[40]);
+        for (var start = 1; start <= 2; start++)
+        {
+            Settings.Open(folder);
+            Assert.Equal(2, Settings.Int("gold"));
+        }
+        Assert.Single(Errors);
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void AProfileBelongsToOneRunningGame()
+    {
+        Settings.SetInt("state", 1000);
+        Settings.Flush();
+        App.Restart();
+        using (var first = StartWriter())
+        {
+            Assert.Equal("1001", first.StandardOutput.ReadLine());
+            // Two more windows begin with nothing, each in a folder of its own.
+            using var second = StartWriter();
+            Assert.Equal("1", second.StandardOutput.ReadLine());
+            Settings.Open(folder);
+            Assert.Equal((Path.Combine(folder, "3"), false), (Settings.Folder, Settings.Has("state")));
+            End(first);
+            End(second);
+        }
+        // The killed ones hold nothing, and everybody finds their own again.
+        Settings.Open(folder);
+        Assert.Equal(folder, Settings.Folder);
+        Assert.InRange(Settings.Int("state"), 1001, int.MaxValue);
+        App.Restart();
+        using var again = StartWriter();
+        Assert.InRange(int.Parse(again.StandardOutput.ReadLine()!), 1002, int.MaxValue);
+        End(again);
+    }
+
+    Process StartWriter() => Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+    {
+        Environment = { [SettingsWriter.FolderVariable] = folder },
+        RedirectStandardOutput = true,
+    })!;
+
+    static void End(Process writer)
+    {
+        writer.Kill();
+        writer.WaitForExit();
+    }
+
+    [Fact]
     public void AProcessKilledWhileItWritesLeavesAWholeState()
     {
         var random = new Random(1);
@@ -101,14 +158,11 @@ public sealed class SettingsTests : EngineTest
     /// <summary>Kills a process that writes one state after the other, and returns the last one that it reported as flushed.</summary>
     int RunWriterFor(TimeSpan time)
     {
-        using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
-        {
-            Environment = { [SettingsWriter.FolderVariable] = folder },
-            RedirectStandardOutput = true,
-        })!;
+        App.Restart();
+        using var writer = StartWriter();
         var first = writer.StandardOutput.ReadLine();
         Thread.Sleep(time);
-        writer.Kill();
+        End(writer);
         var lines = writer.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return int.Parse(lines.LastOrDefault(first!));
     }

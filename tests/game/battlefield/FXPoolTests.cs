@@ -41,6 +41,23 @@ public sealed class FXPoolTests : GameTest
     }
 
     [Fact]
+    public void ACarrierTakesBackOnlyItsOwnEffect()
+    {
+        var carrier = new SceneObject("carrier") { Components = { new GetFxFromPoolOnEnable(PoolType.BombFx) } };
+        Scenes.Current.Add(carrier);
+        Pass(2);
+        var others = pool.Play(PoolType.BombFx, default)!;
+        carrier.IsActiveSelf = false;
+        Assert.True(others.IsActive);
+        Pass(2);
+
+        carrier.IsActiveSelf = true;
+        Assert.True(others.IsActive);
+        carrier.IsActiveSelf = false;
+        Assert.False(others.IsActive);
+    }
+
+    [Fact]
     public void AKindThatDoesntGrowCanRunOut()
     {
         Assert.NotNull(pool.Play(PoolType.SplitFx, default));

@@ -14,14 +14,15 @@ public sealed class ArmyUpgradeEffectTests
     }
 
     [Fact]
-    public void FactorsTravelByName()
+    public void FactorsTravelByNameAndAreCut()
     {
         var table = new ArmyUpgradeEffect { Speed = 1.5f, CoolDown = 0.5f }.SerializeToHashtable().ToDictionary();
         Assert.Equal(20, table.Count);
 
         table.Remove("Attack");
         var received = ArmyUpgradeEffect.DeserializeFromHashtable(table);
-        Assert.Equal((1.5f, 0.5f, 0, 1), (received.Speed, received.CoolDown, received.Gold, received.Attack));
+        // Nothing in the game changes a factor yet, so all armies are alike, whatever their players say.
+        Assert.Equal((1, 1, 1, 1), (received.Speed, received.CoolDown, received.Gold, received.Attack));
     }
 
     [Fact]

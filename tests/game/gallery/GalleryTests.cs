@@ -15,5 +15,7 @@ public class GalleryTests : PlayerTest
             Assert.DoesNotContain(Lines, line => line.Contains("not found"));
         }
         Assert.False(Gallery.Show("tree/fi"));
+        // The captions of the gallery itself are no keys.
+        Assert.DoesNotContain(Texts.Missing, text => text.Key.Contains('.'));
     }
 }

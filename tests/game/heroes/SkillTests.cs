@@ -112,16 +112,14 @@ public sealed class SkillTests : BattleTest
     }
 
     [Theory]
-    [InlineData(1.1f, 1, 1.12f)]
-    [InlineData(1.3f, 1, 1.3f)]
-    [InlineData(1.1f, 3, 1.25f)]
-    public void OfOwnSpeedAndCardTheLargerCounts(float own, int stars, float speed)
+    [InlineData(1, 1.12f)]
+    [InlineData(3, 1.25f)]
+    public void ACardMakesFasterAsLongAsItIsThere(int stars, float speed)
     {
-        Multiplayer.Client.LocalPlayer.Properties["Speed"] = own;
         var army = Begin(ActiveSkillType.Speed, stars: stars);
         Assert.Equal(speed, army.SwarmUpgrades.Speed, 3);
         army.SendRemoveActiveSkill(ActiveSkillType.Speed);
-        Assert.Equal(own, army.SwarmUpgrades.Speed, 3);
+        Assert.Equal(1, army.SwarmUpgrades.Speed, 3);
     }
 
     [Fact]

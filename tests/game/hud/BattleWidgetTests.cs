@@ -103,7 +103,9 @@ public sealed class BattleWidgetTests : HudTest
         var label = swarm.Object.GetInChildren<SwarmLabel>()!;
         var (gain, burst) = (label.Gain, label.Children.OfType<LevelBurst>().Single());
         swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(5));
-        Assert.Equal((SwarmGain.Full, 1), (gain.Text, gain.Alpha));
+        Assert.Equal(1, gain.Alpha);
+        Assert.StartsWith(SwarmGain.Full, gain.Text);
+        Assert.Contains(Texts.Get("FeedbackFight.Full"), gain.Text);
 
         swarm.RemoveBoids(100);
         Assert.Equal(0, gain.Alpha);
@@ -179,5 +181,22 @@ public sealed class BattleWidgetTests : HudTest
             Assert.All(tips, tip => Assert.NotEqual(tip.Key, Texts.Get(tip.Key)));
             Assert.DoesNotContain(null, tips.Select(tip => tip.Icon));
         }
+    }
+
+    [Theory]
+    [InlineData(LeaderboardController.PointIncreaseSource.MeleeAttack, 12, "+12")]
+    [InlineData(LeaderboardController.PointIncreaseSource.Mercenary, 40, "+40")]
+    [InlineData(LeaderboardController.PointIncreaseSource.Mercenary, 39, null)]
+    [InlineData(LeaderboardController.PointIncreaseSource.LiveMission, 500, null)]
+    [InlineData(LeaderboardController.PointIncreaseSource.EnemyKilled, 0, null)]
+    public void DeedsTellWhatTheyHaveBrought(LeaderboardController.PointIncreaseSource source, uint points, string? said)
+    {
+        var widget = new XpWidget();
+        Show(widget);
+        LeaderboardController.OnPlayerPointsChanged.Raise(source, points);
+        Pass(0.3);
+        Assert.Equal(said, Read(widget).SingleOrDefault());
+        Pass(2);
+        Assert.Empty(Read(widget));
     }
 }

@@ -188,4 +188,81 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.True(bo.Ask(() => SceneObject.Find("Rock") == null));
         Assert.False(bo.Ask(() => Scenes.IsLoaded("Settings")));
     }
+
+    /// <summary>Two players with an army each, the first of whom is master, and Loki with another one.</summary>
+    (GamePlayer Anna, GamePlayer Bo, Loki Loki) Gather()
+    {
+        var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
+        anna.Do(() => Multiplayer.Client.Room.Properties.Set(Arena.RoomOf(seed: 5)));
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
+        anna.Do(() => UnitCreator.Instance!.CreateBots(3));
+        battle.Wait(1);
+        return (anna, bo, new Loki(battle));
+    }
+
+    [Theory]
+    [InlineData("asks for the armies")]
+    [InlineData("splits nothing")]
+    [InlineData("comes and goes")]
+    public void NobodyMakesTheMasterSendAsMuchAsHeLikes(string what)
+    {
+        var (anna, _, loki) = Gather();
+        var army = loki.Make("SwarmGroup", loki.Room.Local.Actor);
+        battle.Wait(1);
+        var sent = anna.Client.Traffic.MessagesOut;
+        for (var frame = 0; frame < 100; frame++)
+        {
+            for (var i = 0; i < 10; i++)
+            {
+                if (what == "asks for the armies")
+                    loki.Room.Objects.All.First().Call("OnRequestInitGroupUpdate", To.Master, 1);
+                else if (what == "splits nothing")
+                    army.Call("RequestOnSplit", To.Others, Array.Empty<int>());
+                else
+                    loki.ComeAndGo();
+            }
+            loki.Live();
+            battle.Wait(Time.Step);
+        }
+        Assert.InRange(anna.Client.Traffic.MessagesOut - sent, 0, 200);
+        Assert.True(anna.Client.Room.IsMaster);
+    }
+
+    [Fact]
+    public void NobodyWalksFasterThanOthersOrEscapesADefeat()
+    {
+        var (anna, _, loki) = Gather();
+        var own = loki.Room.Local.Actor;
+        var army = loki.Make("SwarmGroup", own);
+        var swarm = loki.Make("Swarm", own);
+        var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
+        army.Call("OnInitGroupUpdate", To.All, beginning.WriteBytes(), -1);
+        loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, (byte)0]);
+        Vector3 Place() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter());
+        for (var frames = 0; frames < 20; frames++)
+        {
+            loki.Live();
+            battle.Wait(Time.Step);
+        }
+        Assert.InRange(Place().Length(), 1, 60);
+
+        anna.Do(() => SwarmGroupController.OnPlayerKilled.Add((id, winner, isPlayer, by) => Log.Info($"{id} is dead by {winner}")));
+        swarm.Destroy();
+        battle.Wait(1);
+        Assert.Contains($"{own} is dead by {own}", anna.Ask(() => Log.Recent.Select(line => line.Text).ToArray()));
+        Assert.Equal("size900Loki", anna.Client.Room.Players[^1].Nick);
+    }
+
+    [Fact]
+    public void AMasterMakesNoMoreBotsThanARoomHolds()
+    {
+        var loki = new Loki(battle);
+        loki.Room.LoadMap(Arena.Name);
+        for (var bot = 1; bot <= 40; bot++)
+            loki.Make("SwarmGroup", 1_010_000 + 100 * bot, UnitValues.Bot, isRooms: true);
+        var bo = battle.Join("Bo", Arena.Prepare);
+        Assert.Equal(16, Look(bo).Length);
+    }
 }

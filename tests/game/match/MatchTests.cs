@@ -26,26 +26,28 @@ public sealed class MatchTests : IDisposable
 
     static bool Plays(GamePlayer player) => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 
-    static void Score(GamePlayer player, int points) => player.Do(() =>
+    /// <summary>An army wins points, and all see it.</summary>
+    void Score(GamePlayer player, int points)
     {
-        var own = Multiplayer.Client.LocalPlayer;
-        LeaderboardController.Instance!.AddScoreToPlayer(own.Actor, own.UserId, 10 * points, 0, 0, 0, PointIncreaseSource.MeleeAttack);
+        var name = player.Client.Nick;
+        battle.DoAll(() => Count(name, 10 * points, kill: 0, death: 0));
+    }
+
+    /// <summary>One player's army has destroyed another's, and all see it.</summary>
+    void Kill(string killer, string victim) => battle.DoAll(() =>
+    {
+        Count(killer, 1000, kill: 1, death: 0);
+        Count(victim, 0, kill: 0, death: 1);
     });
 
-    /// <summary>What the master says when one player's army has destroyed another's.</summary>
-    static void Kill(GamePlayer master, string killer, string victim) => master.Do(() =>
+    static void Count(string name, int score, int kill, int death)
     {
-        var table = LeaderboardController.Instance!;
-        foreach (var player in Multiplayer.Client.Room.Players)
-        {
-            if (player.Nick == killer)
-                table.AddScoreToPlayer(player.Actor, player.UserId, 1000, 1, 0, 0, PointIncreaseSource.EnemyKilled);
-            if (player.Nick == victim)
-                table.AddScoreToPlayer(player.Actor, player.UserId, 0, 0, 1, 0, PointIncreaseSource.Mercenary);
-        }
-    });
+        if (Multiplayer.Client.Room.Players.LastOrDefault(player => player.Nick == name) is { } player)
+            LeaderboardController.Instance!.AddScoreToPlayer(
+                player.Actor, player.UserId, score, kill, death, 0, PointIncreaseSource.MeleeAttack);
+    }
 
-    static void ScoreBot(GamePlayer master, string name, int points) => master.Do(() =>
+    void ScoreBot(string name, int points) => battle.DoAll(() =>
         LeaderboardController.Instance!.AddScoreToBot(1_010_001, name, 10 * points, 0, 0, 0, PointIncreaseSource.Mercenary));
 
     /// <summary>The players by their points, each with score, kills and deaths.</summary>
@@ -66,8 +68,8 @@ public sealed class MatchTests : IDisposable
         Score(bo, 200);
         Score(bo, 50);
         battle.Wait(1);
-        Kill(anna, killer: "CLEO", victim: "BO");
-        ScoreBot(anna, "Sven", 400);
+        Kill(killer: "CLEO", victim: "BO");
+        ScoreBot("Sven", 400);
         battle.Wait(1);
         foreach (var player in new[] { anna, bo, cleo })
             Assert.Equal("Sven 400/0/0, ANNA 300/0/0, BO 250/0/1, CLEO 100/1/0", Table(player));
@@ -75,14 +77,17 @@ public sealed class MatchTests : IDisposable
         anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
         battle.Wait(1);
         Assert.True(IsMaster(bo));
-        ScoreBot(bo, "Sven", 100);
+        ScoreBot("Sven", 100);
         var dave = Start("DAVE");
         foreach (var player in new[] { bo, cleo, dave })
             Assert.Equal("Sven 500/0/0, BO 250/0/1, CLEO 100/1/0, DAVE 0/0/0", Table(player));
 
+        Score(cleo, 1890);
+        Score(dave, 1990);
+        battle.Wait(1);
         // Each of them believes for a moment to be the first who has enough points.
-        Score(cleo, 1900);
-        Score(dave, 2000);
+        Score(cleo, 10);
+        Score(dave, 20);
         battle.Wait(1);
         Assert.True(Winner(bo) is "CLEO" or "DAVE");
         foreach (var player in new[] { cleo, dave })
@@ -97,7 +102,7 @@ public sealed class MatchTests : IDisposable
         {
             Score(bo, 50);
             Score(cleo, 20);
-            Kill(anna, killer: "BO", victim: "CLEO");
+            Kill(killer: "BO", victim: "CLEO");
             battle.Wait(Time.Step);
         }
         battle.Wait(1);
@@ -111,10 +116,10 @@ public sealed class MatchTests : IDisposable
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         foreach (var player in new[] { anna, bo })
             player.Do(() => (Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, 30));
-        Score(anna, 300);
+        Score(anna, 30);
         // On its way when the time is up.
         battle.Until(() => bo.Ask(() => TimeController.Instance!.GetRemainingTime() <= 0));
-        Score(bo, 400);
+        Score(bo, 40);
         battle.Wait(2);
         Assert.NotNull(Winner(anna));
         Assert.Equal((Winner(anna), Table(anna)), (Winner(bo), Table(bo)));
@@ -158,9 +163,10 @@ public sealed class MatchTests : IDisposable
         var (anna, bo, loki) = (Start("ANNA"), Start("BO"), Start("LOKI"));
         Score(anna, 100);
         battle.Wait(1);
-        Kill(loki, killer: "BO", victim: "ANNA");
+        loki.Do(() => Count("LOKI", 50_000, kill: 9, death: 0));
         var victim = bo.Client.LocalPlayer.Actor;
         loki.Do(() => Multiplayer.Client.Room.Objects.All.First().Call("OnPlayerQuitGame", To.Others, victim));
+        loki.Do(() => Multiplayer.Client.Room.Objects.All.First().Call("OnTable", To.Others, new[] { 3, -1, 5000, 9, 0, 0 }));
         battle.Wait(1);
         foreach (var player in new[] { anna, bo })
             Assert.Equal("ANNA 100/0/0, BO 0/0/0", Table(player));
@@ -195,12 +201,13 @@ public sealed class MatchTests : IDisposable
     public void ALatePlayerTakesTheSeatOfTheLastBotAndLeavesItFree()
     {
         var anna = Start("ANNA");
-        anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = """["1","-1010001","-1010009","-1010004","4","5","6","7","8","9"]""");
+        const string Bots = "\"-1010004\",\"-1010002\",\"-1010003\",\"-1010005\",\"-1010006\",\"-1010007\",\"-1010008\"";
+        anna.Do(() => Multiplayer.Client.Room.Properties["Slots"] = $"""["1","-1010001","-1010009",{Bots}]""");
         var bo = Start("BO");
         Assert.Equal((0, 2), (anna.Ask(() => NetworkController.Instance!.UsedSlot), bo.Ask(() => NetworkController.Instance!.UsedSlot)));
         bo.Die();
         battle.Wait(20);
-        Assert.Equal("""["1","-1010001","","-1010004","4","5","6","7","8","9"]""", anna.Client.Room.Properties.Get("Slots", ""));
+        Assert.Equal($"""["1","-1010001","",{Bots}]""", anna.Client.Room.Properties.Get("Slots", ""));
     }
 
     [Fact]
@@ -299,5 +306,44 @@ public sealed class MatchTests : IDisposable
         }
         StartBattle(bo);
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
+    [Theory]
+    [InlineData("", false)] // The room never gets a map.
+    [InlineData("Settings", true)]
+    [InlineData("Level_01_VolcanoIsland", true)] // But the round never begins.
+    public void NobodyWaitsForAMasterWhoLetsNoBattleBegin(string map, bool isReady)
+    {
+        var loki = new Loki(battle, application: "Skirmora", version: Helpers.GetBundleVersion());
+        if (map != "")
+            loki.Room.LoadMap(map);
+        if (isReady)
+            loki.Room.Properties["Ready"] = true;
+        var anna = battle.Add("ANNA", Session.Open);
+        battle.Wait(0.5);
+        anna.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        anna.Do(() => NetworkController.Instance!.StartBattle());
+        HashSet<string> rooms = [];
+        for (var end = battle.Now + 45; battle.Now < end; battle.Wait(Time.Step))
+        {
+            loki.Live();
+            rooms.Add(anna.Client.Room.Name);
+        }
+        Assert.Contains(loki.Room.Name, rooms);
+        Assert.True(Plays(anna));
+        Assert.NotEqual(loki.Room.Name, anna.Client.Room.Name);
+        Assert.InRange(anna.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 599);
+    }
+
+    [Fact]
+    public void WhoComesInTheLastSecondsOfARoundPlaysInAnotherRoom()
+    {
+        var anna = Start("ANNA");
+        anna.Do(() => Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] =
+            Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 4));
+        battle.Wait(0.5);
+        var bo = Start("BO");
+        Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
+        Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
     }
 }

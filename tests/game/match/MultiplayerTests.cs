@@ -31,7 +31,8 @@ public sealed class MultiplayerTests : IDisposable
     static void Prepare()
     {
         Scout.Story.Clear();
-        Multiplayer.Register("Scout", () => new SceneObject("Scout") { Components = { new Scout() } }, isHonest: _ => true);
+        Multiplayer.Register(
+            "Scout", () => new SceneObject("Scout") { Components = { new Scout() } }, ofPlayer: 5, ofRoom: 0, isHonest: _ => true);
         Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView() } }]);
     }
 
@@ -115,22 +116,23 @@ public sealed class MultiplayerTests : IDisposable
     [Fact]
     public void AMapNumbersWhatItSharesAlikeForEverybodyAndInEachBattle()
     {
-        var anna = battle.Join("Anna", PrepareBells);
-        foreach (var map in (string[])["Glacier", "Fjord"])
+        var (anna, bo) = (battle.Join("Anna", PrepareBells), battle.Join("Bo", PrepareBells));
+        foreach (var map in (string[])["Glacier", "Fjord", "Fjord"])
         {
             anna.Do(() => Multiplayer.Client.Room.LoadMap(map));
             battle.Wait(1);
-        }
-        var bo = battle.Join("Bo", PrepareBells);
-        for (var battles = 0; battles < 2; battles++)
-        {
             bo.Do(() => Bell.Heard.Clear());
             anna.Do(Bell.RingAll);
             battle.Wait(1);
-            Assert.Equal(["west", "south", "north", "east"], bo.Ask(() => Bell.Heard));
+            Assert.Equal(map == "Fjord" ? ["west", "south", "north", "east"] : ["ice", "snow"], bo.Ask(() => Bell.Heard));
 
-            anna.Do(() => Multiplayer.Client.Room.LoadMap("Fjord"));
-            battle.Wait(1);
+            foreach (var player in new[] { anna, bo })
+            {
+                player.Client.LeaveRoom();
+                battle.Until(() => player.Client.IsReady);
+                player.Client.JoinOrCreate("the next one", new RoomOptions());
+                battle.Until(() => player.Client.Room.IsJoined);
+            }
         }
     }
 }

@@ -101,7 +101,7 @@ public sealed class OfflineMatchTests : GameTest
     [InlineData(2, 20, 20)]
     [InlineData(5, 15, 15)]
     [InlineData(20, 15, 1)]
-    [InlineData(0, 20, 1)]
+    [InlineData(0, 0, 1)]
     public void TheRankPaysHalfOffline(int rank, int xp, int gold)
     {
         StartBattle();
@@ -127,12 +127,13 @@ public sealed class OfflineMatchTests : GameTest
     {
         StartBattle();
         Score(120);
+        Match.XpGetSession = 7;
         Match.SaveValues();
         Match.RestartGame();
         Match.EndMatch();
         Match.LoadValues(null);
         Assert.True(Match.IsGamePointsFromOldSessionAvailable());
-        Assert.Equal((120u, 120, 0), (Match.GamePoints, Match.SetGameXpResults(), Match.SetGameXpResults()));
+        Assert.Equal((120u, 7, 0), (Match.GamePoints, Match.SetGameXpResults(), Match.SetGameXpResults()));
     }
 
     [Theory]

@@ -24,4 +24,18 @@ public sealed class PerformanceMonitorTests : GameTest
         PerformanceMonitorController.OnPerformanceViolation.Remove(Count);
         Assert.Equal(violations, count);
     }
+
+    [Fact]
+    public void EachBattleBeginsWithTheFirstLimits()
+    {
+        Add(new Multiplayer("id of Anna"));
+        var monitor = Add(new PerformanceMonitorController());
+        var limits = (monitor.TargetMinFramesPerSec, monitor.TargetMaxPing);
+        TimeController.OnTimeIsRunning.Raise(true);
+        for (var frame = 0; frame < 10 * 20; frame++)
+            App.Frame(1f / 20);
+        Assert.NotEqual(limits, (monitor.TargetMinFramesPerSec, monitor.TargetMaxPing));
+        TimeController.OnTimeIsRunning.Raise(true);
+        Assert.Equal(limits, (monitor.TargetMinFramesPerSec, monitor.TargetMaxPing));
+    }
 }

@@ -1,78 +1,8 @@
 namespace Skirmora.Tests;
 
 /// <summary>Several players with all of the game, screens and armies included. Each presses buttons and gives orders.</summary>
-public sealed class WholeGameTests : IDisposable
+public sealed class WholeGameTests : WholeGameTest
 {
-    readonly Battle battle = new();
-
-    public void Dispose() => battle.Dispose();
-
-    /// <summary>Starts a player's program, up to the main screen.</summary>
-    /// <param name="server">Where the player meets others; else in this process.</param>
-    GamePlayer Start(string name, Uri? server = null)
-    {
-        var player = battle.Add(name, () =>
-        {
-            PlayerTest.CutOffWeb();
-            Settings.SetText("PlayerName", Multiplayer.Client.Nick);
-            SceneObject.Find("Multiplayer")!.Destroy();
-            Registry.Fill();
-            Arena.ReplaceMaps();
-            FirstScene.Open(levelWithoutTutorial: 1);
-        });
-        if (server != null)
-            player.Cable.Open = player.Ask(() => Servers.At(server).Open);
-        player.Client.Regions = [new Region("here", player.Cable.Connect)];
-        player.Client.Trouble.Delay = battle.Delay;
-        battle.Wait(2);
-        Assert.Equal(GameScreen.MainScreen, Screen(player));
-        return player;
-    }
-
-    static GameScreen Screen(GamePlayer player) => (GameScreen)player.Ask(() => (int)MainUIController.Instance!.CurrentGameScreen);
-
-    void PressBattle(GamePlayer player)
-    {
-        player.Do(() => MainUIController.Instance!.CheckAndStartBattle());
-        battle.Until(() => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running));
-        Assert.Equal(GameScreen.Battle, Screen(player));
-    }
-
-    static string Table(GamePlayer player) => player.Ask(() => string.Join(", ",
-        from row in LeaderboardController.Instance!.GetCurrentLeaderboard()
-        orderby row.Value.Score descending, row.Key.Nick
-        select $"{row.Key.Nick} {row.Value.Score}"));
-
-    /// <summary>Chases the nearest enemy, and comes back after a defeat.</summary>
-    static void Fight()
-    {
-        if (GUIController.Instance!.IsKillScreenActive)
-            GUIController.Instance.StartRespawn();
-        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
-            return;
-        var enemies = SwarmsController.Instance!.GetAllSwarmGroups().Where(other => other != army && other.IsAlive());
-        if (enemies.MinBy(other => System.Numerics.Vector3.Distance(other.GetGroupCenter(), army.GetGroupCenter())) is { } nearest)
-            army.MoveToPoint(nearest.GetGroupCenter());
-    }
-
-    void FightOn(double seconds, params GamePlayer[] players)
-    {
-        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(0.5))
-            foreach (var player in players)
-                player.Do(Fight);
-    }
-
-    /// <summary>Shown after a match, until the player presses the button to the main screen.</summary>
-    void SeeResult(GamePlayer player)
-    {
-        battle.Until(() => Screen(player) == GameScreen.Upgrades);
-        battle.Wait(1);
-        player.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
-        battle.Wait(1);
-        Assert.Equal(GameScreen.MainScreen, Screen(player));
-        Assert.False(player.Client.Room.IsJoined);
-    }
-
     [Fact]
     public void AMatchGoesOnWithoutItsFirstMasterAndEndsAlikeForAll()
     {
@@ -111,9 +41,9 @@ public sealed class WholeGameTests : IDisposable
         var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
         foreach (var player in new[] { anna, bo, cleo })
             PressBattle(player);
-        bo.Do(() => LeaderboardController.Instance!.AddScoreToPlayer(
-            Multiplayer.Client.LocalPlayer.Actor, Multiplayer.Client.LocalPlayer.UserId,
-            score: 40, kill: 1, death: 0, status: 0, LeaderboardController.PointIncreaseSource.LiveMission));
+        var (number, id) = (bo.Client.LocalPlayer.Actor, bo.Client.LocalPlayer.UserId);
+        battle.DoAll(() => LeaderboardController.Instance!.AddScoreToPlayer(
+            number, id, score: 40, kill: 1, death: 0, status: 0, LeaderboardController.PointIncreaseSource.LiveMission));
         battle.Until(() => Table(anna).Contains("BO 40"));
         foreach (var player in new[] { bo, cleo })
         {
@@ -240,6 +170,4 @@ public sealed class WholeGameTests : IDisposable
     static string Map(GamePlayer player) => player.Ask(() => Scenes.Current.Name);
 
     static string[] Armies(GamePlayer player) => player.Ask(Arena.CountSoldiers);
-
-    static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
 }

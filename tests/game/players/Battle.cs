@@ -46,6 +46,9 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
+    /// <summary>Does something in the game of each player whose machine is on.</summary>
+    public void DoAll(Action order) => players.FindAll(player => !player.IsOff).ForEach(player => player.Do(order));
+
     protected override void LiveFrame()
     {
         foreach (var player in players)

@@ -6,24 +6,53 @@ sealed class Loki : IRoomScene
     readonly Battle battle;
     readonly RoomClient client;
 
-    public Loki(Battle battle)
+    /// <param name="version">Only players of the same one meet.</param>
+    public Loki(Battle battle, string room = "Valhalla", string application = "Skirmora", string version = "1.0")
     {
         this.battle = battle;
         client = new(this, () => battle.Now, "id of Loki")
         {
             Regions = [new("here", _ => new LocalConnection(battle.Service, "id of Loki"))],
+            Nick = "<size=900>\U0001F600 Loki",
         };
-        client.Connect("Skirmora", "1.0", "here");
+        client.Connect(application, version, "here");
         Until(() => client.IsReady);
-        client.JoinOrCreate("Valhalla", new RoomOptions());
-        Until(() => Room.IsJoined);
+        Enter(room);
     }
 
     public CurrentRoom Room => client.Room;
 
+    /// <summary>What it tells about its objects twice a second.</summary>
+    public Action<List<Value>> Stream { get; set; } = _ => { };
+
+    /// <summary>Goes into a room, also after it was thrown out.</summary>
+    public void Enter(string room)
+    {
+        if (!client.IsConnected)
+        {
+            client.Reconnect();
+            Until(() => client.IsReady);
+        }
+        client.JoinOrCreate(room, new RoomOptions());
+        Until(() => Room.IsJoined);
+    }
+
+    /// <summary>Leaves the room and is back at once, with another number.</summary>
+    public void ComeAndGo()
+    {
+        var room = Room.Name;
+        client.LeaveRoom();
+        Live();
+        client.Join(room);
+        Live();
+    }
+
+    /// <summary>Takes in and sends what is due. Called every frame.</summary>
+    public void Live() => client.Update();
+
     void Until(Func<bool> happened) => battle.Until(() =>
     {
-        client.Update();
+        Live();
         return happened();
     });
 
@@ -36,7 +65,13 @@ sealed class Loki : IRoomScene
     }
 
     void IRoomScene.Load(string map, Action loaded) => loaded();
-    bool IRoomScene.Create(SharedObject made) => true;
+
+    bool IRoomScene.Create(SharedObject made)
+    {
+        made.Stream(state => Stream(state), _ => { });
+        return true;
+    }
+
     void IRoomScene.Destroy(SharedObject gone)
     {
     }

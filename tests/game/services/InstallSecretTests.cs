@@ -17,6 +17,19 @@ public sealed class InstallSecretTests : PlayerTest
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "install.key")));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(64)]
+    public void ADamagedSecretIsReplaced(int size)
+    {
+        File.WriteAllBytes(Path.Combine(Folder, "install.key"), new byte[size]);
+        Start();
+        var secret = InstallSecret.Value;
+        Assert.Matches("^[0-9A-F]{64}$", secret);
+        Start();
+        Assert.Equal(secret, InstallSecret.Value);
+    }
+
     [Fact]
     public void EachServerLearnsAnotherSecret()
     {

@@ -39,6 +39,18 @@ public sealed class SaveControllerTests : PlayerTest
         static void Fail(int step) => throw new InvalidOperationException("A listener failed.");
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(99)]
+    public void AColourThatDoesntExistBecomesTheFirst(int stored)
+    {
+        Settings.Open(Folder);
+        Settings.SetInt("PlayerColorId", stored);
+        Settings.Flush();
+        Start();
+        Assert.Equal(0, PlayerColors.OwnColorId);
+    }
+
     [Fact]
     public void NothingIsSavedBeforeAllIsLoaded()
     {
@@ -103,6 +115,7 @@ public sealed class SaveControllerTests : PlayerTest
         var first = process.StandardOutput.ReadLine();
         Thread.Sleep(time);
         process.Kill();
+        process.WaitForExit();
         var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return int.Parse(lines.LastOrDefault(first!));
     }

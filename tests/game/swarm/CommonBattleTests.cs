@@ -11,7 +11,7 @@ public sealed class CommonBattleTests : IDisposable
 
     GamePlayer[] Begin(int players, int bots)
     {
-        var all = Enumerable.Range(1, players).Select(number => battle.Join($"Player {number}", Arena.Prepare)).ToArray();
+        var all = Enumerable.Range(1, players).Select(number => battle.Join($"Player{number}", Arena.Prepare)).ToArray();
         all[0].Do(() =>
         {
             Multiplayer.Client.Room.Properties.Set(Arena.RoomOf(seed: 77));
@@ -150,7 +150,7 @@ public sealed class CommonBattleTests : IDisposable
     public void EverybodySeesTheSameFreeSoldiersAndBots()
     {
         var players = Begin(players: 3, bots: 4);
-        var late = battle.Join("Player 4", Arena.Prepare);
+        var late = battle.Join("Player4", Arena.Prepare);
         battle.Wait(3);
         var (names, soldiers) = (players[0].Ask(Names), players[0].Ask(PlacesOfFreeSoldiers));
         Assert.Equal(7, names.Distinct().Count());
@@ -166,7 +166,7 @@ public sealed class CommonBattleTests : IDisposable
     public void PlayersWhoComeAtTheSameMomentTakeThePlacesOfDifferentBots()
     {
         var master = Begin(players: 1, bots: 7)[0];
-        var clients = new[] { "Player 2", "Player 3" }.Select(name => battle.Add(name, Arena.Prepare).Client).ToArray();
+        var clients = new[] { "Player2", "Player3" }.Select(name => battle.Add(name, Arena.Prepare).Client).ToArray();
         Array.ForEach(clients, client => client.Connect("Skirmora", "1.0", "here"));
         battle.Until(() => Array.TrueForAll(clients, client => client.IsReady));
         Array.ForEach(clients, client => client.JoinOrCreate("Valhalla", new RoomOptions()));

@@ -22,6 +22,52 @@ public sealed class FightTests : BattleTest
         Assert.Equal(first + second, attacker.GetCurrentBoidCount() + other.GetCurrentBoidCount());
     }
 
+    [Fact]
+    public void EqualsWinAsOftenAsEachOther()
+    {
+        var (first, second) = (Place(400, new(0, -50), North), Place(400, new(0, 50), South));
+        var won = 0;
+        for (var fight = 0; fight < 100; fight++)
+        {
+            first.InitSwarm(new() { BoidCount = 400, SpawnPosition = new(0, -50), SwarmDirection = North });
+            second.InitSwarm(new() { BoidCount = 400, SpawnPosition = new(0, 50), SwarmDirection = South });
+            first.MoveToPoint(new(0, 0, 100));
+            second.MoveToPoint(new(0, 0, -100));
+            PassUntil(() => Math.Min(first.GetCurrentBoidCount(), second.GetCurrentBoidCount()) < 250);
+            won += first.GetCurrentBoidCount() > second.GetCurrentBoidCount() ? 1 : 0;
+        }
+        Assert.InRange(won, 35, 65);
+    }
+
+    [Fact]
+    public void WhoIsAboveTheLimitLosesNobodyByGatheringMore()
+    {
+        var swarm = Place(450, default);
+        swarm.AddBoids(5);
+        Assert.Equal(450, swarm.GetCurrentBoidCount());
+    }
+
+    [Fact]
+    public void OneSoldierAloneDoesntSplit()
+    {
+        Tuning.MinSizeForSplit = 1;
+        var swarm = Place(1, default);
+        swarm.ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()!.UseSkill();
+        Assert.Equal([1], swarm.ParentGroup.GetSwarms().Select(part => part.GetCurrentBoidCount()));
+    }
+
+    [Fact]
+    public void WhoIsHitFromAfarFeelsIt()
+    {
+        var (own, felt) = (Place(50, default, isPlayers: true), 0);
+        void Feel(int soldiers) => felt += soldiers;
+        SwarmController.OnPlayerSwarmHitFromAfar.Add(Feel);
+        own.HitByRangeAttack(77, 20, HitByType.RangeAttack);
+        Place(50, new(50, 0)).HitByRangeAttack(77, 20, HitByType.RangeAttack);
+        SwarmController.OnPlayerSwarmHitFromAfar.Remove(Feel);
+        Assert.Equal(20, felt);
+    }
+
     static void PassUntil(Func<bool> happened)
     {
         for (var end = Time.Now + 10; !happened(); Pass(Time.Step))

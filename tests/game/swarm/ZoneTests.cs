@@ -155,7 +155,7 @@ public sealed class ZoneTests : BattleTest
     public void PoisonTakesSoldiersEverySecondFromEnemiesAlone()
     {
         // No army has the skill yet.
-        Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, isHonest: _ => true);
+        Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 4, isHonest: _ => true);
         var (army, victim) = (Begin(ActiveSkillType.Split, new(40, 0)), Place(100, new(40, 0)));
         army.GetSwarms()[0].SetInvincible(20);
         UnitCreator.Instance!.CreatePoisonCloudZone(Target, 5, lifetime: 5, radius: 10, timeToActivate: 1, army.GetGroupID());

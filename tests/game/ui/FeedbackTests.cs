@@ -45,11 +45,36 @@ public sealed class FeedbackTests : PlayerTest
     [Fact]
     public void APanelThatIsntBuiltIsNamedAndOpensNothing()
     {
-        Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward);
-        Assert.Equal(["DailyReward"], events);
+        Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward));
+        Assert.Equal(["DailyReward", "None"], events);
         Assert.Contains("DailyReward not implemented!", Lines);
-        Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void APanelStaysClosedWithoutWhatItNeeds()
+    {
+        FeedbackScreen[] demanding =
+        [
+            FeedbackScreen.NotEnoughCurrency, FeedbackScreen.ExchangeGlobes,
+            FeedbackScreen.NotFullyEquiped, FeedbackScreen.AskForSkillRepair,
+        ];
+        foreach (var screen in demanding)
+        {
+            Assert.False(Panels.OpenFeedbackScreen(screen, "nonsense"));
+            Assert.Equal(FeedbackScreen.None, Panels.CurrentFeedbackScreen);
+        }
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void WhatIsAskedForBeforeThePanelsAreThereComesWithThem()
+    {
+        Start();
+        Assert.Null(UIFeedbackController.Instance);
+        UIFeedbackController.WhenLoaded(panels => panels.OpenRegionLock());
+        Pass(5);
+        Assert.True(Panels.Find<UIRegionLock>().IsOn);
     }
 
     [Fact]

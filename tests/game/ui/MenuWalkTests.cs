@@ -4,10 +4,10 @@ namespace Skirmora.Tests;
 public sealed class MenuWalkTests : PlayerTest
 {
     /// <summary>The texts of buttons that lead out of the menu: they have tests of their own.</summary>
-    static readonly string[] WaysOut = ["Button.Battle", "Button.Exit"];
+    static readonly string[] WaysOut = ["Button.Battle", "Button.Exit", "Button.WithoutIt"];
 
     /// <summary>Windows that wait for an answer, or that belong to a battle with its own way back.</summary>
-    static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.NoInternetConnection];
+    static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.NoInternetConnection, FeedbackScreen.ForceUpdate];
 
     public MenuWalkTests()
     {
@@ -31,7 +31,9 @@ public sealed class MenuWalkTests : PlayerTest
     static object? ParameterOf(FeedbackScreen screen) => screen switch
     {
         FeedbackScreen.NotEnoughCurrency => new Reward(RewardType.Gold, 20),
+        FeedbackScreen.ExchangeGlobes => new Reward(RewardType.Globes, 20),
         FeedbackScreen.NotFullyEquiped => GameScreen.Options,
+        FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
         _ => null,
     };
 

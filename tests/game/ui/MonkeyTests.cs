@@ -16,7 +16,10 @@ public sealed class MonkeyTests : PlayerTest
     static bool IsAtStart =>
         MainUIController.Instance!.PanelMainScreen.IsOn
         && LogoAnimationCanvas.Instance!.CurrentLogoAnimationState == LogoAnimationCanvas.LogoAnimationState.Idle
-        && !UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen;
+        && !UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen
+        && CharacterDialog.Instance is not { IsDialogOpen: true };
+
+    public MonkeyTests() => Welcomes = true;
 
     [Theory]
     [MemberData(nameof(Seeds))]
@@ -36,8 +39,9 @@ public sealed class MonkeyTests : PlayerTest
             Pass(dice.Float(0, dice.Chance(0.25f) ? 8 : 1));
         }
         server.Cable.IsCut = false;
-        for (var end = Time.Now + 200; !IsAtStart && Time.Now < end; Pass(2))
-            if (!Press(dice, button => button is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text)))
+        // A way out may lie below a window that the back key closes.
+        for (var step = 0; !IsAtStart && step < 100; Pass(2))
+            if (++step % 4 == 0 || !Press(dice, button => button is TextButton { Caption.Text: var text } && WaysOut.Any(key => Texts.Get(key) == text)))
                 GoBack();
         Assert.True(IsAtStart, string.Join('\n', story));
     }

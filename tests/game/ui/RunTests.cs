@@ -212,7 +212,10 @@ public sealed class RunTests : PlayerTest
         var first = Battle.PanelGameUI;
         // The army that is coming back belongs to the first match.
         Battle.ActionRespawn();
+        var gold = CurrencyGold.Gold;
+        GameController.Instance!.GamePoints = 200;
         Battle.ActionContinueBattle();
+        Assert.Equal(gold + 100, CurrencyGold.Gold);
         Pass(0.5);
         Assert.Equal(GameController.MatchState.Prepared, GameController.Instance!.CurrentMatch);
         AwaitBattle();

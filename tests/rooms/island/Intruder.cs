@@ -23,6 +23,13 @@ sealed class Intruder(Func<IConnection> connect)
             Greet(new EnterRequest(EnterKind.Join, "Valhalla", new RoomOptions(), "Loki", new Dictionary<string, Value>()));
     }
 
+    /// <summary>Opens a room, and is its master.</summary>
+    public void Open(string room)
+    {
+        Enter(intoRoom: false);
+        Greet(new EnterRequest(EnterKind.Create, room, new RoomOptions(), "Loki", new Dictionary<string, Value>()));
+    }
+
     /// <summary>Opens a room that shows as much in the lobby as it can.</summary>
     public void OpenLoudRoom(string name)
     {

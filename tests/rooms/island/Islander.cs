@@ -39,6 +39,9 @@ public sealed class Islander : IRoomScene
     /// <summary>Its objects declare nothing, so it doesn't know what it may not call.</summary>
     public bool IsRude { get; set; }
 
+    /// <summary>It builds also what the others refuse.</summary>
+    public bool AllowsAll { get; set; }
+
     /// <summary>The line to the service.</summary>
     public Cable Cable { get; }
 
@@ -74,7 +77,7 @@ public sealed class Islander : IRoomScene
 
     bool IRoomScene.Create(SharedObject made)
     {
-        if (made.Template == "Forbidden")
+        if (made.Template == "Forbidden" && !AllowsAll)
             return false;
         Story.Add($"creates {made.Template}");
         made.Made += () => Story.Add($"{made.Template} knows {string.Join(", ", made.Values)}");

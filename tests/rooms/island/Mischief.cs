@@ -19,7 +19,6 @@ static class Mischief
         room.LoadMap("Fjord");
         room.Change(isOpen: true, isVisible: true, maxPlayers: 8);
         room.Properties["Wind"] = 3;
-        room.Properties.Exchange("Wind", 3, 4, _ => { });
         room.MakeMaster(new RoomPlayer(2, "id of Anna", "Anna"));
         player.Prepare = made => made.Stream(state => state.Add(1), _ => { });
         var made = room.Objects.Make("Army", default, 1, 2f, "three", new[] { 4 }, new byte[] { 5 })!;

@@ -1,0 +1,23 @@
+namespace Skirmora.Engine;
+
+/// <summary>Faults that were caught where they happened, so that all else goes on. Each is written once.</summary>
+public static class Faults
+{
+    /// <summary>What somebody could provoke without end doesn't fill the memory.</summary>
+    const int Most = 200;
+
+    static readonly HashSet<string> Known = [];
+
+    static Faults() => App.OnRestart(Known.Clear);
+
+    /// <param name="place">What has failed, for developers.</param>
+    public static void Report(string place, Exception fault)
+    {
+        lock (Known)
+        {
+            if (Known.Count >= Most || !Known.Add($"{place} {fault.GetType()}"))
+                return;
+        }
+        Log.Error($"{place}: {fault}");
+    }
+}

@@ -1,0 +1,41 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Skirmora.Engine;
+
+/// <summary>Opens pages in the user's browser.</summary>
+public static class WebPage
+{
+    static WebPage() => App.OnRestart(() => Fake = null);
+
+    /// <summary>Set by a test, opens the pages in place of the browser.</summary>
+    public static Action<Uri>? Fake { get; set; }
+
+    /// <summary>Whether an address, which may come from outside, is that of a page: nothing else is ever opened.</summary>
+    public static bool IsPage(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
+
+    /// <summary>Opens a page; false if that address is none, or there is no browser.</summary>
+    public static bool Open(string address)
+    {
+        if (!IsPage(address))
+            return false;
+        var url = new Uri(address);
+        if (Fake != null)
+        {
+            Fake(url);
+            return true;
+        }
+        try
+        {
+            // The absolute form has no blanks or quotes that a shell could misread.
+            using var browser = Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            Log.Warning($"There is no browser for '{url}': {error.Message}");
+            return false;
+        }
+    }
+}

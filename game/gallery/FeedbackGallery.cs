@@ -1,0 +1,53 @@
+namespace Skirmora;
+
+/// <summary>Every small window above a screen, with something to tell.</summary>
+static class FeedbackGallery
+{
+    public static void Fill()
+    {
+        Add("Player name", FeedbackScreen.PlayerName);
+        Add("Exit game", FeedbackScreen.ExitGame);
+        Add("Leave battle", FeedbackScreen.ExitLiveGame);
+        Add("Connection lost", FeedbackScreen.ConnectionLost);
+        Add("No internet", FeedbackScreen.NoInternetConnection);
+        Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 250));
+        Add("Not enough rubies", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Rubies, 5));
+        Add("Not enough globes", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Globes, 3));
+        Add("Exchange globes", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
+        Add("Exchange globes: a hero's price", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 25));
+        Add("Not equipped: cards", FeedbackScreen.NotFullyEquiped, GameScreen.SkillCardMenu);
+        Add("Not equipped: hero", FeedbackScreen.NotFullyEquiped, GameScreen.Hero);
+        Add("Repair a card", FeedbackScreen.AskForSkillRepair, () => WornCard(), false);
+        Add("Welcome gift", FeedbackScreen.WelcomeGift);
+        Add("Welcome gift: open", panels =>
+        {
+            panels.OpenFeedbackScreen(FeedbackScreen.WelcomeGift);
+            panels.Find<UIWelcomeGift>().OpenGift();
+        });
+        Add("Change log", FeedbackScreen.ChangeLog);
+        Add("Force update", FeedbackScreen.ForceUpdate);
+        Add("Two saved games", FeedbackScreen.OverrideWithCloudSave);
+        Add("Allow notifications", FeedbackScreen.AllowNotifications);
+        Add("Social login", FeedbackScreen.FacebookLogin);
+        Add("Region lock", panels => panels.OpenRegionLock());
+        Add("Own room", panels => panels.Show<UICreateOwnRoom>());
+        Add("Social connect", panels => panels.Show<UIFacebookConnect>());
+        Add("Social reward", panels => panels.Show<UINotConnectedToFacebook>());
+    }
+
+    static ActiveSkillData WornCard() => new() { Id = 1011, SkillType = ActiveSkillType.RangeAttack, Stars = 2, Health = 15 };
+
+    static void Add(string name, FeedbackScreen screen, object? param = null) =>
+        Add(name, panels => panels.OpenFeedbackScreen(screen, param));
+
+    /// <param name="param">Made when the game's numbers are known.</param>
+    static void Add(string name, FeedbackScreen screen, Func<object> param, object param2) =>
+        Add(name, panels => panels.OpenFeedbackScreen(screen, param(), param2));
+
+    static void Add(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>
+    {
+        var panels = new UIFeedbackController();
+        panels.Element.Components.Add(new Cue(ScreenGallery.SecondsUntilLoaded, () => open(panels)));
+        return panels;
+    });
+}

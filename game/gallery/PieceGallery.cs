@@ -1,0 +1,146 @@
+namespace Skirmora;
+
+/// <summary>All pieces that screens are put together from, in every state, on the pages of one frame.</summary>
+static class PieceGallery
+{
+    const string Name = "Menu pieces";
+
+    static readonly (string Icon, string Title, Func<Element> Build)[] Pages =
+    [
+        ("icon/gear", "Controls", ControlGallery.BuildFields),
+        ("icon/scroll", "List", () => ControlGallery.BuildList(1)),
+        ("icon/joker", "Tiles", () => ControlGallery.BuildList(5)),
+        ("icon/coin", "Purses", BuildPurses),
+        ("icon/shield", "Cards", BuildCards),
+        ("icon/crown", "Players", BuildPlayers),
+        ("icon/lock", "Notices", BuildNotices),
+        ("icon/wind-face", "Movement", MovementGallery.Build),
+    ];
+
+    /// <summary>The frame opens on its first page, and under "Menu pieces: TITLE" on any other.</summary>
+    public static void Fill()
+    {
+        Templates.Register(Name, () => Build(0));
+        for (var i = 1; i < Pages.Length; i++)
+        {
+            var page = i;
+            Templates.Register($"{Name}: {Pages[page].Title}", () => Build(page));
+        }
+    }
+
+    static Canvas Build(int page)
+    {
+        var frame = new ScreenFrame(Name, [.. Pages.Select(known => (new UITabButton(known.Icon, known.Title), known.Build()))]);
+        var canvas = new Canvas(Name) { Children = { frame, new UiCurrencyBar() } };
+        frame.Choose(page);
+        return canvas;
+    }
+
+    public static Grid Column(params ReadOnlySpan<Element> parts) => Put(new() { Columns = 1, Spacing = new(0, 10) }, parts);
+    public static Grid Line(params ReadOnlySpan<Element> parts) => Put(new() { Spacing = new(30, 0) }, parts);
+
+    static Grid Put(Grid grid, ReadOnlySpan<Element> parts)
+    {
+        foreach (var part in parts)
+            grid.Children.Add(part);
+        return Fitted(grid);
+    }
+
+    /// <summary>A grid inside another one needs a size of its own.</summary>
+    static Grid Fitted(Grid grid)
+    {
+        var isColumn = grid.Columns == 1;
+        foreach (var child in grid.Children)
+        {
+            var size = ((Element)child).Size;
+            grid.Size = isColumn
+                ? new(Math.Max(grid.Size.X, size.X), grid.Size.Y + size.Y + grid.Spacing.Y)
+                : new(grid.Size.X + size.X + grid.Spacing.X, Math.Max(grid.Size.Y, size.Y));
+        }
+        return grid;
+    }
+
+    static Element BuildPurses()
+    {
+        var dear = Price(RewardType.Rubies, 999_999);
+        var off = Price(RewardType.Globes, 3);
+        off.IsUsable = false;
+        var gold = new TextButton("blue", "GOLD") { Size = new(240, 92), OnClick = () => CurrencyGold.AddGold(100) };
+        var spend = new TextButton("blue", "SPEND") { Size = new(240, 92), OnClick = () => CurrencyGold.RemoveGold(150, SinkType.None) };
+        var lack = new TextButton("blue", "TOO DEAR") { Size = new(240, 92), OnClick = () => CurrencyGold.HasEnoughGold(int.MaxValue) };
+        var badge = new UIButtonIndicator();
+        badge.Element.Components.Add(new Cue(0.1f, () => badge.SetIndicator(3, increase: true)));
+        gold.Children.Add(badge);
+        var fly = new TextButton("blue", "FLY") { Size = new(240, 92) };
+        fly.OnClick = () => Fly(fly);
+        return Column(
+            Line(Price(RewardType.Gold, 200), dear, off),
+            Line(gold, spend, lack, fly),
+            new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Image("icon/ruby") { Size = new(52, 52) } } },
+            new Row(Avatars.Named("bjoern"), "It's you", "Level 3") { IsOwn = true, End = { new TextButton("green", "GO") { Size = new(150, 70) } } },
+            new Row(Pictures.Find("icon/trophy"), "Only a name"));
+    }
+
+    static PriceButton Price(RewardType currency, int price)
+    {
+        var button = new PriceButton("Button.Battle") { OnBuy = () => Log.Info("Bought") };
+        button.SetPrice(currency, price);
+        return button;
+    }
+
+    /// <summary>One reward to each purse, and one that has none.</summary>
+    static void Fly(Element from)
+    {
+        foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP])
+            UIPathTween.Throw(from, type, 1);
+    }
+
+    static Element BuildCards()
+    {
+        var empty = new CardFace();
+        empty.ShowEmpty();
+        var back = new CardFace();
+        back.ShowBack();
+        var cards = Line(Card(ActiveSkillType.RangeAttack, "ARROWS", 1, 4, 1), Card(ActiveSkillType.Schild, "SHIELD", 2, 1, 0.5f),
+            Card(ActiveSkillType.Sword, "SWORD", 3, 12, 0.2f), Card(ActiveSkillType.Dragon, "DRAGON", 3, 0, 0.7f), empty, back);
+        cards.LocalScale = new(0.85f);
+        return Column(cards, Line([.. Enum.GetValues<ActiveSkillType>().Where(skill => skill != ActiveSkillType.None).Select(Ring)]));
+    }
+
+    static CardFace Card(ActiveSkillType skill, string name, int stars, int count, float health)
+    {
+        var card = new CardFace();
+        card.Show(skill, name, stars, count, health);
+        return card;
+    }
+
+    static Image Ring(ActiveSkillType skill) => new()
+    {
+        Picture = SpritePool.Instance.GetSkillCardSlotInGameBackgroundSprites(),
+        Size = new(84, 84),
+        Children =
+        {
+            new Image { Picture = SpritePool.Instance.GetActiveSkillSprite(skill), Size = new(48, 48) },
+            new Image { Picture = SpritePool.Instance.GetSkillCardSlotInGameFrameSprites(1 + (int)skill % 3), Stretch = Vector2.One },
+        },
+    };
+
+    static Element BuildPlayers() => Column(
+        Line([.. Enumerable.Range(0, 5).Select(Rank)]),
+        Line([.. ((string[])["neutral", "happy", "worried"]).Select(mood => (Element)new Image($"portrait/soldier/{mood}") { Size = new(200, 200) })]));
+
+    static Element Rank(int prestige)
+    {
+        var rank = new UIPrestigeLevel { IsOwnPlayer = false };
+        rank.SetAvatar(Avatars.Of(100 + prestige, 0));
+        rank.SetPrestigeLevel(prestige, 1 + 11 * prestige);
+        return new Button { Size = new(230, 230), Color = Color.Clear, Children = { rank }, OnClick = () => rank.StartLevelUp(prestige, 2 + 11 * prestige) };
+    }
+
+    static Element BuildNotices() => new Grid
+    {
+        Columns = 3,
+        Spacing = new(0, 16),
+        Children = { Notice.Empty(), Notice.Loading(), Notice.Offline(), Notice.Failed(() => { }), Notice.Locked(10), Notice.Maximum() },
+    };
+}

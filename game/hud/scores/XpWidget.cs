@@ -1,0 +1,56 @@
+using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+
+namespace Skirmora.UI;
+
+/// <summary>Tells below the player's points what a deed has brought, and for what; then that rises into them.</summary>
+public sealed class XpWidget : Widget
+{
+    /// <summary>A few soldiers who join are nothing to tell of.</summary>
+    const uint LeastForSoldiers = 40;
+
+    const float SecondsShown = 1.4f, RiseTime = 0.35f;
+
+    readonly Image deed = new() { Size = new(46, 46) };
+    readonly Caption pointsText = new("", 40) { Size = new(120, 48), Align = Spot.Left, Color = Tone.Gold };
+    readonly Grid gain = new() { Spacing = new(8, 0), Alpha = 0 };
+
+    protected override Element Compose()
+    {
+        gain.Children.Add(deed);
+        gain.Children.Add(pointsText);
+        return new("gained points") { Children = { gain } };
+    }
+
+    protected override void Activated() => Hear(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
+
+    protected override void Deactivated()
+    {
+        gain.StopTweens();
+        gain.Alpha = 0;
+    }
+
+    void HandleOnPlayerPointsChanged(PointIncreaseSource source, uint points)
+    {
+        if (points > 0 && SignOf(source, points) is { } sign)
+            Show(sign, points);
+    }
+
+    static string? SignOf(PointIncreaseSource source, uint points) => source switch
+    {
+        PointIncreaseSource.Mercenary when points >= LeastForSoldiers => "icon/viking-helmet",
+        PointIncreaseSource.RangeAttack => "icon/high-shot",
+        PointIncreaseSource.MeleeAttack => "icon/crossed-swords",
+        PointIncreaseSource.EnemyKilled => "icon/skull",
+        _ => null,
+    };
+
+    void Show(string sign, uint points)
+    {
+        deed.Picture = Pictures.Find(sign);
+        pointsText.Text = $"+{points}";
+        gain.Place = Vector2.Zero;
+        gain.PopUp();
+        gain.MoveTo(new Vector2(0, 50), RiseTime).After(SecondsShown);
+        gain.FadeTo(0, RiseTime).After(SecondsShown);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Skirmora;
+
+/// <summary>
+/// Cuts what comes from other players to what the game can hold. All values of objects, calls and streams pass through <see cref="Any"/>
+/// before anybody gets them. Who reads numbers out of bytes or properties asks here for each.
+/// </summary>
+public static class Cut
+{
+    /// <summary>No honest number with a fraction is larger, whatever it counts.</summary>
+    const float Largest = 10_000;
+
+    /// <summary>What the forge and the heroes can make of an army. Until they exist, all armies are alike.</summary>
+    const float LowestFactor = 1, HighestFactor = 1;
+
+    const int LongestName = 40;
+
+    public static Value Any(Value value) => value.Kind switch
+    {
+        ValueKind.Vector2 => Place(value.Or(Vector2.Zero)),
+        ValueKind.Vector3 => Place(value.Or(Vector3.Zero)),
+        ValueKind.Float => Number(value.Or(0f)),
+        ValueKind.Text => Name(value.Or("")),
+        _ => value,
+    };
+
+    static float Number(float number) => float.IsFinite(number) ? Math.Clamp(number, -Largest, Largest) : 0;
+
+    /// <summary>A place, or an aim not far beyond the field.</summary>
+    public static Vector3 Place(Vector3 place)
+    {
+        var near = new Vector3(Number(place.X), Number(place.Y), Number(place.Z));
+        return EnvironmentController.Instance?.ClampPointToEnvironment(near) ?? near;
+    }
+
+    /// <inheritdoc cref="Place(Vector3)"/>
+    public static Vector2 Place(Vector2 place) => Helpers.Vector3ToVector2(Place(Helpers.Vector2ToVector3(place)));
+
+    /// <summary>The new place of something that walks, no farther from the last one than it can have come.</summary>
+    public static Vector3 Way(Vector3 from, Vector3 to, float reach) =>
+        Vector3.Distance(from, to) <= reach ? to : from + (to - from).Direction() * reach;
+
+    /// <summary>A factor by which an army differs from the plain game.</summary>
+    public static float Factor(float factor) => float.IsFinite(factor) ? Math.Clamp(factor, LowestFactor, HighestFactor) : 1;
+
+    /// <summary>The soldiers of one swarm.</summary>
+    public static ushort Soldiers(ushort count) => (ushort)Math.Min(count, Balancing.Instance.MaxBoidAmount);
+
+    /// <summary>The name of a player, by the same rule as one's own.</summary>
+    public static string Name(string name) => Player.Filter(name[..Math.Min(name.Length, LongestName)]);
+}

@@ -1,0 +1,34 @@
+namespace Skirmora.UI;
+
+/// <summary>One of those who fight for the player, large before the screen; the feet stand at its place.</summary>
+sealed class BigFigure : Image
+{
+    readonly Image mood = new() { IsFigure = true, Size = Vector2.Zero };
+    readonly string side;
+
+    /// <param name="isMirrored">Looks to the other side; only soldiers can.</param>
+    public BigFigure(bool isMirrored = false)
+    {
+        // Without a size, whatever lies on the figure counts from its feet as well.
+        (IsFigure, Size) = (true, Vector2.Zero);
+        side = isMirrored ? "/mirrored" : "";
+        Children.Add(mood);
+    }
+
+    /// <summary>A soldier of an army.</summary>
+    /// <param name="feeling">Such as "happy"; none for a calm face.</param>
+    public void ShowSoldier(int colorId, string? feeling = null)
+    {
+        Picture = Pictures.Find($"cast/{PlayerColors.ColorNames[colorId].ToLowerInvariant()}{side}");
+        mood.IsActiveSelf = feeling != null;
+        if (feeling != null)
+            mood.Picture = Pictures.Find($"mood/{feeling}{side}");
+    }
+
+    /// <param name="hero">As the hero's pictures are called.</param>
+    public void ShowHero(string hero)
+    {
+        Picture = Pictures.Find("cast/" + hero);
+        mood.IsActiveSelf = false;
+    }
+}

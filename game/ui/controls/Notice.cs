@@ -1,0 +1,50 @@
+namespace Skirmora.UI;
+
+/// <summary>Stands where something would be that isn't there, and says why.</summary>
+public sealed class Notice : Element
+{
+    const float Width = 440;
+
+    Notice(Element sign, string key, params object[] values)
+    {
+        Size = new(Width, 270);
+        sign.Place = new(0, 72);
+        Children.Add(sign);
+        Children.Add(new Label
+        {
+            Place = new(0, -48),
+            Size = new(Width, 80),
+            FontSize = 34,
+            Color = Tone.Ink,
+            Align = Spot.Top,
+            Wraps = true,
+        }.Says(key, values));
+    }
+
+    /// <summary>There is nothing yet.</summary>
+    /// <param name="key">Of a text that tells how to get some.</param>
+    public static Notice Empty(string key = "Notice.Empty") => new(Sign("portrait/soldier/neutral"), key);
+
+    public static Notice Loading() => new(new WaitingSpinner { LocalScale = new(0.9f) }, "Notice.Loading");
+
+    /// <summary>It needs a connection.</summary>
+    public static Notice Offline() => new(Sign("icon/cloud-with-lightning"), "Notice.Offline");
+
+    /// <summary>Something went wrong that may work the next time.</summary>
+    public static Notice Failed(Action tryAgain)
+    {
+        var notice = new Notice(Sign("portrait/soldier/worried"), "Notice.Failed");
+        var button = new TextButton("blue") { Anchor = Spot.Bottom, Size = new(300, 84), OnClick = tryAgain };
+        button.Caption.Says("Button.TryAgain");
+        notice.Children.Add(button);
+        return notice;
+    }
+
+    /// <summary>The player gets it at that level.</summary>
+    public static Notice Locked(int level) => new(Sign("icon/lock"), "Notice.Locked", level);
+
+    /// <summary>There is no more than the player has.</summary>
+    public static Notice Maximum() => new(Sign("icon/crown"), "Notice.Maximum");
+
+    static Image Sign(string picture) => new(picture) { Size = new(134, 134) };
+}

@@ -1,0 +1,49 @@
+namespace Skirmora.UI;
+
+/// <summary>A line of a list: a picture, a name with something below it, and at its end whatever belongs to it.</summary>
+/// <remarks>One that can be pressed sets <see cref="Element.TakesPresses"/>.</remarks>
+public class Row : Button
+{
+    const float Margin = 18, PictureSize = 68;
+
+    readonly Grid end = new() { Anchor = Spot.Right, Align = Spot.Right, Place = new(-Margin, 0), Spacing = new(12, 0) };
+
+    /// <param name="title">A text that players typed is shown as it is.</param>
+    public Row(Picture picture, string title, string text = "")
+    {
+        const float start = Margin + PictureSize + Margin;
+        (Picture, Size, TakesPresses) = (Pictures.Find("panel/row"), new(900, 92), false);
+        var isAlone = text == "";
+        Children.Add(Icon = new() { Picture = picture, Anchor = Spot.Left, Place = new(Margin, 2), Size = new(PictureSize) });
+        Children.Add(Title = new(title)
+        {
+            Anchor = Spot.Left,
+            Align = Spot.Left,
+            Place = new(start, isAlone ? 2 : 18),
+            Size = new(480, 44),
+            FontSize = 36,
+            Font = Font.Title,
+            Color = Tone.Ink,
+            IsPlain = true,
+        });
+        Children.Add(Text = new(text)
+        {
+            Anchor = Spot.Left,
+            Align = Spot.Left,
+            Place = new(start, -20),
+            Size = new(480, 34),
+            Color = Tone.Ink.WithAlpha(0.75f),
+        });
+        Children.Add(end);
+    }
+
+    public Image Icon { get; }
+    public Label Title { get; }
+    public Label Text { get; }
+
+    /// <summary>What stands at the end, from left to right.</summary>
+    public ChildList End => end.Children;
+
+    /// <summary>The row is about the player.</summary>
+    public bool IsOwn { set => Picture = Pictures.Find(value ? "panel/row-own" : "panel/row"); }
+}

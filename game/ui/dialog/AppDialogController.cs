@@ -1,0 +1,91 @@
+using System.Globalization;
+using static Skirmora.Enums;
+
+namespace Skirmora;
+
+/// <summary>Lets the characters of the dialog box say what has nothing to do with the tutorial, each at its time.</summary>
+public sealed class AppDialogController : Component
+{
+    const string LastWelcomeKey = "LastAppStartDialogTime", CloudSaveKey = "ShownCloudSaveDialog", RatingKey = "ShownRatingDialogVersion";
+
+    const float SecondsBeforeRating = 2;
+
+    public static AppDialogController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Where players rate the game. While there is no such page, nobody is asked to.</summary>
+    public static string RatingPage { get; set; } = "";
+
+    /// <summary>A dialog of this controller waits for the player's answer.</summary>
+    public bool IsAppDialogOpen { get; set; }
+
+    public bool HasSeenCloudSaveDialog => Settings.Has(CloudSaveKey);
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        IsAppDialogOpen = false;
+        Hear(SkillPathAnimation.OnAnimationFlowFinished, HandleOnAnimationFlowFinished);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Run(Greet());
+    }
+
+    /// <summary>Nobody goes on talking once the player is somewhere else.</summary>
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (IsAppDialogOpen)
+            CharacterDialog.Instance?.CloseDialog();
+    }
+
+    /// <summary>Who has just made the army stronger is in a good mood.</summary>
+    void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
+
+    /// <summary>Waits until the player has arrived at the main screen and nothing else is asked there.</summary>
+    IEnumerator<Wait> Greet()
+    {
+        const float secondsOfPeace = 1.5f;
+        for (var free = 0f; free < secondsOfPeace; free = IsPlayerFree ? free + 0.5f : 0)
+            yield return Wait.Seconds(0.5f);
+        CheckToOpenWelcomeDialog();
+    }
+
+    static bool IsPlayerFree =>
+        MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }
+        && !TutorialController.IsInTutorial && !GuiPlayerName.IsWanted
+        && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
+        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
+
+    /// <summary>Welcomes the player, once a day at most.</summary>
+    public void CheckToOpenWelcomeDialog()
+    {
+        var now = Time.Utc.ToLocalTime();
+        if (long.TryParse(Settings.Text(LastWelcomeKey), CultureInfo.InvariantCulture, out var last)
+            && !Helpers.IsTheNextDayOrLater(now, DateTime.FromBinary(last)))
+            return;
+        Show(DialogOccasion.AppStart, DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
+        Settings.SetText(LastWelcomeKey, now.ToBinary().ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void ShowCloudSaveDialog()
+    {
+        Show(DialogOccasion.CloudSave, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
+        Settings.SetInt(CloudSaveKey, 1);
+    }
+
+    /// <summary>Asks how the player likes the game, once and for all.</summary>
+    public void ShowRatingStep1Dialog()
+    {
+        if (TutorialController.IsInTutorial || IsAppDialogOpen || Settings.Has(RatingKey) || !WebPage.IsPage(RatingPage))
+            return;
+        Show(DialogOccasion.RatingStep1, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
+        Settings.SetText(RatingKey, Helpers.GetBundleVersion());
+    }
+
+    public void ShowRatingStep2Dialog() => Show(DialogOccasion.RatingStep2, DialogSpeaker.SoldierWorried, DialogButtons.TwoButtons);
+
+    void Show(DialogOccasion occasion, DialogSpeaker speaker, DialogButtons buttons)
+    {
+        IsAppDialogOpen = true;
+        CharacterDialog.Instance?.ShowAppDialog(CharacterDialog.NoIndex, occasion, speaker, buttons);
+    }
+}

@@ -1,0 +1,93 @@
+using static Skirmora.Enums;
+
+namespace Skirmora.UI;
+
+// What the buttons do, by the occasion.
+public sealed partial class CharacterDialog
+{
+    const int OptInDone = 162, OptOutDone = 161, LeastGoodRating = 4;
+
+    public void ActionAccept()
+    {
+        switch (currentTrigger)
+        {
+            // Where nothing is asked, the button does what a tap anywhere does.
+            case var _ when currentDialogLayout == DialogButtons.TapContinue:
+            case DialogOccasion.Tutorial:
+                ActionCloseDialog();
+                break;
+            case DialogOccasion.Notification:
+                SetNotifications(true, OptInDone, DialogSpeaker.SoldierHappy);
+                break;
+            case DialogOccasion.CloudSave:
+                SetCloudSave(true);
+                break;
+            case DialogOccasion.RatingStep1 when CurrentRating < LeastGoodRating:
+                AppDialogController.Instance?.ShowRatingStep2Dialog();
+                break;
+            case DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2:
+                End();
+                // Who isn't happy is asked to say why.
+                WebPage.Open(CurrentRating >= LeastGoodRating ? AppDialogController.RatingPage : Balancing.Instance.UrlHelpCenter);
+                break;
+            default:
+                Log.Warning($"Unhandled case for ActionAccept of Trigger '{currentTrigger}'");
+                break;
+        }
+    }
+
+    public void ActionReject()
+    {
+        switch (currentTrigger)
+        {
+            case DialogOccasion.Tutorial:
+                End();
+                TutorialController.Instance?.SkipTutorial();
+                break;
+            case DialogOccasion.Notification:
+                SetNotifications(false, OptOutDone, DialogSpeaker.SoldierWorried);
+                break;
+            case DialogOccasion.CloudSave:
+                SetCloudSave(false);
+                break;
+            case DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2:
+                End();
+                break;
+            default:
+                Log.Warning($"Unhandled case for ActionReject of Trigger '{currentTrigger}'");
+                break;
+        }
+    }
+
+    void SetNotifications(bool isWanted, int nextDialog, DialogSpeaker speaker)
+    {
+        End();
+        RemoteNotificationController.Instance?.ChangedNotificationSettings(isWanted);
+        ShowAppDialog(nextDialog, DialogOccasion.Notification, speaker, DialogButtons.TapContinue);
+    }
+
+    void SetCloudSave(bool isWanted)
+    {
+        End();
+        SaveController.Instance?.EnableCloudSave(isWanted);
+    }
+
+    void End()
+    {
+        AppDialogController.Instance?.IsAppDialogOpen = false;
+        HideDialog();
+    }
+
+    public void ActionOnStar1Click() => Rate(1);
+    public void ActionOnStar2Click() => Rate(2);
+    public void ActionOnStar3Click() => Rate(3);
+    public void ActionOnStar4Click() => Rate(4);
+    public void ActionOnStar5Click() => Rate(5);
+
+    void Rate(int rating)
+    {
+        CurrentRating = rating;
+        foreach (var (place, star) in stars.Index())
+            star.Picture = Pictures.Find(place < rating ? "star/full" : "star/empty");
+    }
+}

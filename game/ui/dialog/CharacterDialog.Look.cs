@@ -1,0 +1,104 @@
+using static Skirmora.Enums;
+
+namespace Skirmora.UI;
+
+// The speaker stands on the sheet with the words.
+public sealed partial class CharacterDialog
+{
+    /// <summary>So many texts there are with which the player is welcomed.</summary>
+    const int Welcomes = 5;
+
+    readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
+    readonly Button dialogButton = new() { Stretch = Vector2.One, Size = new(40), Color = Tone.Veil.WithAlpha(0.4f) };
+    readonly BigFigure speaker = new() { Anchor = Spot.BottomLeft, Place = new(150, 60) };
+    readonly Caption speakerName = new("", 38) { Stretch = Vector2.One, Size = new(-110, -30), Place = new(0, 7), IsPlain = true };
+    readonly Label description = new()
+    {
+        Stretch = Vector2.One,
+        Size = new(-350, -96),
+        Place = new(130, 0),
+        FontSize = 36,
+        Color = Tone.Ink,
+        Wraps = true,
+        Align = Spot.Left,
+    };
+    readonly TextButton buttonReject = new("red"), buttonContinue = new("green") { Confirms = true };
+    readonly Grid ratingStars = new() { Anchor = Spot.BottomLeft, Align = Spot.Left, Place = new(300, 0), Spacing = new(4, 0) };
+    readonly Button[] stars;
+
+    public CharacterDialog()
+    {
+        dialogButton.OnClick = ActionCloseDialog;
+        buttonReject.OnClick = ActionReject;
+        buttonContinue.OnClick = ActionAccept;
+        Action[] ratings = [ActionOnStar1Click, ActionOnStar2Click, ActionOnStar3Click, ActionOnStar4Click, ActionOnStar5Click];
+        stars = [.. ratings.Select(rate => new Button { Picture = Pictures.Find("star/empty"), Size = new(60, 60), OnClick = rate })];
+        foreach (var star in stars)
+            ratingStars.Children.Add(star);
+    }
+
+    protected override Element Compose()
+    {
+        var words = new Image("bubble")
+        {
+            Anchor = Spot.Bottom,
+            Place = new(0, 52),
+            Size = new(1300, 250),
+            Children =
+            {
+                description,
+                ratingStars,
+                new Image("ribbon/blue")
+                {
+                    Anchor = Spot.TopLeft,
+                    Pivot = Spot.Left,
+                    Place = new(250, 0),
+                    Size = new(470, 100),
+                    Children = { speakerName },
+                },
+                new Grid
+                {
+                    Anchor = Spot.BottomRight,
+                    Align = Spot.Right,
+                    Place = new(-30, 0),
+                    Spacing = new(24, 0),
+                    Children = { buttonReject, buttonContinue },
+                },
+            },
+        };
+        foreach (var button in (Button[])[buttonReject, buttonContinue])
+            button.Size = new(300, 96);
+        words.Children.Add(speaker);
+        dialog.Children.Add(dialogButton);
+        dialog.Children.Add(new TallStage(1.2f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { words } });
+        return new Canvas("Dialog") { Order = 60, Components = { new AppDialogController() }, Children = { dialog } };
+    }
+
+    void Introduce(DialogSpeaker character)
+    {
+        var part = DialogPart.Of(character);
+        description.StopTweens();
+        description.Text = "";
+        dialog.IsActiveSelf = true;
+        part.ShowOn(speaker);
+        speaker.PopUp();
+        speakerName.Text = Texts.Get(part.Name).Replace("*PlayerName*", Player.Instance?.PlayerName).ToUpperInvariant();
+        if (part.Sound is { } sound)
+            AudioLocator.GetAudio().PlaySound(sound);
+    }
+
+    /// <param name="isAnswerable">The text has been shown.</param>
+    void PlaceButtons(bool isAnswerable)
+    {
+        var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;
+        var isQuestion = currentDialogLayout == DialogButtons.TwoButtons;
+        // Only developers skip the tutorial.
+        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || DebugController.IsDebugBuild);
+        dialogButton.OnClick = isAnswerable && isQuestion || isRating ? null : ActionCloseDialog;
+        buttonReject.IsActiveSelf = canReject && isAnswerable;
+        buttonContinue.IsActiveSelf = isAnswerable;
+        ratingStars.IsActiveSelf = isAnswerable && isRating;
+        buttonReject.Caption.Text = Texts.Get(currentTrigger == DialogOccasion.Tutorial ? "Button.Tutorial.Skip" : "Button.Later");
+        buttonContinue.Caption.Text = Texts.Get(isRating ? "Button.Rate" : "Button.Continue");
+    }
+}

@@ -1,0 +1,143 @@
+using static Skirmora.Enums;
+
+namespace Skirmora.UI;
+
+/// <summary>The box in which the characters of the game speak to the player. A tap hurries their words, another one goes on.</summary>
+public sealed partial class CharacterDialog : Widget
+{
+    const float TextTweenDuration = 1.5f, SecondsBeforeText = 0.5f;
+
+    /// <summary>Shown at any time; with it the player hears that the name couldn't be changed.</summary>
+    public const int NameNotSet = 1;
+
+    /// <summary>Of what the program asks outside the tutorials.</summary>
+    public const int NoIndex = -1;
+
+    bool isDialogTextAnimationComplete;
+    int dialogClickCounter;
+    DialogOccasion currentTrigger;
+    DialogButtons currentDialogLayout;
+    string descText = "";
+
+    /// <summary>Raised with the number of the dialog, before its text comes.</summary>
+    public static Signal<int> OnTutorialDialogOpened { get; } = new();
+
+    /// <summary>Raised with the number of the dialog.</summary>
+    public static Signal<int> OnTutorialDialogClosed { get; } = new();
+
+    public static CharacterDialog? Instance { get => field.OrNone(); private set; }
+
+    public bool IsDialogOpen => dialog.IsActive;
+
+    public int CurrentDialogIndex { get; set; }
+
+    /// <summary>The stars that the player has given the game; 0 before.</summary>
+    public int CurrentRating { get; private set; }
+
+    static bool IsInAnyTutorial => TutorialController.IsInTutorial || TutorialController.Instance is { IsPlayingHeroTutorial: true };
+
+    protected override void Created()
+    {
+        Instance = this;
+        Object.KeepAcrossScenes();
+    }
+
+    public void ShowTutorialDialog(int dialogIndex, DialogSpeaker character, DialogButtons layout) =>
+        ShowDialog(dialogIndex, character, DialogOccasion.Tutorial, DialogButtons.TwoButtons);
+
+    public void ShowAppDialog(int dialogIndex, DialogOccasion trigger, DialogSpeaker character, DialogButtons layout) =>
+        ShowDialog(dialogIndex, character, trigger, layout);
+
+    void ShowDialog(int dialogIndex, DialogSpeaker character, DialogOccasion trigger, DialogButtons layout)
+    {
+        if (dialogIndex is not (NameNotSet or NoIndex) && !IsInAnyTutorial)
+            return;
+        Log.Debug($"ShowDialog({dialogIndex}, {character}, {trigger}, {layout}), TutorialStep: {TutorialController.Step}");
+        (CurrentDialogIndex, currentTrigger, currentDialogLayout) = (dialogIndex, trigger, layout);
+        (isDialogTextAnimationComplete, dialogClickCounter) = (false, 0);
+        PlaceButtons(isAnswerable: false);
+        HaltArmy();
+        Introduce(character);
+        OnTutorialDialogOpened.Raise(CurrentDialogIndex);
+        Cancel(ShowText);
+        After(SecondsBeforeText, ShowText);
+    }
+
+    /// <summary>The player can't lead the army while somebody speaks, but in these dialogs it is on its way somewhere.</summary>
+    void HaltArmy()
+    {
+        if (CurrentDialogIndex is not (>= 4 and <= 7) && SwarmGroupController.Instance is { } army)
+            army.MoveToSwarmCenter(army.GetGroupCenter() + Vector3.UnitX);
+    }
+
+    void ShowText()
+    {
+        descText = Texts.Get(FindTextKey()).Replace("[PlayerName]", Player.Instance?.PlayerName);
+        (description.Text, description.Typed) = (descText, 0);
+        description.Tween(0, 1, TextTweenDuration, share => description.Typed = share).Eased(Ease.Linear).OnEnd(HandleOnTextComplete);
+    }
+
+    string FindTextKey() => currentTrigger switch
+    {
+        DialogOccasion.Tutorial => $"Tutorial.{CurrentDialogIndex}.Description",
+        DialogOccasion.AppStart => $"AppDialog.{currentTrigger}.Description{Dice.Effects.Int(1, Welcomes + 1)}",
+        DialogOccasion.Notification or DialogOccasion.NameChange => $"AppDialog.{currentTrigger}.Description{CurrentDialogIndex}",
+        _ => $"AppDialog.{currentTrigger}.Description",
+    };
+
+    void HandleOnTextComplete()
+    {
+        isDialogTextAnimationComplete = true;
+        PlaceButtons(isAnswerable: true);
+    }
+
+    /// <summary>The tap anywhere: shows the whole text at once, or goes on.</summary>
+    public void ActionCloseDialog()
+    {
+        var isRead = isDialogTextAnimationComplete || dialogClickCounter == 1;
+        description.StopTweens();
+        if (!isRead)
+        {
+            if (IsPending(ShowText))
+            {
+                Cancel(ShowText);
+                ShowText();
+                description.StopTweens();
+            }
+            dialogClickCounter = 1;
+            description.Typed = 1;
+            HandleOnTextComplete();
+            return;
+        }
+        (isDialogTextAnimationComplete, dialogClickCounter) = (false, 0);
+        CloseDialog();
+    }
+
+    /// <summary>Hides the box. In a tutorial it stays until the next dialog, or until the tutorial hides it.</summary>
+    public void CloseDialog()
+    {
+        if (!IsDialogOpen)
+            return;
+        AppDialogController.Instance?.IsAppDialogOpen = false;
+        if (IsInAnyTutorial)
+            OnTutorialDialogClosed.Raise(CurrentDialogIndex);
+        else
+            HideDialog();
+    }
+
+    public void HideDialog()
+    {
+        Cancel(ShowText);
+        description.StopTweens();
+        dialog.IsActiveSelf = false;
+    }
+
+    /// <summary>The back key: no to a question, and otherwise the same as a tap.</summary>
+    public void ActionBack()
+    {
+        if (currentDialogLayout == DialogButtons.TwoButtons)
+            ActionReject();
+        else
+            ActionCloseDialog();
+    }
+}

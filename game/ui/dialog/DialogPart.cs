@@ -1,0 +1,42 @@
+using static Skirmora.Enums;
+
+namespace Skirmora.UI;
+
+/// <summary>Who speaks in the dialog box: what is seen, the key of the name, and the sound that comes first.</summary>
+/// <param name="Hero">As the hero's pictures are called; none for a soldier.</param>
+/// <param name="Mood">A soldier's, none for a calm one.</param>
+/// <param name="IsFoe">A soldier of another army.</param>
+sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, string? Mood = null, bool IsFoe = false)
+{
+    const string Soldier = "Tutorial.Soldier", Foe = "Tutorial.Hunir";
+
+    static readonly Dictionary<DialogSpeaker, DialogPart> All = new()
+    {
+        [DialogSpeaker.SoldierNeutral] = new(Soldier, SoundId.HeroTeleporterAppear3),
+        [DialogSpeaker.SoldierHappy] = new(Soldier, SoundId.HeroTeleporterAppear2, Mood: "happy"),
+        [DialogSpeaker.SoldierWorried] = new(Soldier, SoundId.VikingLoss01, Mood: "worried"),
+        [DialogSpeaker.Hunir] = new(Foe, SoundId.HeroNurgrimTap03, IsFoe: true),
+        [DialogSpeaker.HunirBeaten] = new(Foe, SoundId.BattleLoss, Mood: "worried", IsFoe: true),
+        [DialogSpeaker.Nurgrim] = new("Hero.Vikings.Nurgrim", SoundId.HeroNurgrimTap03, "nurgrim"),
+        [DialogSpeaker.HeroNurgrim] = new("Hero.Vikings.Nurgrim", null, "nurgrim"),
+        [DialogSpeaker.HeroBjorn] = new("Hero.Vikings.Bjoern", null, "bjoern"),
+        [DialogSpeaker.HeroMjolnar] = new("Hero.Vikings.Mjolnar", null, "mjolnar"),
+        [DialogSpeaker.HeroFreja] = new("Hero.Vikings.Teleporter", null, "teleporter"),
+        [DialogSpeaker.HeroBoatongo] = new("Hero.Vikings.Voodoo", null, "voodoo"),
+        [DialogSpeaker.HeroVaal] = new("Hero.Vikings.TerrorGoat", SoundId.HeroTerrorGoatSelect, "terror-goat"),
+        [DialogSpeaker.HeroOpponentMjolnar] = new("Hero.Vikings.Mjolnar", SoundId.HeroMjolnarSelect, "mjolnar"),
+    };
+
+    public static DialogPart Of(DialogSpeaker speaker) => All[speaker];
+
+    public void ShowOn(BigFigure figure)
+    {
+        if (Hero != null)
+            figure.ShowHero(Hero);
+        else
+            figure.ShowSoldier(IsFoe ? FoeOf(PlayerColors.OwnColorId) : PlayerColors.OwnColorId, Mood);
+    }
+
+    /// <summary>The colour at the other end of the list.</summary>
+    static int FoeOf(int colorId) => PlayerColors.Colors.Count - 1 - colorId;
+}

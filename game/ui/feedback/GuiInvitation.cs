@@ -1,0 +1,46 @@
+namespace Skirmora.UI;
+
+/// <summary>Asks the player on the main screen into a friend's room, for as long as the invitation waits.</summary>
+public sealed class GuiInvitation : Widget, IFrame
+{
+    /// <summary>How many play there; the room's name would tell the player nothing.</summary>
+    readonly Caption textRoom = new("", 34) { Place = new(-64, -26), Size = new(160, 44), Align = Spot.Left };
+    readonly Image panel = new("panel/night") { Anchor = Spot.Top, Place = new(0, -UiCurrencyBar.Height - 20), Size = new(760, 140), TakesPresses = true, IsActiveSelf = false };
+    RoomListing? roomInfo;
+
+    protected override Element Compose()
+    {
+        var accept = new TextButton("green") { Anchor = Spot.Right, Place = new(-20, 0), Size = new(200, 96), OnClick = ActionAccept };
+        accept.Caption.Says("Button.Join");
+        panel.Children.Add(new Caption("", 36) { Place = new(-90, 24), Size = new(440, 46) }.Says("Invitation.Title"));
+        panel.Children.Add(new Image("icon/viking-helmet") { Place = new(-172, -26), Size = new(46, 46) });
+        panel.Children.Add(textRoom);
+        panel.Children.Add(accept);
+        panel.Children.Add(new RoundButton("red", "mark/close") { Anchor = Spot.TopLeft, Pivot = Spot.Middle, Size = new(72, 72), OnClick = ActionClose });
+        return new("invitation") { Stretch = Vector2.One, Children = { panel } };
+    }
+
+    void IFrame.Frame()
+    {
+        var waiting = MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }
+            ? NetworkController.Instance?.GetCurrentRoomInvitation()
+            : null;
+        if (waiting == roomInfo)
+            return;
+        roomInfo = waiting;
+        panel.IsActiveSelf = waiting != null;
+        if (waiting != null)
+            Show(waiting);
+    }
+
+    internal void Show(RoomListing waiting)
+    {
+        panel.IsActiveSelf = true;
+        textRoom.Text = $"{waiting.Players}/{waiting.MaxPlayers}";
+        panel.PopUp();
+    }
+
+    public void ActionAccept() => NetworkController.Instance?.AcceptInvitation();
+
+    public void ActionClose() => NetworkController.Instance?.DeclineInvitation();
+}

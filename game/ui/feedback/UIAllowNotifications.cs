@@ -1,0 +1,31 @@
+namespace Skirmora.UI;
+
+/// <summary>Asks whether the game may send messages while it isn't open.</summary>
+public sealed class UIAllowNotifications : UIFeedbackPanelBase
+{
+    const string Key = "Panel.Feedback.AllowNotifications";
+
+    Question? window;
+
+    protected override Element ComposeWindow()
+    {
+        window = new(Key, new Image("icon/bell") { Size = new(190, 190) });
+        window.Offer("red", "Button.Later", ActionOnClose);
+        window.Offer("green", "Button.Allow", ActionOnOk);
+        return window;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        window!.Text.Text = Texts.Get(Key + (TutorialController.IsInTutorial ? ".TutorialDescription" : ".Description"));
+    }
+
+    public void ActionOnOk()
+    {
+        RemoteNotificationController.Instance?.ChangedNotificationSettings(true);
+        ActionClose();
+    }
+
+    public void ActionOnClose() => ActionClose();
+}

@@ -1,0 +1,64 @@
+namespace Skirmora.UI;
+
+/// <summary>Asks whether a worn skill card should be repaired, and does it.</summary>
+public sealed class UIAskForRepair : UIFeedbackPanelBase
+{
+    readonly CardFace selectedSkillCard = new() { LocalScale = new(0.72f) };
+    readonly PriceButton repair = new("Button.Repair");
+    Question? window;
+    ActiveSkillData currentSkillData = new();
+    bool canStartBattle;
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.Repair", selectedSkillCard);
+        window.Offer("red", "Button.Later", ActionCancel);
+        window.Offer((Button)repair.Element);
+        repair.OnBuy = ActionRepair;
+        return window;
+    }
+
+    /// <param name="param2">Whether the player was on the way into a battle, which follows.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not ActiveSkillData card)
+            return false;
+        (currentSkillData, canStartBattle) = (card, param2 is true);
+        MainUIController.Instance?.CheckRepairAtSkillCardMenu = false;
+        return true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
+        var name = currentSkillData.Title;
+        var health = currentSkillData.GetCurrentHealthProgress();
+        selectedSkillCard.Show(currentSkillData.SkillType, name, currentSkillData.Stars, 1, health);
+        window!.Text.Text = Texts.Get("FeedbackSkillRepair.Desc").Replace("[SkillName]", name);
+        var costs = currentSkillData.GetRepairCosts();
+        repair.SetPrice(costs.RewardType, costs.RewardValue);
+    }
+
+    /// <summary>The card is whole as soon as that is paid.</summary>
+    public void ActionRepair()
+    {
+        var costs = currentSkillData.GetRepairCosts();
+        var isPaid = costs.RewardType == RewardType.Gold
+            ? CurrencyGold.RemoveGold(costs.RewardValue, SinkType.RepairSkillCard)
+            : CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.RepairSkillCard);
+        if (!isPaid)
+            return;
+        currentSkillData.Health = ActiveSkillData.MaxHealth;
+        SaveController.Instance?.Save();
+        ActionCancel();
+    }
+
+    /// <summary>Goes on to where the player was going.</summary>
+    public void ActionCancel()
+    {
+        ActionClose();
+        if (canStartBattle)
+            NetworkController.Instance?.StartBattle();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Asks whether to wait for friends in a room of one's own.</summary>
+public sealed class UICreateOwnRoom : UIFeedbackPanelBase
+{
+    /// <summary>Raised with whether the player wants a room of one's own.</summary>
+    public static Signal<bool> OnCreateOnRoomClicked { get; } = new();
+
+    protected override Element ComposeWindow()
+    {
+        var window = new Question("Panel.OwnRoom", "icon/tent");
+        window.Offer("blue", "Button.JoinOthers", ActionCancel);
+        window.Offer("green", "Button.OwnRoom", ActionCreateNewRoom);
+        return window;
+    }
+
+    public void ActionCreateNewRoom() => SendEvent(true);
+
+    public void ActionCancel() => SendEvent(false);
+
+    public void OnValueChanged(bool toggle) => Settings.SetInt("ShowCreateOwnRoomAgain", toggle ? 1 : 0);
+
+    static void SendEvent(bool newRoom)
+    {
+        OnCreateOnRoomClicked.Raise(newRoom);
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Keeps out who has a version that no longer meets the others, and leads to the new one.</summary>
+public sealed class UIForceUpdate : UIFeedbackPanelBase
+{
+    Button? buttonUpdate;
+
+    protected override Element ComposeWindow()
+    {
+        var window = new Question("Panel.ForceUpdate", "portrait/soldier/happy");
+        window.Offer("red", "Button.Exit", ExitController.QuitGame);
+        buttonUpdate = window.Offer("green", "Button.Update", ActionForceUpdate);
+        return window;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        buttonUpdate!.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlNewsPage);
+    }
+
+    public void ActionForceUpdate()
+    {
+        WebPage.Open(Balancing.Instance.UrlNewsPage);
+        ExitController.QuitGame();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells what a first login to the social network brings, until somebody has logged in.</summary>
+public sealed class UINotConnectedToFacebook : UIFeedbackPanelBase
+{
+    readonly Caption rewardValueText = new("", 60) { Anchor = Spot.Bottom, Size = new(200, 60) };
+
+    protected override Element ComposeWindow()
+    {
+        var reward = new Element
+        {
+            Size = new(190, 200),
+            Children = { new Image("icon/ruby") { Size = new(150, 150), Place = new(0, 20) }, rewardValueText },
+        };
+        var window = new Question("Panel.SocialReward", reward);
+        window.Text.Says("Panel.SocialReward.Text");
+        window.Offer("green", "Button.Ok", ActionClose);
+        return window;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(FacebookController.OnFriendsLoaded, ActionClose);
+        rewardValueText.Text = $"+{Balancing.Instance.RubiesForFacebookConnect}";
+    }
+}

@@ -1,0 +1,66 @@
+namespace Skirmora.UI;
+
+/// <summary>Asks before a battle whether the player wants to get first what the army lacks.</summary>
+public sealed class UINotFullyEquiped : UIFeedbackPanelBase
+{
+    const float SecondsBeforeBattle = 0.4f;
+
+    readonly Switch never = new();
+    Question? window;
+    GameScreen goToScreen;
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.NotEquipped", new Image("portrait/soldier/worried") { Size = new(190, 190) });
+        var question = new Label
+        {
+            Size = new(420, 50),
+            FontSize = 32,
+            Color = Tone.Ink,
+            Align = Spot.Left,
+        }.Says("Panel.NotEquipped.Never");
+        never.OnChange = DontAskAgainToogle;
+        window.Text.Place += new Vector2(0, 36);
+        window.Children.Add(new Grid { Place = new(110, -100), Spacing = new(20, 0), Children = { never, question } });
+        window.Offer("red", "Button.WithoutIt", ActionPlay);
+        window.Offer("green", "Button.Equip", ActionEquip);
+        return window;
+    }
+
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not GameScreen screen)
+            return false;
+        goToScreen = screen;
+        return true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        window!.Text.Text = Texts.Get($"Panel.NotEquipped.{(goToScreen == GameScreen.Hero ? GameScreen.Hero : GameScreen.SkillCardMenu)}");
+        never.IsOn = !Settings.Bool("EquipCheckEnabled", missing: true);
+    }
+
+    /// <summary>The window closes first.</summary>
+    public void ActionPlay()
+    {
+        ActionClose();
+        After(SecondsBeforeBattle, StartBattle);
+    }
+
+    static void StartBattle() => NetworkController.Instance?.StartBattle();
+
+    public void ActionEquip()
+    {
+        if (MainUIController.Instance is { } menu)
+        {
+            var isBesideIt = menu.CurrentGameScreen
+                is GameScreen.Potions or GameScreen.Hero or GameScreen.TreasureChamber or GameScreen.SkillCardMenu;
+            menu.OpenScreen(isBesideIt ? menu.CurrentGameScreen : GameScreen.Upgrades, goToScreen);
+        }
+        ActionClose();
+    }
+
+    public static void DontAskAgainToogle(bool isChecked) => Settings.SetBool("EquipCheckEnabled", !isChecked);
+}

@@ -1,0 +1,18 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells that online play isn't offered where the player lives.</summary>
+public sealed class UIRegionLock : UIFeedbackPanelBase
+{
+    protected override Element ComposeWindow()
+    {
+        var window = new Question("Panel.RegionLock", "icon/desert-island");
+        window.Offer("red", "Button.Exit", ActionOkay);
+        return window;
+    }
+
+    public void ActionOkay()
+    {
+        WebPage.Open(Balancing.Instance.UrlNewsPage);
+        ExitController.QuitGame();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Skirmora.UI;
+
+/// <summary>Leads to the pages about the game. A page without an address has no button.</summary>
+public sealed class UIAppInfoButtons : Widget
+{
+    readonly Button goButtonTerms = Link("Link.Terms", () => Balancing.Instance.UrlTermsOfUse);
+    readonly Button goButtonPrivacy = Link("Link.Privacy", () => Balancing.Instance.UrlDataPrivacy);
+    readonly Button goButtonHelpCenter = Link("Link.Help", () => Balancing.Instance.UrlHelpCenter);
+    readonly Button goButtonAboutUs = Link("Link.AboutUs", () => Balancing.Instance.UrlAboutUs);
+
+    protected override Element Compose() => new Grid
+    {
+        Align = Spot.Bottom,
+        Spacing = new(20, 0),
+        Children = { goButtonTerms, goButtonPrivacy, goButtonHelpCenter, goButtonAboutUs },
+    };
+
+    protected override void Activated()
+    {
+        goButtonTerms.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlTermsOfUse);
+        goButtonPrivacy.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlDataPrivacy);
+        goButtonHelpCenter.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlHelpCenter);
+        goButtonAboutUs.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlAboutUs);
+    }
+
+    /// <param name="address">The tuning file may change it at any time.</param>
+    static TextButton Link(string key, Func<string> address)
+    {
+        var button = new TextButton("blue")
+        {
+            Size = new(290, 68),
+            OnClick = () => WebPage.Open($"{address()}?lang={Texts.Language.Split('-')[0]}"),
+        };
+        (button.Caption.FontSize, button.Caption.Size) = (30, new(-30, -16));
+        button.Caption.Says(key);
+        return button;
+    }
+}

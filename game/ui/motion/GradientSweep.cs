@@ -1,0 +1,40 @@
+namespace Skirmora.UI;
+
+/// <summary>Lets light run over something now and then, to draw the eye there.</summary>
+public abstract class GradientSweep : Component
+{
+    Tween? sweep;
+
+    public float MinTime { get; init; } = 5;
+    public float MaxTime { get; init; } = 7;
+    public float Duration { get; init; } = 0.5f;
+
+    /// <summary>Off, the light comes only when it is asked for.</summary>
+    public bool AutoPlay { get; init; } = true;
+
+    protected override void Activated() => AwaitNext();
+
+    protected override void Deactivated()
+    {
+        CancelAll();
+        sweep?.Stop();
+        Show(-1);
+    }
+
+    void AwaitNext()
+    {
+        if (AutoPlay)
+            After(Dice.Effects.Float(MinTime, MaxTime), Trigger);
+    }
+
+    /// <summary>Lets the light run now.</summary>
+    public void Trigger()
+    {
+        Cancel(Trigger);
+        sweep?.Stop();
+        sweep = Object.Tween(-0.5f, 1.5f, Duration, Show).Eased(Ease.Linear).OnEnd(AwaitNext);
+    }
+
+    /// <param name="place">From the left end (0) to the right one (1).</param>
+    protected abstract void Show(float place);
+}

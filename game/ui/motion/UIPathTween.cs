@@ -1,0 +1,67 @@
+namespace Skirmora.UI;
+
+/// <summary>The icon of something won: it flies in a bow to where the player keeps that, and is gone. Without such a place it fades.</summary>
+public sealed class UIPathTween : Widget
+{
+    const float FadeTime = 0.6f;
+
+    readonly Image icon = new() { Size = new(80, 80) };
+
+    /// <summary>Raised when a reward has landed.</summary>
+    public static Signal<RewardType> OnPathTweenCompleted { get; } = new();
+
+    protected override Element Compose() => icon;
+
+    /// <summary>Lets some icons of a reward fly from an element, one after the other. The player has it already.</summary>
+    public static void Throw(Element from, RewardType type, int count)
+    {
+        const float first = 0.7f, beat = 0.09f;
+        for (var i = 0; i < count; i++)
+        {
+            var reward = new UIPathTween();
+            from.GetInParents<Canvas>()!.Children.Add(reward);
+            reward.icon.Position = from.Position;
+            reward.Init(type, first + i * beat, SpritePool.Instance.GetCurrencySprite(type));
+        }
+    }
+
+    /// <summary>Takes off, from where the icon stands on its canvas.</summary>
+    public void Init(RewardType type, float pathTweenDuration, Picture? sprite)
+    {
+        icon.Picture = sprite;
+        icon.StopTweens();
+        if (TargetOf(type) is { } target && UiTweenTargetController.Find(target) is { } purse)
+            Fly(purse.Object.Position, type, pathTweenDuration);
+        else
+            Fade();
+    }
+
+    static TweenTargetType? TargetOf(RewardType type) => type switch
+    {
+        RewardType.Gold => TweenTargetType.Gold,
+        RewardType.Rubies => TweenTargetType.Rubies,
+        RewardType.Globes => TweenTargetType.Mana,
+        RewardType.Potion => TweenTargetType.Potion,
+        RewardType.Skill => TweenTargetType.Skill,
+        _ => null,
+    };
+
+    void Fly(Vector3 target, RewardType type, float seconds)
+    {
+        var start = icon.Place;
+        icon.Position = target;
+        var end = icon.Place;
+        Vector2 Between(float across, float up) => start + (end - start) * new Vector2(across, up);
+        icon.MoveAlong([start, Between(0.5f, 0.25f), Between(0.83f, 0.67f), end], seconds).OnEnd(() =>
+        {
+            OnPathTweenCompleted.Raise(type);
+            icon.Destroy();
+        });
+    }
+
+    void Fade()
+    {
+        icon.MoveTo(icon.Place + new Vector2(0, 60), FadeTime);
+        icon.FadeTo(0, FadeTime).Eased(Ease.InQuad).OnEnd(() => icon.Destroy());
+    }
+}

@@ -1,0 +1,7 @@
+namespace Skirmora.UI;
+
+/// <summary>Lets light run over the letters of its label.</summary>
+public sealed class UITextGradientAnim : GradientSweep
+{
+    protected override void Show(float place) => ((Label)Object).Glint = place;
+}

@@ -1,0 +1,53 @@
+namespace Skirmora.UI;
+
+/// <summary>A finger that taps again and again where the player should.</summary>
+public sealed class UiPointerTapAnimation : Widget
+{
+    const float DownTime = 0.5f, IdleTime = 1.2f;
+
+    readonly Image hand = new("hand") { IsFigure = true };
+    readonly Image ring = new("ring") { Size = new(90, 90), IsActiveSelf = false };
+    Routine? animate;
+
+    /// <summary>The finger is on the glass.</summary>
+    public bool IsDown
+    {
+        get => ring.IsActiveSelf;
+        set
+        {
+            ring.IsActiveSelf = value;
+            hand.LocalScale = new(value ? 0.88f : 1);
+        }
+    }
+
+    public bool IsTapping
+    {
+        get => animate != null;
+        set
+        {
+            if (value == IsTapping)
+                return;
+            StopAll();
+            animate = value ? Run(Tap()) : null;
+            IsDown &= value;
+        }
+    }
+
+    protected override Element Compose() => new("pointer") { Children = { ring, hand } };
+
+    protected override void Activated() => IsTapping = true;
+    protected override void Deactivated() => IsTapping = false;
+
+    public void ToggleTapping() => IsTapping = !IsTapping;
+
+    IEnumerator<Wait> Tap()
+    {
+        while (true)
+        {
+            IsDown = true;
+            yield return Wait.Seconds(DownTime);
+            IsDown = false;
+            yield return Wait.Seconds(IdleTime);
+        }
+    }
+}

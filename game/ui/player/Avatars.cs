@@ -1,0 +1,15 @@
+namespace Skirmora.UI;
+
+/// <summary>The faces by which players know each other. All are pictures of the game: no address that somebody sends is opened.</summary>
+public static class Avatars
+{
+    /// <summary>The local player's.</summary>
+    public static Picture Own => Of(Player.Instance?.CurrentNation?.GetCurrentHero()?.Id ?? -1, PlayerColors.OwnColorId);
+
+    /// <summary>An army's: its hero, or one of its soldiers.</summary>
+    public static Picture Of(int heroId, int colorId) => SpritePool.Instance.GetHeroAvatar((Hero.HeroIds)heroId)
+        ?? Pictures.Find($"avatar/{PlayerColors.ColorNames[colorId].ToLowerInvariant()}");
+
+    /// <summary>The face of that name, or the one of who has none.</summary>
+    public static Picture Named(string name) => Pictures.TryFind($"avatar/{name}") ?? Helpers.GetDefaultAvatar();
+}

@@ -1,0 +1,26 @@
+namespace Skirmora.UI;
+
+/// <summary>Shows somebody's face in its image.</summary>
+public sealed class FacebookAvatarImage : Component
+{
+    bool isOwnFacebookAvatar;
+    string facebookID = "";
+
+    protected override void Activated() => Show();
+
+    /// <summary>Whether it is the local player's face, whatever that is each time it is shown.</summary>
+    public void SetIsOwnAvatar(bool isOwn)
+    {
+        isOwnFacebookAvatar = isOwn;
+        Show();
+    }
+
+    /// <param name="newFacebookID">The name of one of the game's faces.</param>
+    public void SetFacebookID(string newFacebookID)
+    {
+        facebookID = newFacebookID;
+        Show();
+    }
+
+    void Show() => ((Image)Object).Picture = isOwnFacebookAvatar ? Avatars.Own : Avatars.Named(facebookID);
+}

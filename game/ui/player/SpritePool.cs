@@ -1,0 +1,99 @@
+namespace Skirmora.UI;
+
+/// <summary>Knows which picture belongs to a value of the game. What has none yet gets none.</summary>
+/// <remarks>Whoever adds a value that is shown adds its picture here.</remarks>
+public sealed class SpritePool
+{
+    /// <summary>The ring around a player's face, and the plate below it with the level.</summary>
+    public readonly record struct LevelSprite(Picture? PrestigeSprite, Picture? LevelFrameSprite);
+
+    /// <summary>A card has one to so many stars.</summary>
+    public const int MostStars = 3;
+
+    static readonly Dictionary<RewardType, string> CurrencySprites = new()
+    {
+        [RewardType.Gold] = "icon/coin",
+        [RewardType.Rubies] = "icon/ruby",
+        [RewardType.Globes] = "icon/mana",
+        [RewardType.XP] = "icon/glowing-star",
+        [RewardType.Points] = "icon/trophy",
+    };
+
+    /// <summary>A skill's sign, and the colour of its cards.</summary>
+    static readonly Dictionary<ActiveSkillType, (string Icon, string Card)> ActiveSkillSprites = new()
+    {
+        [ActiveSkillType.RangeAttack] = ("icon/high-shot", "card/blue"),
+        [ActiveSkillType.Schild] = ("icon/viking-shield", "card/green"),
+        [ActiveSkillType.Split] = ("icon/split-arrows", "card/orange"),
+        [ActiveSkillType.Dragon] = ("icon/spiked-dragon-head", "card/purple"),
+        [ActiveSkillType.Sword] = ("icon/rune-sword", "card/red"),
+        [ActiveSkillType.Speed] = ("icon/sprint", "card/orange"),
+        [ActiveSkillType.WildStrike] = ("icon/battle-axe", "card/red"),
+        [ActiveSkillType.LightningStrike] = ("icon/lightning-storm", "card/blue"),
+        [ActiveSkillType.ProtectiveShield] = ("icon/heart-shield", "card/green"),
+        [ActiveSkillType.PoisonCloud] = ("icon/poison-cloud", "card/purple"),
+        [ActiveSkillType.Teleporter] = ("icon/magic-portal", "card/blue"),
+        [ActiveSkillType.TerrorGoat] = ("icon/goat-plain", "card/red"),
+    };
+
+    static readonly Dictionary<Hero.HeroIds, string> HeroSprites = new()
+    {
+        [Hero.HeroIds.Vikings_Nurgrim] = "nurgrim",
+        [Hero.HeroIds.Vikings_Mjolnar] = "mjolnar",
+        [Hero.HeroIds.Vikings_Bjoern] = "bjoern",
+        [Hero.HeroIds.Vikings_Voodoo] = "voodoo",
+        [Hero.HeroIds.Vikings_Teleporter] = "teleporter",
+        [Hero.HeroIds.Vikings_TerrorGoat] = "terror-goat",
+    };
+
+    /// <summary>From so many percent of its health on, a card's bar has this colour.</summary>
+    static readonly (int Percent, string Bar)[] HealthbarSprites = [(0, "bar/red"), (30, "bar/yellow"), (60, "bar/green")];
+
+    /// <summary>There is a ring for each prestige; whoever has more keeps the last one.</summary>
+    const int PrestigeSprites = 5;
+
+    /// <summary>The levels from which on a player has another plate.</summary>
+    static readonly int[] LevelFrames = [1, 10, 20, 30, 40];
+
+    public static SpritePool Instance { get; } = new();
+
+    SpritePool()
+    {
+    }
+
+    public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
+
+    public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(ActiveSkillSprites.GetValueOrDefault(type).Icon);
+
+    /// <summary>The face of a card: its colour tells the skill.</summary>
+    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => Find(ActiveSkillSprites.GetValueOrDefault(type).Card);
+
+    /// <summary>The frame of a card tells its stars.</summary>
+    public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
+    public Picture? GetSkillCardSlotInGameBackgroundSprites() => Find("card-ring/back");
+    public Picture? GetSkillCardSlotInGameFrameSprites(int stars) => FindByStars("card-ring", stars);
+    public Picture? GetSkillCardAmountBackgroundSprite() => Find("badge/blue");
+    public Picture? GetSkillCardHealthbarBackgroundSprite(int stars) => FindByStars("card-health", stars);
+
+    public Picture? GetSkillCardHealthbarSprite(int percent) =>
+        Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
+
+    /// <summary>A hero's portrait.</summary>
+    public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("portrait/" + name) : null;
+
+    /// <summary>A hero's face, without a frame.</summary>
+    public Picture? GetHeroAvatar(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("avatar/" + name) : null;
+
+    public LevelSprite GetPrestigeLevelSprite(int prestigeLevel, int playerLevel)
+    {
+        if (prestigeLevel < 0)
+            return default;
+        var isBeyond = prestigeLevel >= PrestigeSprites;
+        var frame = isBeyond ? LevelFrames[^1] : Math.Max(LevelFrames[0], Array.FindLast(LevelFrames, level => level <= playerLevel));
+        return new(Find($"prestige/{Math.Min(prestigeLevel, PrestigeSprites - 1)}"), Find($"level-plate/{frame}"));
+    }
+
+    static Picture? FindByStars(string family, int stars) => stars is >= 1 and <= MostStars ? Find($"{family}/{stars}") : null;
+
+    static Picture? Find(string? name) => name == null ? null : Pictures.Find(name);
+}

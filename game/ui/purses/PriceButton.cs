@@ -1,0 +1,66 @@
+namespace Skirmora.UI;
+
+/// <summary>A button that costs something. It is red while that is too dear, and tells then what is missing instead of buying.</summary>
+/// <param name="key">Of what it does, among the texts.</param>
+public sealed class PriceButton(string key) : Widget
+{
+    readonly TextButton button = new("green") { Size = new(320, 124) };
+    readonly Image currency = new() { Size = new(48, 48) };
+    readonly Caption amount = new("", 44) { Align = Spot.Left };
+    readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };
+
+    /// <summary>What is bought. Whoever buys takes the price, and saves.</summary>
+    public Action? OnBuy { get; set; }
+
+    public bool IsUsable { get => button.IsUsable; set => button.IsUsable = value; }
+
+    public RewardType CurrencyType { get; private set; } = RewardType.Gold;
+    public int Price { get; private set; }
+
+    int Balance => CurrencyType switch
+    {
+        RewardType.Rubies => CurrencyRuby.Rubies,
+        RewardType.Globes => CurrencyGlobe.Globes,
+        _ => CurrencyGold.Gold,
+    };
+
+    protected override Element Compose()
+    {
+        (button.Caption.FontSize, button.Caption.Size, button.Caption.Place) = (34, new(-40, -80), new(0, 28));
+        button.Caption.Says(key);
+        button.OnClick = Press;
+        price.Children.Add(currency);
+        price.Children.Add(amount);
+        button.Children.Add(price);
+        return button;
+    }
+
+    protected override void Activated()
+    {
+        foreach (var changed in (Signal<int, bool>[])
+            [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged])
+            Hear(changed, (_, _) => ShowWhetherItIsTooDear());
+        ShowWhetherItIsTooDear();
+    }
+
+    public void SetPrice(RewardType currencyType, int price)
+    {
+        const float widthOfDigit = 25;
+        (CurrencyType, Price) = (currencyType, price);
+        currency.Picture = SpritePool.Instance.GetCurrencySprite(currencyType);
+        amount.Text = price.ToString();
+        amount.Size = new(widthOfDigit * amount.Text.Length, 50);
+        ShowWhetherItIsTooDear();
+    }
+
+    /// <summary>Asking a purse whether it holds enough would make it flash.</summary>
+    void ShowWhetherItIsTooDear() => button.Wear(Balance >= Price ? "button/green" : "button/red");
+
+    void Press()
+    {
+        if (Balance >= Price)
+            OnBuy?.Invoke();
+        else
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(CurrencyType, Price - Balance));
+    }
+}

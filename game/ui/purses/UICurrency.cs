@@ -1,0 +1,88 @@
+namespace Skirmora.UI;
+
+/// <summary>One purse of the player: it counts to each new balance, and flashes when something is too dear.</summary>
+public class UICurrency : Widget
+{
+    const float CountTime = 0.5f, FlashTime = 0.25f;
+
+    static readonly Color Gain = Color.Of(0x9BF03C), Loss = Color.Of(0xFF5A46);
+
+    readonly Purse purse;
+    int currencyTargetAmount;
+
+    public UICurrency(RewardType currencyType)
+    {
+        CurrencyType = currencyType;
+        purse = new(SpritePool.Instance.GetCurrencySprite(currencyType)) { OnClick = HandleOnClick };
+    }
+
+    public RewardType CurrencyType { get; }
+
+    public Image Icon => purse.Icon;
+
+    /// <summary>There is something that a press opens.</summary>
+    protected virtual bool LeadsSomewhere => Screens.Have(GameScreen.Shop);
+
+    Caption TextCurrency => purse.Amount;
+
+    protected override Element Compose() => purse;
+
+    protected override void Activated() => purse.LeadsSomewhere = LeadsSomewhere;
+
+    protected override void Deactivated()
+    {
+        TextCurrency.StopTweens();
+        purse.StopTweens();
+    }
+
+    void HandleOnClick()
+    {
+        if (TutorialController.Instance is not { IsPlayingHeroTutorial: true } && !TutorialController.IsInTutorial)
+            ActionOnClick();
+    }
+
+    /// <summary>Opens where the player gets more.</summary>
+    public virtual void ActionOnClick() => MainUIController.Instance?.OpenScreen(GameScreen.Shop, Enums.IabShopType.Currency);
+
+    /// <summary>Shows one of the player's balances from now on.</summary>
+    protected void Follow(Signal<int, bool> changed, Signal notEnough, Func<int> balance)
+    {
+        Hear(changed, SetCurrency);
+        Hear(notEnough, HandleOnNotEnoughCurrency);
+        Hear(SaveController.OnSaveGameLoaded, () => InitCurrency(balance()));
+        InitCurrency(balance());
+    }
+
+    /// <summary>Shows a balance at once.</summary>
+    public virtual void InitCurrency(int amount)
+    {
+        TextCurrency.StopTweens();
+        (TextCurrency.Color, TextCurrency.LocalScale) = (Color.White, Vector3.One);
+        SetAmount(currencyTargetAmount = amount);
+    }
+
+    /// <summary>Counts to a balance, from the one before even if that isn't reached yet.</summary>
+    public virtual void SetCurrency(int amount, bool increase)
+    {
+        var start = currencyTargetAmount;
+        InitCurrency(start);
+        currencyTargetAmount = amount;
+        TextCurrency.TintTo(increase ? Gain : Loss, FlashTime).ThereAndBack();
+        if (increase)
+            TextCurrency.Sequence()
+                .Then(TextCurrency.ScaleTo(1.2f, CountTime).Eased(Ease.Linear))
+                .Then(TextCurrency.ScaleTo(1, 0.1f).Eased(Ease.InBack));
+        // A float would round large balances.
+        TextCurrency.Tween(0, 1, CountTime, share => SetAmount((int)double.Lerp(start, amount, share)));
+    }
+
+    public virtual void HandleOnNotEnoughCurrency()
+    {
+        const float flashTime = 0.2f;
+        InitCurrency(currencyTargetAmount);
+        TextCurrency.TintTo(Loss, flashTime).ThereAndBack();
+        TextCurrency.PunchScale(0.4f, 2 * flashTime);
+    }
+
+    void SetAmount(int amount) => TextCurrency.Text = amount.ToString();
+}

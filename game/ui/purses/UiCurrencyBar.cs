@@ -1,0 +1,52 @@
+namespace Skirmora.UI;
+
+/// <summary>The player's purses in the upper right corner of the menu, on all screens where something is won or paid.</summary>
+public sealed class UiCurrencyBar : Widget
+{
+    /// <summary>What the purses take from the top of such a screen.</summary>
+    public const float Height = 88;
+
+    static readonly GameScreen[] ScreensWithPurses =
+    [
+        GameScreen.MainScreen, GameScreen.Stats, GameScreen.Upgrades, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero,
+        GameScreen.TreasureChamber, GameScreen.SkillCardMenu,
+    ];
+
+    readonly Grid purses = new() { Stretch = Vector2.One, Align = Spot.TopRight, Spacing = new(34, 0), IsActiveSelf = false };
+
+    protected override Element Compose()
+    {
+        Add(new UIGold(), UIInOutTween.ParentType.TopBarGoldElement, TweenTargetType.Gold);
+        Add(new UIRubies(), UIInOutTween.ParentType.TopBarRubyElement, TweenTargetType.Rubies);
+        Add(new UIGlobes(), UIInOutTween.ParentType.TopBarNationElement, TweenTargetType.Mana);
+        return new("purses") { Anchor = Spot.TopRight, Place = new(-34, -14), Size = new(760, 60), Children = { purses } };
+    }
+
+    void Add(UICurrency purse, UIInOutTween.ParentType place, TweenTargetType target)
+    {
+        purse.Element.Components.Add(new UIInOutTween(place, hiddenBy: new(0, 2 * Height)));
+        purse.Icon.Components.Add(new UiTweenTarget(target));
+        purses.Children.Add(purse);
+    }
+
+    protected override void Activated()
+    {
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(UIPathTween.OnPathTweenCompleted, HandleOnPathTweenCompleted);
+        HandleOnGameScreenChanged(MainUIController.Instance?.CurrentGameScreen ?? GameScreen.MainScreen);
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen) => purses.IsActiveSelf = ScreensWithPurses.Contains(screen);
+
+    /// <summary>A reward has landed.</summary>
+    void HandleOnPathTweenCompleted(RewardType type)
+    {
+        foreach (var child in purses.Children)
+            if (child.Get<UICurrency>() is { } purse && purse.CurrencyType == type)
+            {
+                purse.Icon.StopTweens();
+                purse.Icon.LocalScale = Vector3.One;
+                purse.Icon.PunchScale(0.3f, 0.25f, vibrato: 8);
+            }
+    }
+}

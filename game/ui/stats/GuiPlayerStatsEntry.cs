@@ -1,0 +1,32 @@
+namespace Skirmora.UI;
+
+/// <summary>One statistic in the list. That of a running competition leads there, green once the goal is reached.</summary>
+public sealed class GuiPlayerStatsEntry : Row
+{
+    static readonly Color Reached = Color.Of(0x33FF33), Open = Color.Of(0xFF3333);
+
+    internal GuiPlayerStatsEntry(StatLine line) : base(Pictures.Find(line.Icon), line.Title)
+    {
+        Size = new(690, 78);
+        Title.Size = new(320, 44);
+        End.Add(new Label(line.Value)
+        {
+            Size = new(230, 50),
+            FontSize = 38,
+            Font = Font.Title,
+            Color = Tone.Ink,
+            Align = Spot.Right,
+            IsPlain = true,
+        });
+        if (!line.IsCompetition || !FeedbackPanels.Have(FeedbackScreen.EnterCompetition))
+            return;
+        End.Add(new RoundButton("grey", "icon/trophy")
+        {
+            Size = new(76, 76),
+            Color = line.IsReached ? Reached : Open,
+            OnClick = ActionOpenEnterCompetition,
+        });
+    }
+
+    public static void ActionOpenEnterCompetition() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
+}

@@ -1,0 +1,19 @@
+namespace Skirmora.UI;
+
+/// <summary>Lists what the player's armies have done, that of the competition first.</summary>
+public sealed class GuiPlayerStatsList : Widget
+{
+    readonly ScrollList table = new() { Stretch = Vector2.One, Columns = 2, Spacing = new(14, 6) };
+
+    protected override Element Compose() => table;
+
+    protected override void Activated() => FillStatsTable(null);
+
+    /// <param name="statsToShow">Without any, all are listed.</param>
+    public void FillStatsTable(IReadOnlyCollection<PlayerStatsType>? statsToShow)
+    {
+        Helpers.ClearSlot(table.Content);
+        foreach (var line in StatLine.List(statsToShow))
+            table.Content.Children.Add(new GuiPlayerStatsEntry(line));
+    }
+}

@@ -1,0 +1,74 @@
+using static Skirmora.PlayerStatsType;
+
+namespace Skirmora.UI;
+
+/// <summary>One of the player's statistics in words. In a competition it counts from its start on, and the goal stands behind it.</summary>
+/// <param name="IsReached">The competition's goal.</param>
+public sealed record StatLine(string Title, string Icon, string Value, bool IsCompetition, bool IsReached)
+{
+    static readonly Dictionary<PlayerStatsType, (string Key, string Icon)> Looks = new()
+    {
+        [EnemiesAnnihilated] = ("Stats.EnemiesAnnihilated", "icon/crossed-swords"),
+        [OwnArmyAnnihilated] = ("Stats.OwnArmyAnnihilated", "icon/headstone"),
+        [LiveMissionsPlayed] = ("Stats.LiveMissionsPlayed", "icon/postal-horn"),
+        [LiveMissionsWon] = ("Stats.LiveMissionsWon", "icon/trophy"),
+        [SkillCardsConquered] = ("Stats.SkillCardsConquered", "icon/joker"),
+        [TotalCollectedGold] = ("Stats.TotalCollectedGold", "icon/coin"),
+        [FavoriteActiveSkill] = ("Stats.FavoriteSkill", "icon/bow-and-arrow"),
+        [FavoriteBuff] = ("Stats.FavoritePowerUp", "icon/test-tube"),
+        [TotalPlaytime] = ("Stats.TotalPlaytime", "icon/stopwatch"),
+        [TotalDistance] = ("Stats.Distance", "icon/mountain"),
+        [BurnedCalories] = ("Stats.BurnedCalories", "icon/flexed-biceps"),
+    };
+
+    /// <summary>Those of the kinds, or without any all that there are. That of the competition comes first.</summary>
+    public static IEnumerable<StatLine> List(IReadOnlyCollection<PlayerStatsType>? kinds) => PlayerStats.Instance is not { } stats
+        ? []
+        : (kinds is { Count: > 0 } ? kinds : Looks.Keys)
+            .Where(Looks.ContainsKey)
+            .OrderByDescending(kind => kind == Balancing.Instance.CompetitionType)
+            .Select(kind => Of(kind, stats));
+
+    static StatLine Of(PlayerStatsType kind, PlayerStats stats)
+    {
+        var competition = CompetitionController.Instance;
+        var isCompetition = competition?.CurrentCompetitionType == kind;
+        var value = Count(kind, stats);
+        if (isCompetition)
+            value -= Math.Min(value, competition!.GetCompetitionStartedValue());
+        var goal = Balancing.Instance.CompetitionTarget;
+        var (key, icon) = Looks[kind];
+        return new(Texts.Get(key), icon, Tell(kind, value, isCompetition ? goal : null, stats), isCompetition, value >= goal);
+    }
+
+    static uint Count(PlayerStatsType kind, PlayerStats stats) =>
+        kind == TotalPlaytime ? stats.TotalPlaytimeInSeconds : stats.GetScore(kind);
+
+    static string Tell(PlayerStatsType kind, uint value, uint? goal, PlayerStats stats) => kind switch
+    {
+        FavoriteActiveSkill => FavouriteSkill(stats) ?? Texts.Get("Stats.Unknown"),
+        FavoriteBuff => FavouritePotion(stats) ?? Texts.Get("Stats.Unknown"),
+        TotalPlaytime => Tell(value, goal, seconds => Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(seconds))),
+        TotalDistance => Tell(value, goal, TellDistance),
+        BurnedCalories => Tell(value, goal, energy => energy.ToString("N0", GameController.CultureInfo)) + " kcal",
+        _ => Tell(value, goal, number => number.ToString()),
+    };
+
+    static string Tell(uint value, uint? goal, Func<uint, string> tell) => goal is { } end ? $"{tell(value)} / {tell(end)}" : tell(value);
+
+    /// <summary>In metres, and from 1000 on in kilometres.</summary>
+    public static string TellDistance(uint metres) => metres < 1000
+        ? metres.ToString("N0", GameController.CultureInfo) + " m"
+        : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
+
+    static string? FavouriteSkill(PlayerStats stats) =>
+        SkillCardController.Instance?.GetActiveSkillData(stats.FavoriteActiveSkill) is { Id: not 0 } card
+            ? card.Title
+            : null;
+
+    /// <summary>In the catalogue, as the player may have none left.</summary>
+    static string? FavouritePotion(PlayerStats stats) =>
+        BuffController.Instance?.GetListOfBuffs().FirstOrDefault(potion => potion.EffectType == stats.FavoriteBuffEffectType) is { } potion
+            ? Texts.Get(potion.Title)
+            : null;
+}

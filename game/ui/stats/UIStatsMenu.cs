@@ -1,0 +1,44 @@
+namespace Skirmora.UI;
+
+/// <summary>The screen of the player's statistics. A picture of it can be kept.</summary>
+public sealed class UIStatsMenu : Widget
+{
+    readonly TextButton share = new("blue") { Anchor = Spot.BottomRight, Size = new(400, 92) };
+    readonly Label where = new()
+    {
+        Anchor = Spot.BottomLeft,
+        Size = new(900, 92),
+        FontSize = 28,
+        Color = Tone.Ink,
+        Align = Spot.Left,
+        Wraps = true,
+        IsPlain = true,
+    };
+
+    protected override Element Compose()
+    {
+        share.Caption.Says("Stats.Share");
+        share.OnClick = ActionShare;
+        return new ScreenFrame("Stats.Title", new Element("statistics")
+        {
+            Stretch = Vector2.One,
+            Children =
+            {
+                new GuiPlayerStatsList { Element = { Anchor = Spot.Top, Size = new(0, -110) } },
+                where,
+                share,
+            },
+        });
+    }
+
+    /// <summary>Saves what is seen, without the button.</summary>
+    public void ActionShare()
+    {
+        (where.Text, share.IsActiveSelf) = ("", false);
+        Screen.PictureWanted += file =>
+        {
+            share.IsActiveSelf = true;
+            where.Text = file == null ? "" : Texts.Get("Stats.Share.Saved", file);
+        };
+    }
+}

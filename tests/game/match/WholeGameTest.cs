@@ -1,0 +1,77 @@
+namespace Skirmora.Tests;
+
+/// <summary>Several players with all of the game, screens and armies included.</summary>
+public abstract class WholeGameTest : IDisposable
+{
+    protected readonly Battle battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    /// <summary>Starts a player's program, up to the main screen.</summary>
+    /// <param name="server">Where the player meets others; else in this process.</param>
+    protected GamePlayer Start(string name, Uri? server = null)
+    {
+        var player = battle.Add(name, () =>
+        {
+            PlayerTest.CutOffWeb();
+            Settings.SetText("PlayerName", Multiplayer.Client.Nick);
+            SceneObject.Find("Multiplayer")!.Destroy();
+            Registry.Fill();
+            Arena.ReplaceMaps();
+            FirstScene.Open(levelWithoutTutorial: 1);
+        });
+        if (server != null)
+            player.Cable.Open = player.Ask(() => Servers.At(server).Open);
+        player.Client.Regions = [new Region("here", player.Cable.Connect)];
+        player.Client.Trouble.Delay = battle.Delay;
+        battle.Wait(2);
+        Assert.Equal(GameScreen.MainScreen, Screen(player));
+        return player;
+    }
+
+    protected static GameScreen Screen(GamePlayer player) => (GameScreen)player.Ask(() => (int)MainUIController.Instance!.CurrentGameScreen);
+
+    protected void PressBattle(GamePlayer player)
+    {
+        player.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running));
+        Assert.Equal(GameScreen.Battle, Screen(player));
+    }
+
+    protected static string Table(GamePlayer player) => player.Ask(() => string.Join(", ",
+        from row in LeaderboardController.Instance!.GetCurrentLeaderboard()
+        orderby row.Value.Score descending, row.Key.Nick
+        select $"{row.Key.Nick} {row.Value.Score}"));
+
+    /// <summary>Chases the nearest enemy, and comes back after a defeat.</summary>
+    protected static void Fight()
+    {
+        if (GUIController.Instance!.IsKillScreenActive)
+            GUIController.Instance.StartRespawn();
+        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
+            return;
+        var enemies = SwarmsController.Instance!.GetAllSwarmGroups().Where(other => other != army && other.IsAlive());
+        if (enemies.MinBy(other => System.Numerics.Vector3.Distance(other.GetGroupCenter(), army.GetGroupCenter())) is { } nearest)
+            army.MoveToPoint(nearest.GetGroupCenter());
+    }
+
+    protected void FightOn(double seconds, params GamePlayer[] players)
+    {
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(0.5))
+            foreach (var player in players)
+                player.Do(Fight);
+    }
+
+    /// <summary>Shown after a match, until the player presses the button to the main screen.</summary>
+    protected void SeeResult(GamePlayer player)
+    {
+        battle.Until(() => Screen(player) == GameScreen.Upgrades);
+        battle.Wait(1);
+        player.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Wait(1);
+        Assert.Equal(GameScreen.MainScreen, Screen(player));
+        Assert.False(player.Client.Room.IsJoined);
+    }
+
+    protected static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
+}

@@ -1,0 +1,119 @@
+using static Skirmora.Enums;
+
+namespace Skirmora.Tests;
+
+public sealed class DialogTests : PlayerTest
+{
+    const double Typed = 2.1;
+
+    public DialogTests()
+    {
+        Registry.Fill();
+        Welcomes = true;
+    }
+
+    static CharacterDialog Box => CharacterDialog.Instance!;
+
+    /// <summary>Starts the game with the box loaded and nobody speaking.</summary>
+    void Begin()
+    {
+        Start();
+        Pass(7);
+        Box.CloseDialog();
+    }
+
+    static void Say(DialogButtons buttons, DialogOccasion occasion = DialogOccasion.CloudSave) =>
+        Box.ShowAppDialog(CharacterDialog.NoIndex, occasion, DialogSpeaker.SoldierHappy, buttons);
+
+    static string[] Buttons() => [.. Seen<TextButton>(Box.Element).Select(button => button.Caption.Text)];
+
+    [Fact]
+    public void ATapShowsTheWholeTextAndTheNextOneGoesOn()
+    {
+        Begin();
+        Say(DialogButtons.TapContinue);
+        Pass(1);
+        Assert.Empty(Buttons());
+        Box.ActionCloseDialog();
+        Assert.True(Box.IsDialogOpen);
+        Assert.NotEmpty(Buttons());
+        Box.ActionCloseDialog();
+        Assert.False(Box.IsDialogOpen);
+
+        // Who has waited for the text needs one tap.
+        Say(DialogButtons.TapContinue);
+        Pass(Typed);
+        Click(Seen<TextButton>(Box.Element).Single());
+        Assert.False(Box.IsDialogOpen);
+    }
+
+    [Fact]
+    public void AQuestionWaitsForItsAnswerAndTheBackKeySaysNo()
+    {
+        Begin();
+        AppDialogController.Instance!.ShowCloudSaveDialog();
+        Pass(Typed);
+        Assert.Equal([Texts.Get("Button.Later"), Texts.Get("Button.Continue")], Buttons());
+        Assert.True(AppDialogController.Instance.IsAppDialogOpen);
+        PressBack();
+        Assert.False(Box.IsDialogOpen || AppDialogController.Instance.IsAppDialogOpen);
+        Assert.Equal(0, Settings.Int("CloudSave", -1));
+    }
+
+    [Fact]
+    public void OnlyTheTutorialShowsItsOwnDialogs()
+    {
+        Begin();
+        Box.ShowTutorialDialog(12, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Assert.False(Box.IsDialogOpen);
+
+        var closed = 0;
+        TutorialController.Instance!.IsPlayingHeroTutorial = true;
+        CharacterDialog.OnTutorialDialogClosed.Add(index => closed = index);
+        Box.ShowTutorialDialog(12, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Pass(Typed);
+        Box.ActionAccept();
+        Assert.Equal(12, closed);
+        Assert.True(Box.IsDialogOpen);
+    }
+
+    [Fact]
+    public void ThePlayerIsWelcomedOnceADay()
+    {
+        var now = new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+        Assert.True(WelcomesAt(now));
+        Assert.False(WelcomesAt(now.AddHours(23)));
+        Assert.True(WelcomesAt(now.AddHours(25)));
+        // The clock was set back.
+        Assert.True(WelcomesAt(now.AddDays(-3)));
+    }
+
+    bool WelcomesAt(DateTime time)
+    {
+        Start();
+        Time.UtcClock = () => time;
+        Pass(10);
+        Settings.Flush();
+        return Box.IsDialogOpen;
+    }
+
+    [Fact]
+    public void NobodyIsAskedToRateTheGameWhereThereIsNoPageForIt()
+    {
+        Begin();
+        AppDialogController.Instance!.ShowRatingStep1Dialog();
+        Assert.False(Box.IsDialogOpen);
+
+        AppDialogController.RatingPage = "https://example.org/rate";
+        Uri? opened = null;
+        WebPage.Fake = page => opened = page;
+        AppDialogController.Instance.ShowRatingStep1Dialog();
+        Box.ActionOnStar2Click();
+        Box.ActionAccept();
+        Assert.True(Box.IsDialogOpen);
+        Box.ActionOnStar5Click();
+        Box.ActionAccept();
+        Assert.Equal("https://example.org/rate", opened?.AbsoluteUri);
+        AppDialogController.RatingPage = "";
+    }
+}
