@@ -8,6 +8,7 @@ static class Sheets
         new("screens", DoubleSize: true, ScreenSheet.Draw),
         new("menus", DoubleSize: true, MenuSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
+        new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes while eight armies use all skills whenever they can. That may be half as long again, with no garbage
+/// How much longer a physics step takes while eight armies use all skills, their heroes' too, whenever they can. That may be half as long again, with no garbage
 /// but messages.
 /// </summary>
 static class SkillCosts
@@ -19,7 +19,10 @@ static class SkillCosts
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
         var armies = SwarmsController.Instance!.GetAllSwarmGroups();
         for (var i = 0; i < armies.Count; i++)
+        {
             Equip(armies[i], Cards[i % Cards.Length]);
+            armies[i].LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
+        }
         // The first ones are still being compiled.
         PlayTurns(Turns / 10);
         var (without, with) = PlayTurns(Turns);
@@ -90,7 +93,10 @@ static class SkillCosts
     {
         var armies = SwarmsController.Instance!.GetAllSwarmGroups();
         for (var i = 0; i < armies.Count; i++)
+        {
+            armies[i].UseHeroSkill(armies[(i + 1) % armies.Count].GetGroupCenter());
             for (var j = 0; j < armies[i].GetActiveSkills().Count; j++)
                 armies[i].GetActiveSkills()[j].UseSkill(armies[(i + 1) % armies.Count].GetGroupCenter());
+        }
     }
 }

@@ -221,18 +221,22 @@ abstract class Warrior
     protected bool LooksAway => puppet.Seen(AlongHead(0, 0, 1)).Z < -.2f;
 
     /// <summary>The ball of the head, with a face and a beard on it unless he looks away.</summary>
-    protected void HeadWithBeard(SKColor hair, float beardLength)
+    protected void HeadWithBeard(SKColor hair, float beardLength) => HeadWithFace(hair, () => puppet.DrawChain(
+        [
+            (OnHead(-13, -11, 5), 5), (OnHead(-5, -17, 9), 6.5f), (OnHead(0, -beardLength, 11), 4),
+            (OnHead(5, -17, 9), 6.5f), (OnHead(13, -11, 5), 5)
+        ], hair));
+
+    /// <summary>The ball of the head, with a face on it unless it looks away.</summary>
+    /// <param name="beard">Draws what hangs from the face, if anything does.</param>
+    protected void HeadWithFace(SKColor hair, Action? beard = null)
     {
         var centre = OnHead(0, 0, 0);
         puppet.DrawChain([(centre, HeadRadius)], hair);
         if (LooksAway)
             return;
         puppet.DrawCap(centre, HeadRadius, AlongHead(0, 0, 1), 1.15f, Palette.Skin);
-        puppet.DrawChain(
-            [
-                (OnHead(-13, -11, 5), 5), (OnHead(-5, -17, 9), 6.5f), (OnHead(0, -beardLength, 11), 4),
-                (OnHead(5, -17, 9), 6.5f), (OnHead(13, -11, 5), 5)
-            ], hair);
+        beard?.Invoke();
         foreach (var side in Puppet.Sides)
         {
             puppet.DrawSpot(centre, HeadRadius, AlongHead(side * .4f, .08f, 1), 3, 4.4f, Palette.Outline);

@@ -12,10 +12,14 @@ sealed class ArmyRecord(SwarmGroupController army)
     Vector3 place;
     Vector3 anchor;
     double anchoredSince;
-    bool wasAlive;
+    bool wasAlive, wasCoolingDown;
 
     public SwarmGroupController Army => army;
     public AiStrength Strength { get; } = army.AiStrength;
+    public ActiveSkillType Hero { get; } = army.HeroSkill?.Type ?? ActiveSkillType.None;
+
+    /// <summary>How often the hero has used his skill.</summary>
+    public int HeroUses { get; private set; }
     public uint Score { get; set; }
     public int Fights { get; set; }
     public int Deaths { get; set; }
@@ -30,6 +34,9 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>Called once a second.</summary>
     public void Look()
     {
+        var isCoolingDown = army.HeroSkill?.SkillState == ActiveSkillState.CoolDown;
+        HeroUses += isCoolingDown && !wasCoolingDown ? 1 : 0;
+        wasCoolingDown = isCoolingDown;
         var now = army.GetGroupCenter();
         var hasReturned = army.IsAlive() && !wasAlive;
         if (hasReturned && Deaths > 0)

@@ -3,7 +3,8 @@ namespace Skirmora.Bench;
 /// <summary>Plays whole offline rounds without a window, a bot in the player's place too, and tells how the bots did.</summary>
 static class Rounds
 {
-    const int Level = 6;
+    /// <summary>Heroes lead armies, and use their skills.</summary>
+    const int Level = 12;
 
     /// <param name="strengths">Deals these out to the armies in turn and keeps them; without any, all is as in the game.</param>
     public static void Play(int count, AiStrength[] strengths)
@@ -12,11 +13,13 @@ static class Rounds
         var rounds = Enumerable.Range(1, count).Select(seed => PlayRound(seed, strengths)).ToList();
         var all = rounds.SelectMany(round => round).ToList();
         var winners = rounds.Select(round => round.Max(army => army.Score)).ToList();
-        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s");
+        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s  hero");
         foreach (var group in all.GroupBy(army => army.Strength).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-8} {group.Count(),7} {group.Average(army => army.Score),6:0} {group.Average(army => army.Deaths),7:0.0}"
                 + $" {group.Average(army => army.Fights),7:0} {group.Sum(army => army.SoldierSeconds) / group.Sum(army => army.SecondsAlive),9}"
-                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0}");
+                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0}");
+        foreach (var group in all.GroupBy(army => army.Hero).OrderBy(group => group.Key))
+            Console.WriteLine($"{group.Key,-16} {group.Count(),4} armies, score {group.Average(army => army.Score),5:0}, skill used {group.Average(army => army.HeroUses),4:0.0} times, never by {group.Count(army => army.HeroUses == 0)}");
         Console.WriteLine($"""
 
             never moved: {all.Count(army => army.Walked < 100)}, never fought: {all.Count(army => army.Fights == 0)}

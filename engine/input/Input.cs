@@ -32,6 +32,9 @@ public static class Input
     /// <summary>The mouse, or the finger that has been on the screen for the longest time.</summary>
     public static Pointer? Pointer => Down.Count > 0 ? Down[0] : null;
 
+    /// <summary>The pixel to which the player points, pressing or not; none where there is only a finger that doesn't touch.</summary>
+    public static Vector2? PointedPixel => Pointer?.Position ?? mouse;
+
     /// <summary>The control that the player pressed last; none after a press beside all controls.</summary>
     public static Element? Selected => selected is { IsActive: true } ? selected : null;
 

@@ -8,6 +8,7 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
+        UseHero(tree),
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
@@ -36,6 +37,26 @@ public static class BotTrees
             Not(WillMyRangeAttackHitMe(point)),
             ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack),
             Not(ActionRangeAttack(point)));
+    }
+
+    /// <summary>Uses the hero's skill where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    static AiTask UseHero(BehaviorTree tree)
+    {
+        var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
+        return Sequence("Use the hero",
+            CanUserHeroSkill(),
+            IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
+            Selector("Which skill",
+                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), ActionUseHeroSkill()),
+                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
+                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
+                // The army has to stand meanwhile.
+                Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
+                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyForHero(enemy, point), ActionUseHeroSkill()),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), ActionFireHeroRangeAttack(point)),
+                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
+                    ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),
+            Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
 
     /// <summary>Runs out of an area that will be struck.</summary>

@@ -20,9 +20,10 @@ public sealed class ArmyFactors(SwarmGroupController army)
         }
     } = new(basic: true);
 
-    public void Begin(UnitValues unitValues)
+    /// <summary>Bots have no upgrades, as long as players can't buy any.</summary>
+    public void Begin()
     {
-        initial = army.IsPlayerGroup() ? FindPublished() : FindForBot(unitValues);
+        initial = army.IsPlayerGroup() ? FindPublished() : new(basic: true);
         Current = initial.GetClone();
     }
 
@@ -37,21 +38,4 @@ public sealed class ArmyFactors(SwarmGroupController army)
 
     ArmyUpgradeEffect FindPublished() =>
         ArmyUpgradeEffect.DeserializeFromHashtable(army.Owner?.Properties.All ?? new Dictionary<string, Value>());
-
-    ArmyUpgradeEffect FindForBot(UnitValues unitValues)
-    {
-        var effects = UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
-        effects.Add(HeroSkillController.GetAvailableHeroUpgradeEffects(PrepareHero(unitValues.AiHeroUpgradeLevel), Enums.SkillType.Passive));
-        return effects;
-    }
-
-    /// <summary>The bot's hero, with the skills of his level and not with those that the player at this machine has unlocked.</summary>
-    Hero? PrepareHero(int level)
-    {
-        var hero = Player.Instance?.CurrentNation?.GetHeroByID(army.HeroId)?.Clone();
-        hero?.UnlockHero(init: true, wasIAB: false);
-        hero?.SetSkillsForAiLevel(level);
-        hero?.UnlockHeroSkillForAi();
-        return hero;
-    }
 }

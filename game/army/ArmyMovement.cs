@@ -16,7 +16,7 @@ public sealed class ArmyMovement(SwarmGroupController army)
     /// <summary>Only who runs the army can give it orders.</summary>
     public void OrderTo(Vector3 point)
     {
-        if (army.IsOwner())
+        if (army.IsOwner() && !army.IsBusy)
             army.Network.SendOnSwarmMove(point);
     }
 

@@ -20,6 +20,9 @@ static class ArmyRegistry
         RegisterAttack(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
         RegisterAttack(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
         RegisterAttack(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
+        RegisterAttack(HeroRangeAttackTargetZone.Name, ZoneTemplates.BuildLightning, HeroRangeAttackTargetZone.IsHonest);
+        RegisterAttack(TeleporterAttackTargetZone.Name, ZoneTemplates.BuildLanding, TeleporterAttackTargetZone.IsHonest);
+        RegisterAttack(TerrorGoat.Name, ZoneTemplates.BuildGoat, TerrorGoat.IsHonest);
     }
 
     static void RegisterAttack(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest) =>

@@ -13,7 +13,15 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>In the order in which the army got them.</summary>
     public List<ActiveSkill> All { get; } = [];
 
-    public ActiveSkillData? HeroCard { get; set; }
+    /// <summary>What the army's hero can do.</summary>
+    public ActiveSkill? Hero { get; private set; }
+
+    /// <summary>The goat that runs for the army.</summary>
+    public TerrorGoat? Goat { get => field.OrNone(); private set; }
+
+    /// <summary>The army is away, or waits for its goat: it takes no orders.</summary>
+    public bool IsBusy => Goat != null || Hero is ActiveHeroSkillTeleport { IsLeaping: true };
+
     public Enums.EffectType HeroEffect { get; set; }
 
     public bool IsSplitActive
@@ -39,6 +47,15 @@ public sealed class ArmySkills(SwarmGroupController army)
         shared.Receive<int[]>("RequestOnSplit", From.Owner, swarmIds => FindReady<ActiveSkillSplit>()?.Split(swarmIds));
         shared.Receive("RequestOnActivateSwordAttack", From.Owner, () => FindReady<ActiveSkillSword>()?.Strike());
         shared.Receive<int[]>("RequestOnSendSwarmsToStun", From.Master, SlowDown);
+        shared.Receive("RequestUseHeroSkill", From.Owner, () => FindReadyHero<InstantHeroSkill>()?.Act());
+        shared.Receive<bool>(ActiveHeroSkillLightningStrike.AimCall, From.Owner, isAiming => (Hero as ActiveHeroSkillLightningStrike)?.Aim(isAiming));
+        shared.Receive("RequestFireHeroRangeAttack", From.Owner, () => (Hero as ActiveHeroSkillLightningStrike)?.Fire());
+        shared.Receive<bool>(ActiveHeroSkillTeleport.AimCall, From.Owner, isAiming => (Hero as ActiveHeroSkillTeleport)?.Aim(isAiming));
+        shared.Receive<Vector2>("RequestOnTeleport", From.Owner, point =>
+        {
+            if (point.IsFinite())
+                FindReadyHero<ActiveHeroSkillTeleport>()?.Leap(Helpers.Vector2ToVector3(point));
+        });
     }
 
     /// <summary>The army comes with these cards.</summary>
@@ -54,8 +71,12 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
     T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill ? skill : null;
 
+    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill ? skill : null;
+
     public ActiveSkill? Find(ActiveSkillType type)
     {
+        if (Hero?.Type == type)
+            return Hero;
         for (var i = 0; i < All.Count; i++)
             if (All[i].Type == type)
                 return All[i];
@@ -78,6 +99,52 @@ public sealed class ArmySkills(SwarmGroupController army)
         army.Object.Add(skill);
         skill.Begin();
         army.UpdateGroupSwarms();
+    }
+
+    /// <summary>A hero leads the army from now on, with what his card lets him do.</summary>
+    public void BeginHero(int heroId, int cardId)
+    {
+        EndHero();
+        if (SkillCardController.Instance?.GetHeroSkillDataById(cardId) is not { } card || (int)card.SkillType != heroId || BuildHero(card) is not { } skill)
+            return;
+        Hero = skill;
+        army.Object.Add(skill);
+        skill.Begin();
+    }
+
+    void EndHero()
+    {
+        Hero?.End();
+        Hero?.Destroy();
+        Hero = null;
+    }
+
+    static ActiveSkill? BuildHero(ActiveSkillData card) => card.SkillType switch
+    {
+        ActiveSkillType.WildStrike => new ActiveHeroSkillWildStrike(card),
+        ActiveSkillType.LightningStrike => new ActiveHeroSkillLightningStrike(card),
+        ActiveSkillType.ProtectiveShield => new ActiveHeroSkillProtectiveShield(card),
+        ActiveSkillType.PoisonCloud => new ActiveHeroSkillPoisonCloud(card),
+        ActiveSkillType.Teleporter => new ActiveHeroSkillTeleport(card),
+        ActiveSkillType.TerrorGoat => new ActiveHeroSkillTerrorGoat(card),
+        _ => null,
+    };
+
+    /// <summary>The army waits until its goat has exploded. Called on every peer.</summary>
+    public void BeginGoat(TerrorGoat goat)
+    {
+        Goat = goat;
+        if (!army.IsGoldenGoat)
+            army.SetCurrentSwarmState(SwarmState.TerrorGoat);
+    }
+
+    public void EndGoat(TerrorGoat goat)
+    {
+        if (Goat != goat)
+            return;
+        Goat = null;
+        if (army.GetCurrentSwarmState() == SwarmState.TerrorGoat)
+            army.SetCurrentSwarmState(SwarmState.Normal);
     }
 
     static ActiveSkill? Build(ActiveSkillData card) => card.SkillType switch
@@ -126,13 +193,19 @@ public sealed class ArmySkills(SwarmGroupController army)
     }
 
     /// <summary>Whatever happens to the army, it no longer aims. Called on every peer.</summary>
-    public void StopAiming() => Find<ActiveSkillRangeAttack>()?.Aim(false);
+    public void StopAiming()
+    {
+        Find<AimedSkill>()?.Aim(false);
+        (Hero as AimedSkill)?.Aim(false);
+    }
 
     /// <summary>Tells everybody that the army no longer aims.</summary>
     public void SendStopAiming()
     {
-        if (army.GetCurrentSwarmState() == SwarmState.RangeAttack)
-            shared.Call("RequestOnRangeAttack", To.All, false);
+        if ((Hero as AimedSkill ?? Find<AimedSkill>()) is { IsAiming: true } hero)
+            hero.SendAim(false);
+        else if (Find<AimedSkill>() is { IsAiming: true } arrows)
+            arrows.SendAim(false);
     }
 
     public void SendSwarmsToStun(int[] swarmIds) => shared.Call("RequestOnSendSwarmsToStun", To.All, swarmIds);
@@ -148,5 +221,6 @@ public sealed class ArmySkills(SwarmGroupController army)
     {
         HeroEffect = Enums.EffectType.None;
         All.ForEach(static skill => skill.StopCoolDown());
+        Hero?.StopCoolDown();
     }
 }

@@ -77,6 +77,16 @@ public sealed class ArmySwarms
         return sum / Math.Max(1, Active.Count);
     }
 
+    /// <summary>Behind the last one.</summary>
+    public Vector3 GetPlaceBehind()
+    {
+        if (Active.Count == 0)
+            return Vector3.Zero;
+        var direction = Active[0].GetSwarmDirection();
+        var last = Active.MinBy(swarm => Vector3.Dot(swarm.GetSwarmPosition(), direction))!;
+        return last.GetSwarmPosition() - direction * last.GetRadius();
+    }
+
     public float GetAverageSpeed()
     {
         var sum = 0f;

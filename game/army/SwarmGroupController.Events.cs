@@ -49,4 +49,10 @@ public sealed partial class SwarmGroupController
 
     /// <summary>A swarm of this army has come into an area that will be struck, whose middle is there.</summary>
     public Signal<Vector3> OnEnteredRangeAttackZone { get; } = new();
+
+    /// <summary>An army has used what its hero can do: his id, and where the army is.</summary>
+    public static Signal<int, Vector3> OnHeroSkillUsed { get; } = new();
+
+    /// <summary>A hero has struck one of the swarms of the player at this machine; raised with the id of his army.</summary>
+    public static Signal<int> OnStruckByHero { get; } = new();
 }

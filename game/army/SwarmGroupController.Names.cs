@@ -75,6 +75,9 @@ public sealed partial class SwarmGroupController
     /// <summary>The middle of the army, or where its last swarm has fallen.</summary>
     public Vector3 GetLastKnownPlace() => IsAlive() || swarms.Pool.Count == 0 ? GetGroupCenter() : swarms.Pool[^1].GetSwarmPosition();
 
+    /// <summary>Where something falls that the army drops: behind its last swarm.</summary>
+    public Vector3 GetBombDropPointBehindSwarms() => swarms.GetPlaceBehind();
+
     /// <summary>The direction of the first swarm.</summary>
     public Vector3 GetSwarmDirection() => IsAlive() ? swarms.Active[0].GetSwarmDirection() : Vector3.Zero;
 
@@ -206,7 +209,30 @@ public sealed partial class SwarmGroupController
     public bool IsSplitActive { get => skills.IsSplitActive; set => skills.IsSplitActive = value; }
 
     /// <summary>The card of the hero's skill.</summary>
-    public ActiveSkillData? HeroSkillData { get => skills.HeroCard; set => skills.HeroCard = value; }
+    public ActiveSkillData? HeroSkillData => skills.Hero?.GetActiveSkillData();
+
+    /// <summary>What the army's hero can do; none without one.</summary>
+    public ActiveSkill? HeroSkill => skills.Hero;
+    public bool CanUseHeroSkill() => skills.Hero?.CanUseSkill() == true;
+
+    /// <inheritdoc cref="UseActiveSkill"/>
+    public bool UseHeroSkill(Vector3? target = null) => skills.Hero?.UseSkill(target) == true;
+
+    /// <summary>Lets another hero lead the army, on every peer.</summary>
+    public void LeadBy(ActiveSkillData card)
+    {
+        HeroId = (int)card.SkillType;
+        skills.BeginHero(HeroId, card.Id);
+        swarms.Active.ForEach(static swarm => swarm.HasHero = swarm.HasHero);
+    }
+
+    /// <summary>The goat that runs for the army.</summary>
+    public TerrorGoat? GroupTerrorGoat => skills.Goat;
+    public void BeginGoat(TerrorGoat goat) => skills.BeginGoat(goat);
+    public void EndGoat(TerrorGoat goat) => skills.EndGoat(goat);
+
+    /// <inheritdoc cref="ArmySkills.IsBusy"/>
+    public bool IsBusy => skills.IsBusy;
 
     /// <summary>The effect of the hero's skill that runs now.</summary>
     public Enums.EffectType CurrentActiveHeroEffectType { get => skills.HeroEffect; set => skills.HeroEffect = value; }

@@ -151,8 +151,9 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         var unitValues = UnitValues.Of(shared);
         (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
         bot.Strength = (AiStrength)unitValues.AiDifficulty;
-        factors.Begin(unitValues);
+        factors.Begin();
         skills.Begin(unitValues.SkillIds);
+        skills.BeginHero(HeroId, unitValues.HeroSkillId);
         currentlySpawned = true;
         SwarmsController.Instance?.AddGroup(this);
         UsedColorId = IsMine() ? PlayerColors.OwnColorId : PlayerColors.GetColorSlotId();

@@ -1,9 +1,209 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
 namespace Skirmora.SwarmLogic;
 
-/// <summary>The goat that a hero sends into the enemies.</summary>
-/// <remarks>To come.</remarks>
-public sealed class TerrorGoat : Component
+/// <summary>
+/// The goat that a hero sends into the enemies. It runs straight on, turns at chance and at whatever it meets, and explodes in the end. Who
+/// runs its army decides where to; the master, whom it hits.
+/// </summary>
+public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IFrame
 {
+    public const string Name = "TerrorGoat";
+
+    /// <summary>Units in a physics step.</summary>
+    const float Speed = 1.4f;
+
+    /// <summary>Seconds.</summary>
+    const float SecondsOfExplosion = 1, SafeTime = 1, FirstTurn = 2;
+
+    /// <summary>In units, before its army. A copy that is farther away from where it should be has been lied to.</summary>
+    const float LongestLead = 60, LongestCorrection = 30;
+
+    const float Width = 1.5f;
+
+    static readonly Figure Goat = Figure.Find("goat");
+
+    Vector3 way;
+    float lifeTime;
+    int contactDamage;
+    double nextTurn;
+
     /// <summary>Raised on its owner's peer with the owner's id, when its run begins (true) and ends.</summary>
     public static Signal<TerrorGoat, int, bool> OnTerrorGoatStateChanged { get; } = new();
+
+    /// <summary>Whose goat explodes, and where.</summary>
+    public static Signal<int, Vector3> OnTerrorGoatBombExplosionStarted { get; } = new();
+
+    /// <summary>What the goat is made with.</summary>
+    /// <param name="LifeTime">Seconds until it explodes.</param>
+    /// <param name="Damage">Of its explosion.</param>
+    public readonly record struct Record(Vector3 Direction, float LifeTime, int Damage, int ContactDamage, int ArmyId)
+    {
+        public Value[] Write() => [Direction, LifeTime, Damage, ContactDamage, ArmyId];
+
+        public static Record? Read(SharedObject made) =>
+            made.Values is [var direction, var life, var damage, var contact, var army]
+            && direction.TryGet(out Vector3 way) && life.TryGet(out float seconds) && damage.TryGet(out int soldiers)
+            && contact.TryGet(out int trampled) && army.TryGet(out int armyId)
+                ? new(way, seconds, soldiers, trampled, armyId)
+                : null;
+    }
+
+    /// <summary>Only from an army of its maker, near it, and as strong as its card.</summary>
+    public static bool IsHonest(SharedObject made)
+    {
+        if (Record.Read(made) is not { } goat || made.ArmyOfMaker(goat.ArmyId) is not { } army
+            || army.HeroSkill is not ActiveHeroSkillTerrorGoat { IsTooEarly: false } skill)
+            return false;
+        var honest = skill.GetGoat(goat.Direction);
+        return goat.LifeTime > 0 && goat.LifeTime <= honest.LifeTime && goat.Damage >= 0 && goat.Damage <= honest.Damage
+            && goat.ContactDamage >= 0 && goat.ContactDamage <= honest.ContactDamage
+            && goat.Direction.Length() is > 0.9f and < 1.1f && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestLead;
+    }
+
+    public bool IsExploded { get; private set; }
+
+    /// <summary>It has run for long enough.</summary>
+    public bool CanExplode => !IsExploded && Age > SafeTime;
+
+    public Vector3 GetDirection() => way;
+
+    protected override void Created()
+    {
+        base.Created();
+        Shared.Receive<Vector2, Vector2>("RequestSendOnTerrorGoatMove", From.Owner, Move);
+        Shared.Receive<Vector2>("RequestSendOnTerrorGoatExplode", From.Owner | From.Master, Explode);
+    }
+
+    protected override void Begin()
+    {
+        if (Record.Read(Shared) is not { } goat)
+            return;
+        (way, lifeTime, Damage, contactDamage, ArmyId) = (goat.Direction with { Y = 0 }, goat.LifeTime, goat.Damage, goat.ContactDamage, goat.ArmyId);
+        nextTurn = Time.Now + FirstTurn;
+        Object.Get<Volume>()!.Radius = Balancing.Instance.HeroTerrorGoatBombRadius;
+        var color = Army?.GroupColor ?? Color.White;
+        (mark.Radius, mark.Color, mark.Fill) = (Balancing.Instance.HeroTerrorGoatBombRadius, color, color.WithAlpha(0.15f));
+        Army?.HeroSkill?.NoteUse(Age);
+        Army?.BeginGoat(this);
+        if (Shared.IsMine)
+            OnTerrorGoatStateChanged.Raise(this, ArmyId, true);
+    }
+
+    /// <summary>However it ends, its army obeys again.</summary>
+    protected override void Deactivated()
+    {
+        Army?.EndGoat(this);
+        if (Shared.IsMine)
+            OnTerrorGoatStateChanged.Raise(this, ArmyId, false);
+    }
+
+    void IStep.Step()
+    {
+        if (IsExploded || lifeTime <= 0)
+            return;
+        var next = Object.Position + way * Speed;
+        Object.Position = EnvironmentController.Instance?.KeepInField(next) ?? next;
+        if (Shared.IsMine && Age >= lifeTime || IsMaster && Army?.IsAlive() != true)
+            InitExplosion();
+        else if (Shared.IsMine)
+            Steer(isOut: Object.Position != next);
+    }
+
+    void Steer(bool isOut)
+    {
+        if (isOut)
+            Turn(-Object.Position);
+        else if (FindObstacle() is { } obstacle)
+            Turn(Object.Position - obstacle.GetPosition());
+        else if (Time.Now >= nextTurn)
+            Turn(Helpers.Vector2ToVector3(Dice.Rules.InCircle(1)));
+    }
+
+    /// <summary>One into which it is running.</summary>
+    Obstacle? FindObstacle()
+    {
+        var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
+        for (var i = 0; i < obstacles.Count; i++)
+        {
+            var toObstacle = obstacles[i].GetPosition() - Object.Position;
+            if (toObstacle.Length() < obstacles[i].GetRadius() + Width && Vector3.Dot(way, toObstacle) > 0)
+                return obstacles[i];
+        }
+        return null;
+    }
+
+    /// <summary>Runs on in about that direction.</summary>
+    void Turn(Vector3 direction)
+    {
+        var aside = Helpers.Vector2ToVector3(Dice.Rules.InCircle(0.6f));
+        var next = (direction.Direction() + aside).Direction();
+        if (next != Vector3.Zero)
+            Shared.Call("RequestSendOnTerrorGoatMove", To.All, Helpers.Vector3ToVector2(Object.Position), Helpers.Vector3ToVector2(next));
+    }
+
+    void Move(Vector2 place, Vector2 direction)
+    {
+        if (!place.IsFinite() || !direction.IsFinite())
+            return;
+        Correct(place);
+        way = Helpers.Vector2ToVector3(direction).Direction();
+        nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
+    }
+
+    void Correct(Vector2 place)
+    {
+        var told = Helpers.Vector2ToVector3(place);
+        if (Vector3.Distance(told, Object.Position) < LongestCorrection)
+            Object.Position = told;
+    }
+
+    protected override void Enter(SwarmController swarm)
+    {
+        if (swarm.GetGroupId() != ArmyId)
+            base.Enter(swarm);
+    }
+
+    /// <summary>It sets off the bombs that lie there when it explodes.</summary>
+    protected override void Touch(BombImpactZone bomb)
+    {
+    }
+
+    /// <summary>It runs into a swarm.</summary>
+    public void RunInto(SwarmController swarm)
+    {
+        if (IsExploded || swarm.GetGroupId() == ArmyId)
+            return;
+        Hit(swarm, contactDamage, HitByType.TerrorGoat);
+        if (Shared.IsMine && !swarm.IsGoldenGoat)
+            Turn(Object.Position - swarm.GetSwarmPosition());
+    }
+
+    /// <summary>Lets it explode where it is, on every peer.</summary>
+    public void InitExplosion()
+    {
+        if (!IsExploded)
+            Shared.Call("RequestSendOnTerrorGoatExplode", To.All, Helpers.Vector3ToVector2(Object.Position));
+    }
+
+    void Explode(Vector2 place)
+    {
+        if (IsExploded || !place.IsFinite())
+            return;
+        Correct(place);
+        IsExploded = true;
+        HitTargets(HitByType.TerrorGoatBomb);
+        SetOffBombsAround(Balancing.Instance.HeroTerrorGoatBombRadius);
+        OnTerrorGoatBombExplosionStarted.Raise(ArmyId, Object.Position);
+        FXPool.Instance?.Play(PoolType.TerrorGoatExplosionFx, Object.Position);
+        sprite.IsEnabled = mark.IsEnabled = false;
+        After(SecondsOfExplosion, End);
+    }
+
+    void IFrame.Frame()
+    {
+        var frames = Goat.Frames("run")[Figure.FacingOf(way)];
+        sprite.Picture = frames[(int)(Time.Now * Figure.FramesPerSecond) % frames.Length];
+    }
 }

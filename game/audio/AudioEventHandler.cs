@@ -28,6 +28,13 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmHitByDragon, HandleOnSwarmHitByDragon);
         Hear(SwarmController.OnSwarmHitBySword, HandleOnSwarmHitBySword);
         Hear(SwarmController.OnSwarmHitByTerrorGoat, HandleOnSwarmHitByTerrorGoat);
+        Hear(SwarmGroupController.OnHeroSkillUsed, HandleOnHeroSkillUsed);
+        Hear(ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped, HandleOnHeroVoodooPoisonCloudDropped);
+        Hear(ActiveHeroSkillTeleport.OnHeroTeleport, HandleOnHeroTeleport);
+        Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackInitialized, HandleOnHeroRangeAttackInitialized);
+        Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackFired, HandleOnHeroRangeAttackFired);
+        Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
+        Hear(TerrorGoat.OnTerrorGoatBombExplosionStarted, HandleOnTerrorGoatBombExplosionStarted);
         Hear(SwarmController.OnSwarmSplit, HandleOnSwarmSplit);
         Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, HandleOnRangeAttackInitialized);
         Hear(ActiveSkillRangeAttack.OnRangeAttackAborted, HandleOnRangeAttackAborted);

@@ -17,6 +17,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     Vector3 enemyOffset;
     Vector3 velocity;
     bool followSwarm;
+    TerrorGoat? currentTerrorGoat;
     Vector3? staticTargetPos;
     Vector3? deathTargetPosition;
     float cameraTargetSize = RestingSize;
@@ -43,11 +44,18 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Hear(ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack, StopZoomOut);
         Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnZoomOutCameraForTeleporter);
         Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, StopZoomOut);
+        Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
     }
 
     void HandleOnPrepareRangeAttack(bool isHeroRangeAttack, int zoomFactor) => HandleOnZoomOutCameraForTeleporter(zoomFactor);
 
     void HandleOnZoomOutCameraForTeleporter(int zoomFactor) => aimingSize = AimingSize + AimingSizeSteps * zoomFactor;
+
+    void HandleOnTerrorGoatStateChanged(TerrorGoat terrorGoat, int groupId, bool isActive)
+    {
+        if (groupId == Multiplayer.Client.LocalPlayer.Actor)
+            currentTerrorGoat = isActive ? terrorGoat : null;
+    }
 
     /// <summary>The player no longer aims.</summary>
     public void StopZoomOut() => aimingSize = 0;
@@ -105,7 +113,9 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     void ILateFrame.LateFrame()
     {
-        if (followSwarm && CurrentFollowSwarmTarget is { } army && FollowSwarmTarget is { } own)
+        if (currentTerrorGoat.OrNone() is { } goat)
+            FollowGoat(goat);
+        else if (followSwarm && CurrentFollowSwarmTarget is { } army && FollowSwarmTarget is { } own)
             Follow(army, own);
         else if (staticTargetPos is { } place)
             Glide(Above(place));
@@ -122,6 +132,12 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         // The largest armies are seen from as high up already.
         cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
         Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
+    }
+
+    void FollowGoat(TerrorGoat goat)
+    {
+        cameraTargetSize = Balancing.Instance.DefaultZoom[5];
+        Glide(Above(InField(goat.Object.Position + goat.GetDirection() * Balancing.Instance.LookForwardToSwarmDirection)));
     }
 
     /// <summary>An army that pushes against the coast sees the island, not the sea ahead.</summary>

@@ -66,6 +66,13 @@ public sealed class EnvironmentController(Vector2 ground) : Component
         return borderNormal == -Vector3.UnitZ ? (new(-half.X, half.Y), half) : (-half, new(half.X, -half.Y));
     }
 
+    /// <summary>The nearest point inside the field.</summary>
+    public Vector3 KeepInField(Vector3 point)
+    {
+        var half = environmentDimension / 2 - Vector2.One;
+        return new(Math.Clamp(point.X, -half.X, half.X), point.Y, Math.Clamp(point.Z, -half.Y, half.Y));
+    }
+
     /// <summary>Holds a point between the four corners.</summary>
     public Vector3 ClampPointToEnvironment(Vector3 point) => new(
         Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));

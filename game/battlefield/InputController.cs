@@ -15,6 +15,7 @@ public sealed class InputController : Component, IFrame
     readonly List<Volume> found = [];
     readonly TapMarker tapEffectFX = new("ground/way", 1.3f);
     readonly TapMarker tapCenterEffectFX = new("ground/goal", 1.1f);
+    readonly AimMarker aimMarker = new();
     bool isDelayActive;
     bool isTapAllowed;
     double actionFreezeCoolDownTime;
@@ -42,6 +43,7 @@ public sealed class InputController : Component, IFrame
         Instance = this;
         Object.Children.Add(tapEffectFX);
         Object.Children.Add(tapCenterEffectFX);
+        Object.Children.Add(aimMarker);
     }
 
     protected override void Activated()
@@ -70,6 +72,7 @@ public sealed class InputController : Component, IFrame
 
     void IFrame.Frame()
     {
+        aimMarker.Follow(SwarmGroupController.Instance);
         if (!isTapAllowed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen()
             || TutorialController.Instance is { CurrentDialogIndex: >= FirstQuietDialog and <= LastQuietDialog })
             return;
@@ -100,6 +103,8 @@ public sealed class InputController : Component, IFrame
             if (!army.UseActiveSkill(ActiveSkillType.RangeAttack, point))
                 army.StopAiming();
         }
+        else if (army.HeroSkill is AimedSkill { IsAiming: true } hero)
+            Aim(army, hero, point);
         else if (IsGatherPoint(point))
         {
             army.MoveToSwarmCenter(point);
@@ -110,6 +115,23 @@ public sealed class InputController : Component, IFrame
             army.MoveToPoint(point);
             tapEffectFX.Show(point, (point - army.GroupCenter).Direction());
         }
+    }
+
+    /// <summary>No army comes out where something stands.</summary>
+    void Aim(SwarmGroupController army, AimedSkill skill, Vector3 point)
+    {
+        var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
+        if (skill is ActiveHeroSkillTeleport && IsOccupied(target))
+            GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("Hero.NoRoom"));
+        else if (!army.UseHeroSkill(target))
+            army.StopAiming();
+    }
+
+    bool IsOccupied(Vector3 point)
+    {
+        found.Clear();
+        Volumes.CollectAround(point, 0, Layers.Mask(BattleLayers.WholeSwarm), found);
+        return found.Count > 0 || EnvironmentController.Instance?.Obstacles.Any(rock => Vector3.Distance(rock.GetPosition(), point) < rock.GetRadius()) == true;
     }
 
     void DelayNextTap()

@@ -17,17 +17,24 @@ public sealed partial class SkillCardController : Component
     /// <summary>In the order of the catalogue.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allSkillDatas = [];
 
+    /// <summary>The skills of heroes, by id.</summary>
+    readonly OrderedDictionary<int, ActiveSkillData> allHeroSkillDatas = [];
+
     readonly ActiveSkillData[] selected;
 
     public SkillCardController()
     {
-        foreach (var row in Content.ReadJson("data/cards.json").List("ActiveSkills") ?? [])
-        {
-            var card = ActiveSkillData.Parse(row);
-            allSkillDatas.TryAdd(card.Id, card);
-        }
+        var catalogue = Content.ReadJson("data/cards.json");
+        Fill(allSkillDatas, catalogue.List("ActiveSkills"));
+        Fill(allHeroSkillDatas, catalogue.List("HeroSkills"));
         Skills = [.. allSkillDatas.Values.Select(card => card.SkillType).Where(skill => skill != ActiveSkillType.None).Distinct()];
         selected = [Empty, Empty];
+    }
+
+    static void Fill(OrderedDictionary<int, ActiveSkillData> cards, JsonArray? rows)
+    {
+        foreach (var card in (rows ?? []).Select(ActiveSkillData.Parse))
+            cards.TryAdd(card.Id, card);
     }
 
     public static Signal<ActiveSkillData> OnSkillCardAmountChanged { get; } = new();
@@ -62,6 +69,13 @@ public sealed partial class SkillCardController : Component
 
     /// <summary>The card with that id; the empty one when there is none.</summary>
     public ActiveSkillData GetSkillDataById(int id) => allSkillDatas.GetValueOrDefault(id) ?? Empty;
+
+    /// <summary>The card of a hero's skill with that id; the empty card when there is none.</summary>
+    public ActiveSkillData GetHeroSkillDataById(int id) => allHeroSkillDatas.GetValueOrDefault(id) ?? Empty;
+
+    /// <summary>The card of that hero's skill with so many stars; the empty card when there is none.</summary>
+    public ActiveSkillData GetHeroSkillDataByHeroId(int heroId, int stars) =>
+        allHeroSkillDatas.Values.FirstOrDefault(card => (int)card.SkillType == heroId && card.Stars == stars) ?? Empty;
 
     /// <summary>The first card of that kind.</summary>
     public ActiveSkillData? GetActiveSkillData(ActiveSkillType type) => allSkillDatas.Values.FirstOrDefault(card => card.SkillType == type);

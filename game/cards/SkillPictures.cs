@@ -10,6 +10,12 @@ public static class SkillPictures
         ActiveSkillType.Split => "orange",
         ActiveSkillType.Dragon => "purple",
         ActiveSkillType.Sword => "red",
+        ActiveSkillType.WildStrike => "red",
+        ActiveSkillType.LightningStrike => "blue",
+        ActiveSkillType.ProtectiveShield => "orange",
+        ActiveSkillType.PoisonCloud => "green",
+        ActiveSkillType.Teleporter => "purple",
+        ActiveSkillType.TerrorGoat => "red",
         _ => "yellow",
     };
 
@@ -23,6 +29,12 @@ public static class SkillPictures
         ActiveSkillType.Split => "icon/split-arrows",
         ActiveSkillType.Dragon => "icon/spiked-dragon-head",
         ActiveSkillType.Sword => "icon/rune-sword",
+        ActiveSkillType.WildStrike => "icon/ram",
+        ActiveSkillType.LightningStrike => "icon/high-voltage",
+        ActiveSkillType.ProtectiveShield => "icon/heart-shield",
+        ActiveSkillType.PoisonCloud => "icon/poison-cloud",
+        ActiveSkillType.Teleporter => "icon/magic-portal",
+        ActiveSkillType.TerrorGoat => "icon/goat",
         _ => "icon/sprint",
     };
 }

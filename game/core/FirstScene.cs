@@ -42,6 +42,7 @@ public static class FirstScene
                 new PlayerStats(),
                 cards,
                 new FreeCards(cards),
+                new FreeHero(),
                 new GameController(),
                 new LeaderboardController(),
                 new NetworkController(),

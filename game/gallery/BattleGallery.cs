@@ -34,8 +34,13 @@ static class BattleGallery
         Add("Dragon", ActiveSkillType.Dragon);
         Add("Sword", ActiveSkillType.Sword);
         Add("Speed", ActiveSkillType.Speed);
-        Add("Bomb", () => [], () => ShowZone(BombImpactZone.Name));
-        Add("Poison", () => [], () => ShowZone(PoisonCloudZone.Name));
+        Add("Charge", ActiveSkillType.WildStrike);
+        Add("Lightning", ActiveSkillType.LightningStrike);
+        Add("Protection", ActiveSkillType.ProtectiveShield);
+        Add("Poison", ActiveSkillType.PoisonCloud);
+        Add("Leap", ActiveSkillType.Teleporter);
+        Add("Terror goat", ActiveSkillType.TerrorGoat);
+        Add("Bomb", () => [], ShowBomb);
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -58,8 +63,10 @@ static class BattleGallery
 
     static void ShowSkill(ActiveSkillType skill)
     {
-        for (var stars = 0; stars < 3; stars++)
+        for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
+        if (skill >= ActiveSkillType.WildStrike)
+            SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
         own.After(SecondsToCome, UseAgain);
@@ -74,11 +81,9 @@ static class BattleGallery
         }
     }
 
-    /// <summary>Lays a zone of the player's army before the feet of an enemy, again and again.</summary>
-    static void ShowZone(string zone)
+    /// <summary>Lays a bomb of the player's army before the feet of an enemy, again and again.</summary>
+    static void ShowBomb()
     {
-        // No army can make all of them yet.
-        Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 0, isHonest: made => made.IsMine);
         var (own, enemy, creator) = (SwarmGroupController.Instance!, Enemy, UnitCreator.Instance!);
         FaceEachOther(own, enemy);
         own.After(SecondsToCome, LayAgain);
@@ -86,10 +91,7 @@ static class BattleGallery
         void LayAgain()
         {
             var (place, tuning) = (own.GetGroupCenter() + Vector3.UnitX * Apart, Balancing.Instance);
-            if (zone == BombImpactZone.Name)
-                creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
-            else
-                creator.CreatePoisonCloudZone(place, 5, lifetime: 6, radius: 10, tuning.HeroPoisonCloudTimeTillActive, own.GetGroupID());
+            creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
             own.After(8, LayAgain);
         }
     }

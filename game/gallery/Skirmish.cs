@@ -2,13 +2,17 @@ namespace Skirmora;
 
 /// <summary>
 /// A battle to try out: the player's army among bots. Taps lead it, and T shows what a bot thinks. The keys 1 to 6 give it a skill, again one
-/// with more stars: W and E use them.
+/// with more stars: W and E use them. The keys Z to N let another hero lead it, again one with more stars: R uses his skill.
 /// </summary>
 public sealed class Skirmish : Component, IFrame
 {
     public const string Name = "Skirmish";
 
     const int Bots = 7;
+
+    /// <summary>In the order of the heroes' ids.</summary>
+    static readonly Key[] HeroKeys = [Key.Z, Key.X, Key.C, Key.V, Key.B, Key.N];
+
     const float RespawnDelay = 3;
 
     public static IEnumerable<SceneObject> Build() =>
@@ -29,7 +33,11 @@ public sealed class Skirmish : Component, IFrame
     void Begin()
     {
         if (Player.Instance?.CurrentNation is { } nation)
-            nation.SetCurrentHero(nation.Heroes.Values.First());
+        {
+            var hero = nation.Heroes.Values.First();
+            hero.SetActiveHeroSkillDataId(SkillCardController.Instance!.GetHeroSkillDataByHeroId(hero.Id, stars: 1).Id);
+            nation.SetCurrentHero(hero);
+        }
         var client = Multiplayer.Client;
         client.IsOffline = true;
         client.JoinOrCreate(Name, new RoomOptions { MaxPlayers = Bots + 1, Properties = NewRoom() });
@@ -56,6 +64,16 @@ public sealed class Skirmish : Component, IFrame
         for (var i = 0; i < skills.Count; i++)
             if (Input.WentDown(Key.D1 + i))
                 Give(skills[i]);
+        for (var hero = 0; hero < HeroKeys.Length; hero++)
+            if (Input.WentDown(HeroKeys[hero]) && SwarmGroupController.Instance is { } army)
+                Lead(army, ActiveSkillType.WildStrike + hero);
+    }
+
+    /// <summary>Lets a hero lead an army, or the one who does have another star.</summary>
+    public static void Lead(SwarmGroupController army, ActiveSkillType hero)
+    {
+        var stars = army.HeroSkillData is { } card && card.SkillType == hero ? card.Stars % 3 + 1 : 1;
+        army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)hero, stars));
     }
 
     /// <summary>Puts a card into the right slot, or one with another star in place of one that the player has.</summary>

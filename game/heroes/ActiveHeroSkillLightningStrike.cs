@@ -1,11 +1,64 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Lets the player aim the hero's lightning.</summary>
-/// <remarks>To come.</remarks>
-public sealed class ActiveHeroSkillLightningStrike : Component
+/// <summary>Mjolnar lets lightning strike a place. Whoever stands there, friend or foe, has a moment to leave it.</summary>
+public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : AimedSkill(card, SwarmState.HeroRangeAttack, AimCall)
 {
+    public const string AimCall = "RequestOnHeroRangeAttack";
+
+    /// <summary>Seconds from the mark on the ground to the strike.</summary>
+    public const float Delay = 1.5f;
+
+    const int StarsForStorm = 3;
+
     /// <inheritdoc cref="ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack"/>
     public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
     public static Signal OnZoomInCameraForRangeAttack { get; } = new();
+
+    /// <summary>An army aims, from its middle: whether this peer runs it, and whether a player leads it.</summary>
+    public static Signal<Vector3, bool, bool> OnHeroRangeAttackInitialized { get; } = new();
+
+    /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackAborted"/>
+    public static Signal<int, bool, bool> OnHeroRangeAttackAborted { get; } = new();
+
+    /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackFired"/>
+    public static Signal<Vector3, int, bool, bool> OnHeroRangeAttackFired { get; } = new();
+
+    /// <summary>Of the area that is struck.</summary>
+    public float Radius => Balancing.Instance.HeroAttackRadius * Card.Optional;
+
+    public bool IsStorm => Card.Stars >= StarsForStorm;
+
+    protected override void Strike(Vector3 point)
+    {
+        UnitCreator.Instance?.CreateHeroRangeAttackTargetZone(point, Card.Damage, Radius, Delay, Army.GetGroupID());
+        Call("RequestFireHeroRangeAttack");
+    }
+
+    /// <summary>The lightning is on its way. Called on every peer.</summary>
+    public void Fire()
+    {
+        if (IsAiming)
+            SetAiming(false);
+        StartCoolDown();
+        OnHeroRangeAttackFired.Raise(Army.GetGroupCenter(), Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
+    }
+
+    protected override void Zoom(bool isAiming)
+    {
+        if (isAiming)
+            OnZoomOutCameraForRangeAttack.Raise(true, 1);
+        else
+            OnZoomInCameraForRangeAttack.Raise();
+    }
+
+    protected override void Tell(bool isAiming)
+    {
+        if (isAiming)
+            OnHeroRangeAttackInitialized.Raise(Army.GetGroupCenter(), Army.IsOwner(), Army.IsPlayerGroup());
+        else
+            OnHeroRangeAttackAborted.Raise(Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
+    }
 }

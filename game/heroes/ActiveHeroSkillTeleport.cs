@@ -1,11 +1,78 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
 namespace Skirmora.ActiveSkills;
 
-/// <summary>Lets the player choose where the hero takes the army.</summary>
-/// <remarks>To come.</remarks>
-public sealed class ActiveHeroSkillTeleport : Component
+/// <summary>Freya's army vanishes, and comes out somewhere else. With more stars it strikes whoever is there.</summary>
+public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(card, SwarmState.Teleport, AimCall)
 {
+    public const string AimCall = "RequestOnPrepareTeleport";
+
+    /// <summary>Seconds from the landing to the blow.</summary>
+    public const float Delay = 0.5f;
+
+    /// <summary>Seconds.</summary>
+    const float WaitingTime = 0.2f, AnimationTime = 0.4f;
+
     /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
     public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
 
     public static Signal OnZoomInCameraForTeleport { get; } = new();
+
+    /// <inheritdoc cref="ActiveSkillRangeAttack.OnRangeAttackAborted"/>
+    public static Signal<int, bool, bool> OnHeroTeleportAborted { get; } = new();
+
+    /// <summary>The army with that id vanishes (false), or comes out again.</summary>
+    public static Signal<int, bool> OnHeroTeleport { get; } = new();
+
+    /// <summary>The army is on its way.</summary>
+    public bool IsLeaping { get; private set; }
+
+    /// <summary>Where the army may strike, once.</summary>
+    public Vector3? StrikePoint { get; set; }
+
+    protected override void Strike(Vector3 point) => Call("RequestOnTeleport", Helpers.Vector3ToVector2(point));
+
+    /// <summary>Called on every peer.</summary>
+    public void Leap(Vector3 point)
+    {
+        if (IsAiming)
+            SetAiming(false);
+        StartCoolDown();
+        var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
+        (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
+        Run(LeapTo(target));
+    }
+
+    IEnumerator<Wait> LeapTo(Vector3 point)
+    {
+        foreach (var swarm in Army.GetSwarms())
+        {
+            swarm.TeleportToPoint(point, AnimationTime, WaitingTime);
+            FXPool.Instance?.Play(FXPool.PoolType.TeleporterStartFx, swarm.GetSwarmPosition());
+        }
+        Army.SetCurrentTargetPosition(point);
+        yield return Wait.Seconds(WaitingTime);
+        OnHeroTeleport.Raise(Army.GetGroupID(), false);
+        yield return Wait.Seconds(AnimationTime);
+        OnHeroTeleport.Raise(Army.GetGroupID(), true);
+        FXPool.Instance?.Play(FXPool.PoolType.TeleporterEndFx, point);
+        IsLeaping = false;
+        if (Card.Damage > 0 && Army.IsOwner() && Army.IsAlive())
+            UnitCreator.Instance?.CreateTeleporterAttackTargetZone(
+                point, Card.Damage, Balancing.Instance.HeroTeleporterAttackRadius, Delay, Army.GetGroupID());
+    }
+
+    protected override void Zoom(bool isAiming)
+    {
+        if (isAiming)
+            OnZoomOutCameraForTeleporter.Raise((int)Card.Optional);
+        else
+            OnZoomInCameraForTeleport.Raise();
+    }
+
+    protected override void Tell(bool isAiming)
+    {
+        if (!isAiming)
+            OnHeroTeleportAborted.Raise(Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
+    }
 }

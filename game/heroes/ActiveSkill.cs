@@ -69,7 +69,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     {
     }
 
-    public virtual bool CanUseSkill() => SkillState == ActiveSkillState.CanUse && Army.IsAlive() && !Army.IsGoldenGoat;
+    public virtual bool CanUseSkill() => SkillState == ActiveSkillState.CanUse && Army.IsAlive() && !Army.IsGoldenGoat && !Army.IsBusy;
 
     /// <summary>Uses the skill if that can be done now.</summary>
     /// <param name="target">For a skill that is aimed; without one it begins to aim, or ends it.</param>

@@ -32,6 +32,9 @@ public sealed class ActiveSkillData
     /// <summary>Seconds between two costs of a skill that lasts.</summary>
     public float Optional { get; init; }
 
+    /// <summary>Seconds that a hero's skill lasts.</summary>
+    public float Duration { get; init; }
+
     public int UpgradePrice { get; init; }
     public int UpgradeSkipPrice { get; init; }
     public int UpgradeDurationInSeconds { get; init; }
@@ -65,6 +68,7 @@ public sealed class ActiveSkillData
         Damage = row.Int("Damage"),
         Speed = row.Float("Speed"),
         Optional = row.Float("Optional"),
+        Duration = row.Float("Duration"),
         UpgradePrice = row.Int("UpgradePrice", 200),
         UpgradeSkipPrice = row.Int("UpgradeSkipPrice", 5),
         UpgradeDurationInSeconds = row.Int("UpgradeDuration"),

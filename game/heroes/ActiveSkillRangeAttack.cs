@@ -4,7 +4,7 @@ using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Lets an army shoot arrows at a place. Its player aims first: the army walks slowly until a tap says where to.</summary>
-public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : ActiveSkill(card)
+public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(card, SwarmState.RangeAttack, "RequestOnRangeAttack")
 {
     /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>
     public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
@@ -23,8 +23,6 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : ActiveSkill(c
 
     protected override float BaseCoolDown => IsArrowFestival ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
 
-    bool IsAiming => Army.GetCurrentSwarmState() == SwarmState.RangeAttack;
-
     /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
     public override void Begin()
     {
@@ -37,7 +35,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : ActiveSkill(c
 
     public override void End()
     {
-        Aim(false);
+        base.End();
         Army.HasBallista = Army.HasCatapult = false;
         HideCompanion(PoolType.Ballista);
         HideCompanion(PoolType.Catapult);
@@ -49,49 +47,30 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : ActiveSkill(c
         return new(Card.Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
     }
 
-    protected override void Use(Vector3? target)
-    {
-        if (target is { } point)
-            Shoot(point);
-        else
-            Call("RequestOnRangeAttack", !IsAiming);
-    }
-
-    void Shoot(Vector3 point)
+    protected override void Strike(Vector3 point)
     {
         var info = GetRangeAttackInfo();
         var way = (point - Army.GetGroupCenter()).Angle();
         UnitCreator.Instance?.CreateRangeAttackTargetZone(
-            point, info.DamageVitality, info.ImpactRadius, info.TimeTillImpact, (byte)Card.Stars, Army.GetGroupID(),
+            point, (int)(info.DamageVitality * Army.SwarmUpgrades.RangeAttackPower), info.ImpactRadius, info.TimeTillImpact, (byte)Card.Stars, Army.GetGroupID(),
             Helpers.GetFourDirectionFromAngle(way < 0 ? way + 360 : way));
         Call("RequestOnFiredRangeAttack");
         if (!IsArrowFestival)
             ReduceSkillHealth();
     }
 
-    /// <summary>Begins to aim, or ends it. Called on every peer.</summary>
-    public void Aim(bool isAiming)
+    protected override void Zoom(bool isAiming)
     {
-        if (isAiming == IsAiming || isAiming && !(Army.IsAlive() && Army.GetCurrentSwarmState() == SwarmState.Normal))
-            return;
-        SetAiming(isAiming);
-        var tell = isAiming ? OnRangeAttackInitialized : OnRangeAttackAborted;
-        tell.Raise(Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
-    }
-
-    void SetAiming(bool isAiming)
-    {
-        var state = isAiming ? SwarmState.RangeAttack : SwarmState.Normal;
-        Army.SetCurrentSwarmState(state);
-        var swarms = Army.GetSwarms();
-        for (var i = 0; i < swarms.Count; i++)
-            swarms[i].CurrentSwarmState = state;
-        if (!Army.IsMine())
-            return;
         if (isAiming)
             OnZoomOutCameraForRangeAttack.Raise(false, 1);
         else
             OnZoomInCameraForRangeAttack.Raise();
+    }
+
+    protected override void Tell(bool isAiming)
+    {
+        var tell = isAiming ? OnRangeAttackInitialized : OnRangeAttackAborted;
+        tell.Raise(Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
     }
 
     /// <summary>The arrows are on their way. Called on every peer.</summary>

@@ -79,24 +79,6 @@ public sealed class Hero
         IapUnlocked |= wasIAB;
     }
 
-    /// <summary>The hero as another army has him: locked or not, but without what the player has bought.</summary>
-    public Hero Clone()
-    {
-        var clone = (Hero)MemberwiseClone();
-        (clone.IapUnlocked, clone.activeSkillDataId) = (false, 0);
-        return clone;
-    }
-
-    /// <summary>Unlocks the skills up to a level, and no others.</summary>
-    public void SetSkillsForAiLevel(int levelMax)
-    {
-    }
-
-    /// <summary>Unlocks the skill that the hero himself uses in a battle.</summary>
-    public void UnlockHeroSkillForAi()
-    {
-    }
-
     /// <summary>Unlocks the skills up to a level of the player.</summary>
     public void UnlockSkill(int level, bool fromLevelup)
     {
@@ -107,4 +89,6 @@ public sealed class Hero
 
     /// <summary>The card with which the hero was summoned; 0 for none.</summary>
     public int GetActiveHeroSkillDataId() => activeSkillDataId;
+
+    public void SetActiveHeroSkillDataId(int skillDataId) => activeSkillDataId = skillDataId;
 }

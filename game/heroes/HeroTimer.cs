@@ -2,21 +2,49 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Measures how long a summoned hero stays.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>Measures how long a hero leads the army. Each time that he takes the lead a new period begins.</summary>
 public sealed class HeroTimer
 {
     /// <summary>Raised with the id of the hero who leaves.</summary>
     public static Signal<int> OnHeroTimerEnded { get; } = new();
 
-    /// <summary>Starts the hero's time, unless it runs for the same card already.</summary>
-    public void SetOrUpdateTimer(int skillId)
+    /// <summary>None before the first hero.</summary>
+    public DateTime? StartTime { get; private set; }
+    public int DurationInMinutes { get; private set; }
+
+    /// <summary>The end hasn't been told yet.</summary>
+    public bool IsTimerRunning { get; private set; }
+
+    public void Restart() =>
+        (StartTime, DurationInMinutes, IsTimerRunning) = (TimeController.GetServerOrLocalUtcTime(), Balancing.Instance.HeroTimerDurationInMinutes, true);
+
+    /// <summary>Negative once the period is over.</summary>
+    public TimeSpan GetTimeLeft() =>
+        StartTime is { } start ? start.AddMinutes(DurationInMinutes) - TimeController.GetServerOrLocalUtcTime() : TimeSpan.Zero;
+
+    /// <summary>Tells the end of the period, once. Called while the player is in the menu.</summary>
+    public void UpdateTimer(int heroId)
     {
+        if (!IsTimerRunning || GetTimeLeft() > TimeSpan.Zero)
+            return;
+        IsTimerRunning = false;
+        OnHeroTimerEnded.Raise(heroId);
     }
 
-    public JsonObject Serialize() => [];
+    public JsonObject Serialize() => new()
+    {
+        ["StartTime"] = StartTime is { } start ? new DateTimeOffset(start, TimeSpan.Zero).ToUnixTimeSeconds() : -1,
+        ["DurationInMinutes"] = DurationInMinutes,
+        ["IsTimerRunning"] = IsTimerRunning,
+    };
 
     public void Deserialize(JsonNode? json)
     {
+        if (json is not JsonObject)
+            return;
+        if (json.Long("StartTime", -1) is >= 0 and <= uint.MaxValue and var seconds)
+            StartTime = DateTime.UnixEpoch.AddSeconds(seconds);
+        DurationInMinutes = Math.Max(0, json.Int("DurationInMinutes"));
+        IsTimerRunning = json.Bool("IsTimerRunning");
     }
 }

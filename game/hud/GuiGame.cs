@@ -50,6 +50,7 @@ public sealed partial class GuiGame : Widget, IFrame
         Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnTeleportAimingStarted);
         Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, HandleOnAimingEnded);
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
+        Hear(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
         Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
@@ -82,6 +83,12 @@ public sealed partial class GuiGame : Widget, IFrame
             return;
         isGoatRunning = isActive;
         ShowButtons();
+    }
+
+    void HandleOnStruckByHero(int attackerId)
+    {
+        if (SwarmsController.Instance?.GetSwarmGroupByID(attackerId) is { } army && Player.Instance?.GetNationHeroByID(army.HeroId) is { } hero)
+            ShowPlayerFeedbackText(Texts.Get("Hero.Struck", Texts.Get(hero.NameKey)));
     }
 
     void HandleOnPotionWheelVisibilityChanged(bool visible) => IsPotionWheelOpen = visible;

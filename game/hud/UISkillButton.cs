@@ -17,8 +17,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     int shownSeconds;
     ActiveSkillState shownState = ActiveSkillState.CanUse;
 
-    static bool IsAiming => SwarmGroupController.Instance?.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack;
-
     ActiveSkill? Skill => SwarmGroupController.Instance?.GetActiveSkill(card.SkillType);
 
     public ActiveSkillType GetActiveSkillType() => card.SkillType;
@@ -30,7 +28,9 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         button.Children.Add(sign);
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
-        button.Children.Add(ComposeHealth(health));
+        // What a hero can do doesn't wear.
+        if (card.SkillType < ActiveSkillType.WildStrike)
+            button.Children.Add(ComposeHealth(health));
         button.Children.Add(ComposeStars(card));
         if (key != Key.None)
             button.Children.Add(new Caption($"{key}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
@@ -73,12 +73,21 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
             ShowHealth(health, card);
     }
 
-    public void UseButton() => SwarmGroupController.Instance?.UseActiveSkill(card.SkillType);
+    /// <summary>The hero's goat is on the run, and can be set off.</summary>
+    static bool MayExplode(ActiveSkill? skill) => skill is ActiveHeroSkillTerrorGoat { CanExplode: true };
+
+    public void UseButton()
+    {
+        if (MayExplode(Skill))
+            SwarmGroupController.Instance?.GroupTerrorGoat?.InitExplosion();
+        else
+            SwarmGroupController.Instance?.UseActiveSkill(card.SkillType);
+    }
 
     void IFrame.Frame()
     {
         var skill = Skill;
-        button.IsUsable = skill?.CanUseSkill() == true;
+        button.IsUsable = skill?.CanUseSkill() == true || MayExplode(skill);
         ShowState(skill);
         if (button.IsUsable && Input.WentDown(key))
             UseButton();
@@ -86,12 +95,12 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
 
     void ShowState(ActiveSkill? skill)
     {
-        var isCancel = IsAiming && card.SkillType == ActiveSkillType.RangeAttack;
-        sign.Picture = Pictures.Find(isCancel ? "mark/close" : SkillPictures.SignOf(card.SkillType));
-        sign.LocalScale = new(isCancel ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
+        var (isCancel, mayExplode) = (skill is AimedSkill { IsAiming: true }, MayExplode(skill));
+        sign.Picture = Pictures.Find(isCancel ? "mark/close" : mayExplode ? "icon/bomb" : SkillPictures.SignOf(card.SkillType));
+        sign.LocalScale = new(isCancel || mayExplode ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
         button.Alpha = GuiGame.Instance is { IsPotionWheelOpen: true } ? 0.5f : 1;
-        shade.Fill = skill?.CoolDownLeft ?? 0;
-        ShowSeconds(skill == null ? 0 : (int)MathF.Ceiling(skill.CoolDownLeft * skill.GetCoolDown()));
+        shade.Fill = mayExplode ? 0 : skill?.CoolDownLeft ?? 0;
+        ShowSeconds(skill == null || mayExplode ? 0 : (int)MathF.Ceiling(skill.CoolDownLeft * skill.GetCoolDown()));
         var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
         if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
             button.PunchScale(0.2f, 0.4f);

@@ -5,13 +5,16 @@ namespace Skirmora.UI;
 /// <summary>The places of the player's skills at the lower edge of a battle: one for each card, and one for the hero.</summary>
 public sealed class UISkillButtonController : Widget, IFrame
 {
+    const int HeroSlot = 2;
+
     static readonly Vector2 Corner = new(36, 40);
 
     readonly Element left = Slot(Spot.BottomLeft, Corner, 150), right = Slot(Spot.BottomRight, Corner * new Vector2(-1, 1), 150);
+    readonly Element hero = Slot(Spot.BottomRight, new(-46, 222), 150);
     readonly Element heroSkillEmptyObject = Slot(Spot.BottomRight, new(-56, 216), 110);
 
     /// <summary>What stands in the two slots; none while a slot is hidden.</summary>
-    readonly ActiveSkillData?[] shown = [null, null];
+    readonly ActiveSkillData?[] shown = [null, null, null];
 
     static Element Slot(Vector2 corner, Vector2 place, float side) => new Image("skill/empty")
     {
@@ -23,16 +26,19 @@ public sealed class UISkillButtonController : Widget, IFrame
 
     protected override Element Compose()
     {
+        hero.LocalScale = new(0.87f);
         heroSkillEmptyObject.Children.Add(new Image("icon/viking-helmet") { Size = new(64, 64), Alpha = 0.55f });
-        return new("skills") { Stretch = Vector2.One, Children = { left, right, heroSkillEmptyObject } };
+        return new("skills") { Stretch = Vector2.One, Children = { left, right, hero, heroSkillEmptyObject } };
     }
 
     protected override void Activated()
     {
         Hear(SkillCardController.OnSkillCardBroken, HandleOnSkillCardBroken);
         var isLocked = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
-        if (isLocked && heroSkillEmptyObject.Children.Count == 1)
-            heroSkillEmptyObject.Children.Add(new Image("icon/padlock") { Size = new(52, 52), Place = new(26, -26) });
+        if (!isLocked || heroSkillEmptyObject.Children.Count > 1)
+            return;
+        heroSkillEmptyObject.Children.Add(new Image("icon/padlock") { Size = new(52, 52), Place = new(26, -26) });
+        heroSkillEmptyObject.Children.Add(new Caption($"{Balancing.Instance.HeroUnlockLevel}", 40) { Place = new(-26, -30) });
     }
 
     void HandleOnSkillCardBroken(ActiveSkillData card)
@@ -42,7 +48,7 @@ public sealed class UISkillButtonController : Widget, IFrame
             SlotAt(slot).Children.Add(new BrokenCard(card));
     }
 
-    Element SlotAt(int slot) => slot == 0 ? left : right;
+    Element SlotAt(int slot) => slot switch { 0 => left, 1 => right, _ => hero };
 
     /// <summary>What may be seen follows from the battle alone, so nothing that happens can be missed.</summary>
     void IFrame.Frame()
@@ -50,10 +56,11 @@ public sealed class UISkillButtonController : Widget, IFrame
         var army = SwarmGroupController.Instance;
         var contest = LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
-        for (var slot = 0; slot < shown.Length; slot++)
+        for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
-        heroSkillEmptyObject.IsActiveSelf = state == SwarmController.SwarmState.Normal && contest != LiveMissionType.ArrowFestival
-            && !TutorialController.IsInTutorial;
+        var isHerosTime = contest != LiveMissionType.ArrowFestival && !TutorialController.IsInTutorial;
+        Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
+        heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
     }
 
     static ActiveSkillData? Choose(int slot, SwarmGroupController army, LiveMissionType contest, SwarmController.SwarmState state)
@@ -94,6 +101,6 @@ public sealed class UISkillButtonController : Widget, IFrame
         if (card?.SkillType == Speed)
             place.Children.Add(new LastingSkill(card));
         else if (card is { Id: not 0 })
-            place.Children.Add(new UISkillButton(card, slot == 0 ? Key.W : Key.E));
+            place.Children.Add(new UISkillButton(card, slot switch { 0 => Key.W, 1 => Key.E, _ => Key.R }));
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class UnitCreator
                 HeroID = (ushort)(hero?.Id ?? 0),
                 IsActive = 1,
                 AiDifficulty = (byte)difficulty.Strength,
+                HeroSkillId = (ushort)ChooseHeroSkill(hero, difficulty.Strength),
                 AiHeroUpgradeLevel = DrawLevel(difficulty.HeroUpgradeMinMaxLevel),
                 AiArmyUpgradeLevel = DrawLevel(difficulty.NationUpgradeMinMaxLevel),
                 SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],
@@ -64,6 +65,22 @@ public sealed partial class UnitCreator
         var heroes = Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled)
             .OrderBy(hero => hero == Hero.HeroIds.None).ToArray();
         return (int)(spawnedBots < heroes.Length ? heroes[spawnedBots] : Dice.Rules.Pick(heroes));
+    }
+
+    /// <summary>Heroes of bots are idle where those of players are still locked. Strong bots have more stars.</summary>
+    static int ChooseHeroSkill(Hero? hero, AiStrength strength)
+    {
+        if (hero == null || !HeroSkillController.IsHeroLogicUnlocked() || TutorialController.IsInTutorial)
+            return 0;
+        var stars = strength switch
+        {
+            AiStrength.VeryEasy => 1,
+            AiStrength.Easy => Dice.Rules.Int(1, 3),
+            AiStrength.Medium => 2,
+            AiStrength.Hard => Dice.Rules.Int(2, 4),
+            _ => 3,
+        };
+        return SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, stars).Id ?? 0;
     }
 
     /// <summary>A copy of the difficulty that the next bot has.</summary>

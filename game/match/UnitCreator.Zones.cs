@@ -23,6 +23,14 @@ public sealed partial class UnitCreator
         Create(PoisonCloudZone.Name, pos with { Y = Ground }, groupID,
             new PoisonCloudZone.Record(poisonDamage, lifetime, radius, timeToActivate, groupID).Write());
 
+    public void CreateHeroRangeAttackTargetZone(Vector3 pos, int damage, float size, float delay, int groupId) =>
+        Create(HeroRangeAttackTargetZone.Name, pos with { Y = Ground }, groupId, new HeroStrikeZone.Record(damage, size, delay, groupId).Write());
+
+    public void CreateTeleporterAttackTargetZone(Vector3 pos, int damage, float size, float delay, int groupID) =>
+        Create(TeleporterAttackTargetZone.Name, pos with { Y = Ground }, groupID, new HeroStrikeZone.Record(damage, size, delay, groupID).Write());
+
+    public void CreateTerrorGoat(Vector3 pos, TerrorGoat.Record goat) => Create(TerrorGoat.Name, pos, goat.ArmyId, goat.Write());
+
     static void Create(string template, Vector3 place, int armyId, Value[] about)
     {
         var isBots = SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && !army.IsPlayerGroup();

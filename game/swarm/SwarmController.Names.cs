@@ -114,7 +114,7 @@ public sealed partial class SwarmController
 
     /// <summary>An area attack hits the swarm; every peer applies it.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
-        hits.TakeFromAfar(attackerSwarmGroupID, boidDamage, hitByType);
+        hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
     public void HitByTeleporterAttack(int attackerSwarmGroupID, int boidDamage) => hits.TakeLanding(attackerSwarmGroupID, boidDamage);
     public void HitByTerrorGoatBomb(int attackerSwarmGroupID, int boidDamage) => hits.TakeGoatBomb(attackerSwarmGroupID, boidDamage);
     public void HitByTerrorGoat(int attackerSwarmGroupID, int boidDamage) => hits.TakeGoat(attackerSwarmGroupID, boidDamage);

@@ -36,6 +36,8 @@ public sealed partial class SwarmController
         PoisonCloud,
         Dragon,
         TerrorGoat,
+        TerrorGoatBomb,
+        Landing,
     }
 
     public enum FightType : byte

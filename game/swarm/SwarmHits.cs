@@ -25,7 +25,21 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             SwarmController.OnSwarmLooseFight.Raise(swarm.GetGroupId());
     }
 
-    /// <summary>Arrows, bombs, a dragon's fire or poison.</summary>
+    /// <summary>Whatever strikes from afar; every peer applies it.</summary>
+    public void Take(int attackerId, int damage, HitByType hitByType)
+    {
+        if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
+            SwarmGroupController.OnStruckByHero.Raise(attackerId);
+        switch (hitByType)
+        {
+            case HitByType.TerrorGoat: TakeGoat(attackerId, damage); break;
+            case HitByType.TerrorGoatBomb: TakeGoatBomb(attackerId, damage); break;
+            case HitByType.Landing: TakeLanding(attackerId, damage); break;
+            default: TakeFromAfar(attackerId, damage, hitByType); break;
+        }
+    }
+
+    /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>
     public void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
     {
         BeStruck();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>The traveller: pointed hat, long white beard, a robe that hides his feet, a staff with an orb.</summary>
+/// <summary>The traveller: pointed hat, two long fair braids, a robe that hides her feet, a staff with an orb.</summary>
 sealed class Teleporter(Puppet puppet, Pose pose) : Warrior(puppet, pose, new(0x2B, 0x8C, 0x9C))
 {
-    static readonly SKColor Orb = new(0x7C, 0xF4, 0xFF), Hair = new(0xF1, 0xF1, 0xF4);
+    static readonly SKColor Orb = new(0x7C, 0xF4, 0xFF), Hair = new(0xF6, 0xCF, 0x62);
 
     protected override float WeaponLength => 46;
     protected override SKColor Magic => Orb;
@@ -19,7 +19,12 @@ sealed class Teleporter(Puppet puppet, Pose pose) : Warrior(puppet, pose, new(0x
 
     protected override void Head()
     {
-        HeadWithBeard(Hair, 50);
+        HeadWithFace(Hair);
+        foreach (var side in Puppet.Sides)
+        {
+            puppet.DrawChain([(OnHead(side * 21, -6, -6), 4.5f), (OnHead(side * 25, -24, -4), 5), (OnHead(side * 23, -42, 0), 3.5f)], Hair);
+            puppet.DrawChain([(OnHead(side * 23, -37, 0), 4.5f), (OnHead(side * 23, -39, 0), 4.5f)], Palette.Gold);
+        }
         var up = AlongHead(0, 1, -.12f);
         using var brim = puppet.DiscPath(OnHead(0, 0, 0) + 12 * up, up, 32);
         Brush.Shape(brim, cloth.Times(.9f));

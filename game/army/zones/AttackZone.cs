@@ -85,15 +85,19 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     {
         if (!IsMaster)
             return;
-        var soldiers = 0;
         // Whoever falls leaves the list.
         foreach (var swarm in targets.FindAll(IsValid))
-        {
-            if (swarm.GetGroupId() != ArmyId)
-                soldiers += Math.Min(Damage, swarm.BoidCount);
-            swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, Damage, hitByType);
-        }
-        Army?.Points.AddHits(soldiers);
+            Hit(swarm, Damage, hitByType);
+    }
+
+    /// <summary>Hits somebody. Only the master's copy does, and its army gets the points.</summary>
+    protected void Hit(SwarmController swarm, int damage, HitByType hitByType)
+    {
+        if (!IsMaster || !IsValid(swarm))
+            return;
+        if (swarm.GetGroupId() != ArmyId)
+            Army?.Points.AddHits(Math.Min(damage, swarm.BoidCount));
+        swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, damage, hitByType);
     }
 
     /// <summary>Sets off all bombs in the area, in this army's name.</summary>
@@ -102,6 +106,15 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         foreach (var bomb in bombs)
             if (!bomb.IsDestroyed)
                 bomb.TriggerBombByAttack(delay, ArmyId);
+    }
+
+    /// <summary>For a zone that moves: sets off the bombs that lie around it now.</summary>
+    protected void SetOffBombsAround(float radius)
+    {
+        List<Volume> found = [];
+        Volumes.CollectAround(Object.Position, radius, Layers.Mask(BattleLayers.RangeAttackTarget), found);
+        foreach (var volume in found)
+            volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(0, ArmyId);
     }
 
     protected int BombCount => bombs.Count;

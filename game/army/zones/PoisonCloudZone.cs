@@ -24,8 +24,21 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
                 : null;
     }
 
-    /// <summary>No army has this skill yet.</summary>
-    public static bool IsHonest(SharedObject made) => false;
+    /// <summary>In units, behind its army.</summary>
+    const float LongestDrop = 70;
+
+    /// <summary>Only from an army of its maker, near it, as many as a use brings, and no stronger than the card.</summary>
+    public static bool IsHonest(SharedObject made)
+    {
+        if (Record.Read(made) is not { } cloud || made.ArmyOfMaker(cloud.ArmyId) is not { } army
+            || army.HeroSkill is not ActiveHeroSkillPoisonCloud { MayDrop: true } skill)
+            return false;
+        var honest = skill.GetCloud();
+        return cloud.Damage >= 0 && cloud.Damage <= honest.Damage && cloud.Radius > 0 && cloud.Radius <= honest.Radius
+            && cloud.LifeTime > 0 && cloud.LifeTime <= honest.LifeTime
+            && cloud.TimeToActivate >= honest.TimeToActivate && cloud.TimeToActivate < 60
+            && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestDrop;
+    }
 
     protected override void Begin()
     {
@@ -34,6 +47,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
         (Damage, ArmyId) = (record.Damage, record.ArmyId);
         Object.LocalScale = new(record.Radius);
         (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x4E7F1E).WithAlpha(0.3f));
+        (Army?.HeroSkill as ActiveHeroSkillPoisonCloud)?.NoteCloud(Age);
         Run(Poison(record));
     }
 

@@ -57,6 +57,38 @@ public static class ZoneTemplates
         return new(BombImpactZone.Name) { Layer = BattleLayers.AttackZone, Components = { zone, new Volume(), mark }, Children = { bomb } };
     }
 
+    public static SceneObject BuildLightning() =>
+        BuildStrike(HeroRangeAttackTargetZone.Name, (mark, countdown) => new HeroRangeAttackTargetZone(mark, countdown));
+
+    public static SceneObject BuildLanding() =>
+        BuildStrike(TeleporterAttackTargetZone.Name, (mark, countdown) => new TeleporterAttackTargetZone(mark, countdown));
+
+    static SceneObject BuildStrike(string name, Func<Ring, Ring, HeroStrikeZone> make)
+    {
+        var (mark, countdown) = (new Ring { Width = 0.7f, Order = -1 }, new Ring { Width = 0, Order = -1 });
+        return new(name) { Layer = BattleLayers.AttackZone, Components = { make(mark, countdown), new Volume(), mark, countdown } };
+    }
+
+    /// <summary>A goat that raises a whirl of dust, in the circle that its explosion will tear up.</summary>
+    public static SceneObject BuildGoat()
+    {
+        var (sprite, mark) = (new Sprite("goat/run/up/0") { Stretch = new(2.2f) }, new Ring { Width = 0.5f, Order = -1 });
+        var goat = new TerrorGoat(sprite, mark);
+        return new(TerrorGoat.Name)
+        {
+            Layer = BattleLayers.AttackZone,
+            Components =
+            {
+                goat, new Glider(), new Volume(), mark, sprite,
+                new Particles(new("effect/dust")
+                {
+                    Rate = 45, Duration = 1, Loops = true, Life = new(0.4f, 0.8f), Radius = 2, Speed = new(1, 4), Rise = new(1, 5), Size = new(0.8f, 1.8f), EndSize = 1.5f,
+                }) { Order = 1 },
+            },
+            Children = { new("horns") { Layer = BattleLayers.AttackZone, Components = { new Volume { Radius = 1.5f }, new TerrorGoatCollider(goat) } } },
+        };
+    }
+
     public static SceneObject BuildPoison()
     {
         var mark = new Ring { Width = 0.05f, Order = -1 };

@@ -43,7 +43,7 @@ public sealed class Nation
     {
         currentHero = hero;
         if (hero != null)
-            HeroTimer.SetOrUpdateTimer(hero.GetActiveHeroSkillDataId());
+            HeroTimer.Restart();
         OnCurrentHeroChanged.Raise(hero);
         if (OneSignalController.Instance is { IsOneSignalInit: true } notifications)
         {
@@ -53,7 +53,7 @@ public sealed class Nation
     }
 
     /// <summary>Unlocks the heroes and their skills that belong to a level of the player.</summary>
-    void StartUnlock(int level)
+    public void Unlock(int level)
     {
         if (level < FirstLevelWithHeroes)
             return;
@@ -95,7 +95,7 @@ public sealed class Nation
         currentHero = GetHeroByID(record.Int("CurrentHero")) ?? currentHero;
         foreach (var saved in record.List("Heros") ?? [])
             GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
-        StartUnlock(Level.PlayerLevel);
+        Unlock(Level.PlayerLevel);
         HeroTimer.Deserialize(record["HeroTimer"]);
     }
 

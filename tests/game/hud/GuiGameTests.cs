@@ -31,11 +31,11 @@ public class GuiGameTests : HudTest
     {
         Open();
         var own = Own.GetGroupID();
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own + 1, true);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own + 1, true);
         Assert.Equal(["leave", "skills"], Buttons);
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own, true);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own, true);
         Assert.Empty(Buttons);
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), own, false);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own, false);
         Assert.Equal(["leave", "skills"], Buttons);
     }
 
@@ -43,9 +43,9 @@ public class GuiGameTests : HudTest
     public void AGoatThatStopsWhileTheControlsAreHiddenLeavesNobodyLockedIn()
     {
         Open();
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), Own.GetGroupID(), true);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), Own.GetGroupID(), true);
         controls.IsActiveSelf = false;
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(), Own.GetGroupID(), false);
+        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), Own.GetGroupID(), false);
         controls.IsActiveSelf = true;
         Assert.Equal(["leave", "skills"], Buttons);
     }

@@ -84,6 +84,57 @@ public sealed class CommonBattleTests : IDisposable
         Part();
     }
 
+    /// <summary>Each peer's armies use their heroes, and the master goes while his and other goats run. Nobody counts a blow twice, or none.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HeroesStrikeAlikeForAll(bool masterDies)
+    {
+        var players = Begin(players: 3, bots: 3);
+        foreach (var player in players)
+            player.Do(LeadAllByHeroes);
+        for (var rounds = 0; rounds < 8; rounds++)
+        {
+            foreach (var player in players)
+                player.Do(UseHeroes);
+            battle.Wait(5);
+        }
+        battle.Wait(30);
+        players[^1].Do(UseHeroes);
+        players[0].Do(UseHeroes);
+        battle.Wait(1.5);
+        if (masterDies)
+            players[0].Die();
+        battle.Wait(masterDies ? 20 : 12);
+        var left = masterDies ? players[1..] : players;
+        foreach (var player in left)
+            Assert.Empty(player.Ask(BusyArmies));
+        AssertAllCountAlike(left[0], left[1..]);
+    }
+
+    /// <summary>All six heroes, each in one army.</summary>
+    static void LeadAllByHeroes()
+    {
+        foreach (var (number, army) in SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).Index())
+            army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.TerrorGoat - number, stars: 3));
+    }
+
+    static void UseHeroes()
+    {
+        var all = SwarmsController.Instance!.GetAllSwarmGroups();
+        foreach (var army in all.Where(army => army.IsOwner()))
+        {
+            if (!army.IsAlive())
+                army.Respawn(!army.IsPlayerGroup(), forceRespawn: true);
+            army.UseHeroSkill(all.Find(other => other != army && other.IsAlive())?.GetGroupCenter() ?? default);
+            army.MoveToPoint(default);
+        }
+    }
+
+    static string[] BusyArmies() =>
+        [.. SwarmsController.Instance!.GetAllSwarmGroups()
+            .Where(army => army.IsBusy || army.GetCurrentSwarmState() != SwarmController.SwarmState.Normal).Select(army => $"{army.HeroSkill}")];
+
     static string[] Names() => [.. SwarmsController.Instance!.GetAllSwarmGroups().Select(army => army.GetPlayerName()).Order()];
 
     static List<Mercenary> FreeSoldiers()

@@ -1,0 +1,30 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Where lightning will strike, friend or foe.</summary>
+public sealed class HeroRangeAttackTargetZone(Ring mark, Ring countdown) : HeroStrikeZone(mark, countdown)
+{
+    public const string Name = "HeroRangeAttackTargetZone";
+
+    /// <summary>Only for an army of its maker, and no stronger than its card.</summary>
+    public static bool IsHonest(SharedObject made) =>
+        Record.Read(made) is { } zone && made.ArmyOfMaker(zone.ArmyId) is { } army
+        && army.HeroSkill is ActiveHeroSkillLightningStrike { IsTooEarly: false } skill
+        && zone.IsWithin(skill.GetActiveSkillData().Damage, skill.Radius, ActiveHeroSkillLightningStrike.Delay);
+
+    protected override void Begin()
+    {
+        base.Begin();
+        Army?.HeroSkill?.NoteUse(Age);
+    }
+
+    protected override void Strike()
+    {
+        Play(Army?.HeroSkill is ActiveHeroSkillLightningStrike { IsStorm: true } ? PoolType.HeroFX_LightningStrike_2 : PoolType.HeroFX_LightningStrike_1);
+        HitTargets(HitByType.HeroRangeAttack);
+        SetOffBombs();
+        End();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Where a hero strikes: a mark in the colour of his army, in which a disc grows until the blow falls.</summary>
+public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
+{
+    /// <summary>What the zone is made with.</summary>
+    /// <param name="Delay">Seconds until the blow falls.</param>
+    public readonly record struct Record(int Damage, float Size, float Delay, int ArmyId)
+    {
+        public Value[] Write() => [Damage, Size, Delay, ArmyId];
+
+        public static Record? Read(SharedObject made) =>
+            made.Values is [var damage, var size, var delay, var army]
+            && damage.TryGet(out int soldiers) && size.TryGet(out float radius) && delay.TryGet(out float seconds) && army.TryGet(out int armyId)
+                ? new(soldiers, radius, seconds, armyId)
+                : null;
+
+        /// <summary>No stronger, larger or sooner than the army's card allows.</summary>
+        public bool IsWithin(int damage, float size, float delay) =>
+            Damage >= 0 && Damage <= damage && Size > 0 && Size <= size && Delay >= delay && Delay < 2 * delay + 1;
+    }
+
+    protected float Size { get; private set; }
+
+    protected bool IsInView => mark.IsInView;
+
+    protected override void Begin()
+    {
+        if (Record.Read(Shared) is not { } zone)
+            return;
+        (Damage, Size, ArmyId) = (zone.Damage, zone.Size, zone.ArmyId);
+        Object.Get<Volume>()!.Radius = Size;
+        var color = Army?.GroupColor ?? Color.White;
+        (mark.Color, mark.Fill, countdown.Fill) = (color, color.WithAlpha(0.2f), color.WithAlpha(0.45f));
+        mark.Radius = countdown.Radius = 0;
+        Object.Tween(0, 1, zone.Delay / 4, share => mark.Radius = share * Size).Eased(Ease.OutBack);
+        Object.Tween(0, 1, zone.Delay, share => countdown.Radius = share * Size).Eased(Ease.Linear);
+        AfterStart(zone.Delay, Strike);
+    }
+
+    protected abstract void Strike();
+
+    protected void Play(FXPool.PoolType kind)
+    {
+        if (!IsInView || FXPool.Instance?.GetPooledObject(kind) is not { } effect)
+            return;
+        (effect.Position, effect.LocalScale) = (Object.Position, new(Size));
+        effect.IsActiveSelf = true;
+    }
+}

@@ -1,0 +1,36 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>Where an army has landed: it strikes the enemies who don't make room.</summary>
+public sealed class TeleporterAttackTargetZone(Ring mark, Ring countdown) : HeroStrikeZone(mark, countdown)
+{
+    public const string Name = "TeleporterAttackTargetZone";
+
+    /// <summary>Only for an army of its maker that has leapt, once, and no stronger than its card.</summary>
+    public static bool IsHonest(SharedObject made) =>
+        Record.Read(made) is { } zone && made.ArmyOfMaker(zone.ArmyId) is { } army
+        && army.HeroSkill is ActiveHeroSkillTeleport { StrikePoint: { } point } skill
+        && zone.IsWithin(skill.GetActiveSkillData().Damage, Balancing.Instance.HeroTeleporterAttackRadius, ActiveHeroSkillTeleport.Delay)
+        && Vector3.Distance(made.Position, point) < 1;
+
+    protected override void Begin()
+    {
+        base.Begin();
+        if (Army?.HeroSkill is ActiveHeroSkillTeleport skill)
+            skill.StrikePoint = null;
+    }
+
+    protected override void Enter(SwarmController swarm)
+    {
+        if (swarm.GetGroupId() != ArmyId)
+            base.Enter(swarm);
+    }
+
+    protected override void Strike()
+    {
+        HitTargets(HitByType.Landing);
+        SetOffBombs();
+        End();
+    }
+}

@@ -1,0 +1,98 @@
+namespace Skirmora.FX;
+
+/// <summary>Builds what is seen of the skills of heroes. All are made for a radius of 1.</summary>
+public static class HeroSkillEffects
+{
+    static readonly Color Storm = Color.Of(0x9FD8FF), Gold = Color.Of(0xFFE08A), Magic = Color.Of(0xB98CFF), Ember = Color.Of(0xFFB43C);
+
+    /// <summary>Dust and wind around an army that charges.</summary>
+    public static SceneObject BuildCharge(bool isStrong)
+    {
+        var effect = new SceneObject("charge")
+        {
+            Components =
+            {
+                new Particles(new("effect/dust")
+                {
+                    Rate = 50, Duration = 1, Loops = true, Life = new(0.3f, 0.7f), Radius = 1, Rise = new(0.05f, 0.4f),
+                    Size = new(0.15f, 0.35f), EndSize = 1.8f,
+                }),
+                new Ring { Width = 0.05f, Color = Ember, Fill = Ember.WithAlpha(0.22f), Order = -1 },
+            },
+        };
+        if (isStrong)
+            effect.Components.Add(new Particles(new("effect/fire")
+            {
+                Rate = 40,
+                Duration = 1,
+                Loops = true,
+                Life = new(0.2f, 0.5f),
+                Radius = 1,
+                Rise = new(0.1f, 0.5f),
+                Size = new(0.12f, 0.25f),
+                EndSize = 0.4f,
+                EndColor = Ember.WithAlpha(0),
+            })
+            { Order = 1 });
+        return effect;
+    }
+
+    /// <summary>A dome of light over an army that nobody can harm.</summary>
+    public static SceneObject BuildShield(bool isStrong)
+    {
+        var color = isStrong ? Ember : Gold;
+        var dome = new Sprite($"hero-skill/dome/{(isStrong ? 1 : 0)}") { Order = 2 };
+        dome.Stretch = new(2.3f / dome.Picture!.Size.X);
+        return new("shield")
+        {
+            Components =
+            {
+                dome,
+                new Ring { Radius = 1.15f, Width = isStrong ? 0.14f : 0.08f, Color = color, Fill = color.WithAlpha(0.25f), Order = -1 },
+                new Particles(new("effect/spark")
+                {
+                    Rate = isStrong ? 50 : 30, Duration = 1, Loops = true, Life = new(0.5f, 1), Radius = 1.1f, Rise = new(0.3f, 0.8f),
+                    Size = new(0.1f, 0.25f), EndSize = 0.3f, Color = color, Glows = true,
+                }) { Order = 2 },
+            },
+        };
+    }
+
+    /// <summary>Lightning comes down, once or many times.</summary>
+    public static SceneObject BuildLightning(bool isStorm) => new("lightning")
+    {
+        Components =
+        {
+            new Particles(new("effect/lightning")
+            {
+                Count = isStorm ? 5 : 3, Rate = isStorm ? 14 : 6, Duration = 0.4f, Life = new(0.15f, 0.3f), Radius = 0.7f, Height = 0.6f, Size = new(0.35f, 0.5f), EndSize = 1,
+                Color = Color.White, Glows = true,
+            }) { Order = 3 },
+            new Particles(new("effect/hit") { Count = 1, Life = 0.3f, Size = 0.6f, Color = Storm }) { Order = 2 },
+            new Particles(new("effect/spark")
+            {
+                Count = isStorm ? 40 : 24, Life = new(0.3f, 0.7f), Radius = 0.8f, Speed = new(0.2f, 1), Rise = new(0.3f, 1.4f), Gravity = 2.5f,
+                Size = new(0.06f, 0.14f), EndSize = 0.3f, Color = Storm, Glows = true,
+            }) { Order = 2 },
+            new Particles(new("effect/smoke") { Count = 10, Life = new(0.7f, 1.2f), Radius = 0.8f, Rise = new(0.1f, 0.4f), Size = new(0.15f, 0.3f), EndSize = 1.7f }),
+        },
+    };
+
+    /// <summary>An army vanishes in a whirl of light, or comes out of it.</summary>
+    public static SceneObject BuildLeap(bool isStart) => new("leap")
+    {
+        Components =
+        {
+            new Particles(new("effect/spark")
+            {
+                Count = 20, Rate = 80, Duration = 0.6f, Life = new(0.4f, 0.9f), Radius = 6, Height = isStart ? new(0, 1) : new(5, 12),
+                Rise = isStart ? new(8, 18) : new(-14, -6), Size = new(0.9f, 2), EndSize = 0.3f, Color = Magic, Glows = true,
+            }) { Order = 2 },
+            new Particles(new("effect/steam")
+            {
+                Count = 14, Life = new(0.5f, 1), Radius = 5, Speed = new(1, 5), Rise = new(1, 4), Size = new(1.5f, 3), EndSize = 1.6f,
+                Color = Magic.WithAlpha(0.7f), EndColor = Magic.WithAlpha(0),
+            }) { Order = 1 },
+        },
+    };
+}

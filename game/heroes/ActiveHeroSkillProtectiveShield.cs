@@ -1,0 +1,19 @@
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
+namespace Skirmora.ActiveSkills;
+
+/// <summary>Bjorn protects all swarms of his army. With more stars, whoever touches them loses soldiers.</summary>
+public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : InstantHeroSkill(card)
+{
+    public override void Act()
+    {
+        Begin(Enums.EffectType.ProtectiveShield, Card.Duration);
+        Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+    }
+
+    protected override void Change(SwarmController swarm)
+    {
+        swarm.SetInvincibleByProtectiveShield((int)Card.Duration);
+        HeroEffects.Follow(swarm, Card.Damage > 0 ? PoolType.HeroFX_ProtectiveShield_2 : PoolType.HeroFX_ProtectiveShield_1, Card.Duration);
+    }
+}

@@ -1,0 +1,15 @@
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
+namespace Skirmora.ActiveSkills;
+
+/// <summary>Nurgrim charges: all swarms rush ahead.</summary>
+public sealed class ActiveHeroSkillWildStrike(ActiveSkillData card) : InstantHeroSkill(card)
+{
+    public override void Act() => Begin(Enums.EffectType.WildStrike, Card.Duration);
+
+    protected override void Change(SwarmController swarm)
+    {
+        swarm.StartSpeedUp(Card.Duration, Card.Optional);
+        HeroEffects.Follow(swarm, Card.Stars > 1 ? PoolType.HeroFX_WildStrike_2 : PoolType.HeroFX_WildStrike_1, Card.Duration);
+    }
+}

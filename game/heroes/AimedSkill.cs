@@ -1,0 +1,51 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.ActiveSkills;
+
+/// <summary>A skill that strikes a place. Its player aims first, until a tap says where to or another press ends it.</summary>
+/// <param name="aiming">What the army does meanwhile.</param>
+/// <param name="aimCall">Tells all peers that it begins, or ends.</param>
+public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string aimCall) : ActiveSkill(card)
+{
+    public bool IsAiming => Army.GetCurrentSwarmState() == aiming;
+
+    public override void End() => Aim(false);
+
+    protected override void Use(Vector3? target)
+    {
+        if (target is { } point)
+            Strike(point);
+        else
+            SendAim(!IsAiming);
+    }
+
+    public void SendAim(bool isAiming) => Call(aimCall, isAiming);
+
+    protected abstract void Strike(Vector3 point);
+
+    /// <summary>Begins to aim, or ends it. Called on every peer.</summary>
+    public void Aim(bool isAiming)
+    {
+        if (isAiming == IsAiming || isAiming && !(Army.IsAlive() && Army.GetCurrentSwarmState() == SwarmState.Normal))
+            return;
+        SetAiming(isAiming);
+        Tell(isAiming);
+    }
+
+    protected void SetAiming(bool isAiming)
+    {
+        var state = isAiming ? aiming : SwarmState.Normal;
+        Army.SetCurrentSwarmState(state);
+        var swarms = Army.GetSwarms();
+        for (var i = 0; i < swarms.Count; i++)
+            swarms[i].CurrentSwarmState = state;
+        if (Army.IsMine())
+            Zoom(isAiming);
+    }
+
+    /// <summary>The player at this machine aims, and sees more of the field.</summary>
+    protected abstract void Zoom(bool isAiming);
+
+    /// <summary>Tells whoever wants to know it that an army aims, or has ended that without striking.</summary>
+    protected abstract void Tell(bool isAiming);
+}

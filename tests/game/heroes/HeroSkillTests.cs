@@ -1,0 +1,197 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.Tests;
+
+/// <summary>What heroes do for their armies.</summary>
+public sealed class HeroSkillTests : BattleTest
+{
+    static SwarmGroupController Begin(ActiveSkillType hero, int stars = 1, int soldiers = 100)
+    {
+        var army = Place(soldiers, default, Vector2.UnitX, isPlayers: true).ParentGroup!;
+        army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)hero, stars));
+        return army;
+    }
+
+    static SwarmController Enemy(float x, int soldiers = 100) => Place(soldiers, new(x, 0));
+
+    [Theory]
+    [InlineData(ActiveSkillType.WildStrike)]
+    [InlineData(ActiveSkillType.LightningStrike)]
+    [InlineData(ActiveSkillType.ProtectiveShield)]
+    [InlineData(ActiveSkillType.PoisonCloud)]
+    [InlineData(ActiveSkillType.Teleporter)]
+    [InlineData(ActiveSkillType.TerrorGoat)]
+    public void ASkillCoolsDownAndWorksAgainAfterADeath(ActiveSkillType hero)
+    {
+        var army = Begin(hero);
+        Assert.True(army.UseHeroSkill(new Vector3(30, 0, 0)));
+        Assert.False(army.UseHeroSkill(new Vector3(30, 0, 0)));
+        Pass(0.3);
+        army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.Bomb, false);
+        Pass(3);
+        Assert.False(army.CanUseHeroSkill());
+        army.Respawn(isBot: false, forceRespawn: true);
+        Pass(0.1);
+        Assert.Equal((SwarmState.Normal, false), (army.GetCurrentSwarmState(), army.IsBusy));
+        Assert.True(army.UseHeroSkill(new Vector3(30, 0, 0)));
+    }
+
+    [Fact]
+    public void NurgrimCharges()
+    {
+        var army = Begin(ActiveSkillType.WildStrike);
+        army.MoveToPoint(new(100, 0, 0));
+        var speed = SpeedOf(army.GetSwarms()[0]);
+        army.UseHeroSkill();
+        Assert.InRange(SpeedOf(army.GetSwarms()[0]), 1.4f * speed, 3 * speed);
+        Pass(2);
+        Assert.Equal(speed, SpeedOf(army.GetSwarms()[0]), 0);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 10)]
+    public void BjornProtectsAndStrikesBack(int stars, int won)
+    {
+        var army = Begin(ActiveSkillType.ProtectiveShield, stars);
+        army.UseHeroSkill();
+        var enemy = Enemy(45, soldiers: 100);
+        enemy.CurrentSubSwarmState = SwarmController.SubSwarmState.Normal;
+        enemy.MoveToPoint(default);
+        Pass(3.9);
+        Assert.Equal((100 + won, 100 - won), (army.GetGroupBoidCount(), enemy.BoidCount));
+    }
+
+    [Fact]
+    public void LightningStrikesFriendAndFoeWhoStay()
+    {
+        var army = Begin(ActiveSkillType.LightningStrike);
+        var (near, far) = (Enemy(34), Enemy(70));
+        army.UseHeroSkill(new Vector3(17, 0, 0));
+        Pass(1.3);
+        Assert.Equal((100, 100), (army.GetGroupBoidCount(), near.BoidCount));
+        Pass(0.5);
+        Assert.Equal((75, 75, 100), (army.GetGroupBoidCount(), near.BoidCount, far.BoidCount));
+    }
+
+    [Fact]
+    public void PoisonHurtsWhoFollows()
+    {
+        var army = Begin(ActiveSkillType.PoisonCloud);
+        army.SwarmUpgrades.PoisonDamage = 2;
+        army.MoveToPoint(new(100, 0, 0));
+        var pursuer = Enemy(-28);
+        army.UseHeroSkill();
+        Pass(4);
+        Assert.InRange(pursuer.BoidCount, 70, 90);
+        Assert.Equal(100, army.GetGroupBoidCount());
+    }
+
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(2, 80)]
+    public void FreyaLeapsAndLandsOnEnemies(int stars, int left)
+    {
+        var army = Begin(ActiveSkillType.Teleporter, stars);
+        var enemy = Enemy(63);
+        army.UseHeroSkill(new Vector3(40, 0, 0));
+        army.MoveToPoint(new(-100, 0, 0));
+        Pass(0.7);
+        Assert.InRange(army.GetGroupCenter().X, 35, 45);
+        Pass(1);
+        Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
+    }
+
+    [Fact]
+    public void ALeapIntoTheSeaEndsOnLand()
+    {
+        var army = Begin(ActiveSkillType.Teleporter);
+        army.UseHeroSkill(new Vector3(500, 0, 0));
+        Pass(1);
+        Assert.InRange(army.GetGroupCenter().X, 80, Arena.Field.X / 2);
+    }
+
+    [Fact]
+    public void TheGoatTramplesAndExplodesOnceAndTheArmyWaitsForIt()
+    {
+        var army = Begin(ActiveSkillType.TerrorGoat, stars: 2);
+        var enemy = Enemy(40);
+        army.UseHeroSkill();
+        Assert.True(army.IsBusy);
+        army.MoveToPoint(new(0, 0, 90));
+        Pass(1.2);
+        Assert.Equal(100 - 12, enemy.BoidCount);
+        army.GroupTerrorGoat!.Object.Position = new(20, 0, 0);
+        Pass(0.1);
+        army.GroupTerrorGoat.InitExplosion();
+        army.GroupTerrorGoat.InitExplosion();
+        Assert.InRange(army.GetGroupCenter().Length(), 0, 1);
+        Pass(1.2);
+        Assert.False(army.IsBusy);
+        army.MoveToPoint(new(0, 0, 90));
+        Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
+    }
+
+    [Fact]
+    public void TheGoatStaysInTheFieldUntilItsTimeIsOver()
+    {
+        var army = Begin(ActiveSkillType.TerrorGoat);
+        army.UseHeroSkill();
+        var way = 0f;
+        for (var step = 0; step < 70; step++)
+        {
+            var from = army.GroupTerrorGoat!.Object.Position;
+            Pass(0.05);
+            var to = army.GroupTerrorGoat!.Object.Position;
+            Assert.InRange(MathF.Abs(to.X), 0, Arena.Field.X / 2);
+            Assert.InRange(MathF.Abs(to.Z), 0, Arena.Field.Y / 2);
+            way += Vector3.Distance(from, to);
+        }
+        Assert.InRange(way, 70, 110);
+        Pass(3);
+        Assert.Null(army.GroupTerrorGoat);
+    }
+
+    [Theory]
+    [InlineData(ActiveSkillType.LightningStrike, "another press")]
+    [InlineData(ActiveSkillType.LightningStrike, "death")]
+    [InlineData(ActiveSkillType.Teleporter, "another press")]
+    [InlineData(ActiveSkillType.Teleporter, "death")]
+    [InlineData(ActiveSkillType.Teleporter, "a pause")]
+    [InlineData(ActiveSkillType.Teleporter, "a strike")]
+    public void AimingEnds(ActiveSkillType hero, string by)
+    {
+        var (army, zooms) = (Begin(hero), 0);
+        ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack.Add(Count);
+        ActiveHeroSkillTeleport.OnZoomInCameraForTeleport.Add(Count);
+        army.UseHeroSkill();
+        Assert.True(army.HeroSkill is AimedSkill { IsAiming: true });
+        switch (by)
+        {
+            case "another press": army.UseHeroSkill(); break;
+            case "death": army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.Bomb, false); break;
+            case "a pause": App.Pause(); break;
+            case "a strike": army.UseHeroSkill(new Vector3(30, 0, 0)); break;
+        }
+        ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack.Remove(Count);
+        ActiveHeroSkillTeleport.OnZoomInCameraForTeleport.Remove(Count);
+        Assert.Equal((SwarmState.Normal, 1), (army.GetCurrentSwarmState(), zooms));
+
+        void Count() => zooms++;
+    }
+
+    /// <summary>Nobody strikes harder, farther or more often than his hero can, or as another hero.</summary>
+    [Theory]
+    [InlineData(ActiveSkillType.LightningStrike, 25, 9, true)]
+    [InlineData(ActiveSkillType.LightningStrike, 26, 9, false)]
+    [InlineData(ActiveSkillType.LightningStrike, 25, 12, false)]
+    [InlineData(ActiveSkillType.Teleporter, 25, 9, false)]
+    public void OnlyAnHonestStrikeIsMade(ActiveSkillType hero, int damage, float size, bool isMade)
+    {
+        var army = Begin(hero);
+        for (var strikes = 0; strikes < 3; strikes++)
+            UnitCreator.Instance!.CreateHeroRangeAttackTargetZone(default, damage, size, ActiveHeroSkillLightningStrike.Delay, army.GetGroupID());
+        Pass(2);
+        Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
+    }
+}
