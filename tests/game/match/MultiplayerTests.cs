@@ -32,7 +32,7 @@ public sealed class MultiplayerTests : IDisposable
     {
         Scout.Story.Clear();
         Multiplayer.Register(
-            "Scout", () => new SceneObject("Scout") { Components = { new Scout() } }, ofPlayer: 5, ofRoom: 0, isHonest: _ => true);
+            "Scout", () => new SceneObject("Scout") { Components = { new Scout() } }, ofPlayer: 5, ofRoom: 0, isHonest: made => made.Values is [_]);
         Multiplayer.RegisterMap("Fjord", () => [new SceneObject("Ice") { Components = { new NetworkView() } }]);
     }
 
