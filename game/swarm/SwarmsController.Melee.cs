@@ -53,7 +53,7 @@ public sealed partial class SwarmsController
             Judge(swarmCollider1, swarmCollider2);
         // A shield breaks without a fight.
         else if (one.ShieldCount < 1 && other.ShieldCount < 1 && !IsHarmless(Score(swarmCollider1), Score(swarmCollider2)))
-            masterWatch.AwaitFight();
+            masterWatch.AwaitFight(one, other);
     }
 
     static bool IsHarmless(int scoreA, int scoreB) => scoreA == TouchedFromBehind && scoreB == TouchedFromBehind;
@@ -145,7 +145,7 @@ public sealed partial class SwarmsController
     }
 
     /// <summary>The master has let two swarms fight.</summary>
-    internal void NoteFight() => masterWatch.Forget();
+    internal void NoteFight() => masterWatch.BeginAnew();
 
     void IStep.Step()
     {
@@ -170,7 +170,7 @@ public sealed partial class SwarmsController
         }
     }
 
-    static bool Touch(SwarmController one, SwarmController other) =>
+    internal static bool Touch(SwarmController one, SwarmController other) =>
         one.IsAlive() && other.IsAlive()
         && Vector3.Distance(one.GetSwarmPosition(), other.GetSwarmPosition()) < one.GetRadius() + other.GetRadius();
 

@@ -39,7 +39,7 @@ public sealed partial class SwarmsController : Component, IStep
             army.ShowHideSwarmUI(isAnyGamePanelOpen);
     }
 
-    void HandleOnMasterChanged(RoomPlayer master) => masterWatch.Forget();
+    void HandleOnMasterChanged(RoomPlayer master) => masterWatch.BeginAnew();
 
     void HandleOnPrepareCancelGame() => FrezzeSwarms(true);
 
