@@ -10,6 +10,8 @@ static class Timing
     public const double Resume = 15;
     /// <summary>A room whose master isn't heard for so long gets another one.</summary>
     public const double MasterSilence = 3;
+    /// <summary>Players who find their master silent within so long of each other count together.</summary>
+    public const double Complaint = 15;
     /// <summary>A master that was asked for its role has so long to finish what it is doing.</summary>
     public const double HandOver = 2;
     public const double RetryEvery = 1;

@@ -22,6 +22,7 @@ public static class FightOutcome
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
+        registry.NoteFight();
         Apply(winner, loser, isSwarmStunned, damageOverride, fightType);
         if (loser.GetCurrentBoidCount() > 0)
             return;

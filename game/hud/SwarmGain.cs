@@ -12,7 +12,7 @@ public sealed class SwarmGain : Caption
 
     int total;
 
-    public SwarmGain() : base("", 38) => (Align, Size, Alpha) = (Spot.Left, new(120, 44), 0);
+    public SwarmGain() : base("", 38) => (Align, Pivot, Size, Alpha) = (Spot.Left, Spot.Left, new(300, 44), 0);
 
     /// <param name="count">0 if the swarm is as large as it can get.</param>
     /// <param name="maySplit">The army would grow on if it split.</param>
@@ -21,22 +21,22 @@ public sealed class SwarmGain : Caption
         total = Alpha > 0 ? total + count : count;
         if (count > 0)
             Show($"+{total}", Color.White, SecondsShown);
-        else if (maySplit)
-            Show($"{Full}\n<size=26>{Texts.Get("FeedbackFight.Full")}</size>", Color.White, SecondsOfWords);
         else
-            Show(Full, Color.White, SecondsShown);
+            Show(Full + Advice(maySplit), Color.White, maySplit ? SecondsOfWords : SecondsShown);
     }
 
     /// <summary>So many found no room when two swarms became one.</summary>
-    public void Miss(int count)
+    public void Miss(int count, bool maySplit)
     {
         total = 0;
-        Show($"-{count}", Lost, SecondsOfWords);
+        Show($"-{count} {Full}{Advice(maySplit)}", Lost, SecondsOfWords);
     }
+
+    static string Advice(bool maySplit) => maySplit ? $"\n<size=26><color=#FFFFFF>{Texts.Get("FeedbackFight.Full")}</color></size>" : "";
 
     void Show(string text, Color color, float seconds)
     {
-        (Text, Color, Size) = (text, color, text.Contains('\n') ? new(300, 84) : new(120, 44));
+        (Text, Color, Size) = (text, color, new(300, text.Contains('\n') ? 84 : 44));
         this.StopTweens();
         (Alpha, LocalScale) = (1, Vector3.One);
         this.PunchScale(0.3f, 0.3f, vibrato: 4);

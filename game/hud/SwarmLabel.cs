@@ -26,7 +26,7 @@ public sealed class SwarmLabel : Element
     public SwarmStrength Strength { get; } = new() { Place = new(-70, 0), Components = { new SwarmThreat() } };
     public SwarmBoidCount Count { get; } = new() { Place = new(16, 0) };
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
-    public SwarmGain Gain { get; } = new() { Place = new(146, 0) };
+    public SwarmGain Gain { get; } = new() { Place = new(86, 0) };
 
     /// <summary>Celebrates a new strength level of the player.</summary>
     public void Celebrate() => burst.Play();

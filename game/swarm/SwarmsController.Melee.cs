@@ -22,6 +22,7 @@ public sealed partial class SwarmsController
     readonly record struct Parting(SwarmController One, SwarmController Other, double Due);
 
     readonly List<Parting> partings = [];
+    readonly MasterWatch masterWatch = new();
 
     /// <summary>Two swarms of different armies begin to fight; the third value is where.</summary>
     public static Signal<SwarmController, SwarmController, Vector3> OnEnemyArmyCollision { get; } = new();
@@ -50,13 +51,18 @@ public sealed partial class SwarmsController
         OnEnemyArmyCollision.Raise(one, other, GetArmyCollisionCenter(one, other));
         if (Multiplayer.Client.Room.IsMaster)
             Judge(swarmCollider1, swarmCollider2);
+        // A shield breaks without a fight.
+        else if (one.ShieldCount < 1 && other.ShieldCount < 1 && !IsHarmless(Score(swarmCollider1), Score(swarmCollider2)))
+            masterWatch.AwaitFight(one, other);
     }
+
+    static bool IsHarmless(int scoreA, int scoreB) => scoreA == TouchedFromBehind && scoreB == TouchedFromBehind;
 
     void Judge(SwarmCollider one, SwarmCollider other)
     {
         var (a, b) = (one.CurrentSwarmController, other.CurrentSwarmController);
         var (scoreA, scoreB) = (Score(one), Score(other));
-        if (scoreA == TouchedFromBehind && scoreB == TouchedFromBehind)
+        if (IsHarmless(scoreA, scoreB))
             return;
         var isStunned = scoreA == TouchedFromBehind && a.GetSwarmStrength() > b.GetSwarmStrength()
             || scoreB == TouchedFromBehind && b.GetSwarmStrength() > a.GetSwarmStrength()
@@ -138,8 +144,17 @@ public sealed partial class SwarmsController
         partings.Add(latest);
     }
 
-    /// <summary>Lets those forget each other who parted long enough ago.</summary>
+    /// <summary>The master has let two swarms fight.</summary>
+    internal void NoteFight() => masterWatch.BeginAnew();
+
     void IStep.Step()
+    {
+        masterWatch.Step();
+        ForgetPartings();
+    }
+
+    /// <summary>Lets those forget each other who parted long enough ago.</summary>
+    void ForgetPartings()
     {
         for (var i = partings.Count - 1; i >= 0; i--)
         {
@@ -155,7 +170,7 @@ public sealed partial class SwarmsController
         }
     }
 
-    static bool Touch(SwarmController one, SwarmController other) =>
+    internal static bool Touch(SwarmController one, SwarmController other) =>
         one.IsAlive() && other.IsAlive()
         && Vector3.Distance(one.GetSwarmPosition(), other.GetSwarmPosition()) < one.GetRadius() + other.GetRadius();
 

@@ -30,6 +30,7 @@ public sealed partial class SwarmsController : Component, IStep
     {
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
         Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
     }
 
     void HandleOnGamePanelOpenClose(bool isAnyGamePanelOpen)
@@ -37,6 +38,8 @@ public sealed partial class SwarmsController : Component, IStep
         foreach (var army in swarmGroups)
             army.ShowHideSwarmUI(isAnyGamePanelOpen);
     }
+
+    void HandleOnMasterChanged(RoomPlayer master) => masterWatch.BeginAnew();
 
     void HandleOnPrepareCancelGame() => FrezzeSwarms(true);
 

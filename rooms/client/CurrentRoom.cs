@@ -99,6 +99,18 @@ public sealed class CurrentRoom
         talk.Send();
     }
 
+    /// <summary>
+    /// Says that the master doesn't decide what it must. When most of the others say so too, the role goes on to another player.
+    /// </summary>
+    public void ReportSilentMaster()
+    {
+        // Who is cut off hears nobody.
+        if (Master == null || Master == Local || talk.IsCut)
+            return;
+        talk.Writer.Start(ClientMessage.MasterIsSilent).Number(Master.Actor);
+        talk.Send();
+    }
+
     /// <summary>Loads the room's map on every peer, also on those who join later. Only the master can, and only once.</summary>
     public void LoadMap(string map)
     {

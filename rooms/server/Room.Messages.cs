@@ -21,6 +21,9 @@ sealed partial class Room
                 if (from == master && heir != null)
                     Promote(heir);
                 break;
+            case ClientMessage.MasterIsSilent:
+                HearComplaint(from, message);
+                break;
             case ClientMessage.LoadMap:
                 LoadMap(from, message);
                 break;
@@ -97,6 +100,8 @@ sealed partial class Room
         var actor = message.Number();
         message.End();
         var next = members.Find(member => member.Actor == actor);
+        if (next != null && !IsTrusted(next))
+            next = members.Find(member => member != master && CanLead(member));
         if (from != master || next == null || next == master)
             return;
         if (heir == null)
@@ -106,6 +111,25 @@ sealed partial class Room
         }
         heir = next;
     }
+
+    /// <summary>One player alone is never believed, and nobody counts twice: else a hostile one could take the role from an honest master.</summary>
+    void HearComplaint(Member from, MessageReader message)
+    {
+        var actor = message.Number();
+        message.End();
+        if (actor != master!.Actor || IsSameUser(from, master))
+            return;
+        from.ComplainedAt = clock();
+        var others = members.Where(member => !IsSameUser(member, master)).ToLookup(member => member.Session.UserId);
+        var complaining = others.Count(user => user.Any(member => clock() - member.ComplainedAt < Timing.Complaint));
+        if (complaining < 2 || complaining * 2 <= others.Count)
+            return;
+        silentMasters.Add(master.Session.UserId);
+        if (members.Find(CanLead) is { } next)
+            Promote(next);
+    }
+
+    static bool IsSameUser(Member one, Member other) => one.Session.UserId == other.Session.UserId;
 
     /// <summary>A room keeps its map: another one would take away what all have on it.</summary>
     void LoadMap(Member from, MessageReader message)

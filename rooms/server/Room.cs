@@ -13,6 +13,9 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Calls to the master that came while its role was on the way to somebody else.
     readonly List<byte[]> forNextMaster = [];
 
+    // Users who were master and let fights lie. They don't get the role again.
+    readonly HashSet<string> silentMasters = [];
+
     Member? master;
     Member? heir;
     double heirSince;
@@ -74,18 +77,22 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
             heir = member == master ? null : master;
         // The new master first: it cleans up after the one who left.
         if (member == master && members.Count > 0)
-            Promote(heir ?? members.Find(IsHeard) ?? members[0]);
+            Promote(heir ?? members.Find(CanLead) ?? members.Find(IsHeard) ?? members[0]);
         Tell(writer.Start(ServerMessage.PlayerLeft).Number(member.Actor).Finish());
     }
 
     bool IsHeard(Member member) => clock() - member.Session.LastHeard < Timing.MasterSilence;
+
+    bool IsTrusted(Member member) => !silentMasters.Contains(member.Session.UserId);
+
+    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member);
 
     /// <summary>Looks after the master's role; called a few times a second.</summary>
     public void Update()
     {
         if (heir != null && clock() - heirSince > Timing.HandOver)
             Promote(heir);
-        else if (master != null && !IsHeard(master) && members.Find(IsHeard) is { } other)
+        else if (master != null && !IsHeard(master) && members.Find(CanLead) is { } other)
             Promote(other);
     }
 
@@ -93,6 +100,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     {
         master = next;
         heir = null;
+        members.ForEach(member => member.ComplainedAt = double.NegativeInfinity);
         Tell(writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish());
         foreach (var call in forNextMaster)
             next.Send(call);

@@ -9,8 +9,8 @@ namespace Skirmora.Rooms;
 /// <param name="maxVisitors">Connections that it holds at the same time.</param>
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
 {
-    /// <summary>Grows when an older client couldn't follow any more.</summary>
-    internal const int Protocol = 3;
+    /// <summary>Grows when an older client or server couldn't follow any more.</summary>
+    internal const int Protocol = 4;
 
     /// <summary>With fewer players nobody can choose, so all meet.</summary>
     const int Crowd = 16;

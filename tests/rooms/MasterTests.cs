@@ -81,6 +81,60 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
+    [Theory]
+    [InlineData("Bo", false)]
+    [InlineData("Bo Bo Bo", false)]
+    [InlineData("Bo Cleo", false)] // Half of the others.
+    [InlineData("Bo Anna Cleo Anna", false)]
+    [InlineData("Bo Cleo Dag", true)]
+    public void AMasterWhomMostOthersCallSilentIsNeverMasterAgain(string complaints, bool isBelieved)
+    {
+        var players = new[] { "Anna", "Bo", "Cleo", "Dag", "Eva" }.Select(island.Join).ToArray();
+        var anna = players[0];
+        foreach (var name in complaints.Split(' '))
+        {
+            players.Single(player => player.Room.Local.Nick == name).Room.ReportSilentMaster();
+            island.Wait(2);
+        }
+        Assert.Equal(!isBelieved, anna.Room.IsMaster);
+        if (!isBelieved)
+            return;
+
+        // Neither by another's wish, nor by coming back, nor when others fail.
+        var bo = players[1];
+        Assert.True(bo.Room.IsMaster);
+        bo.Room.MakeMaster(bo.Room.Players[0]);
+        island.Wait(1);
+        Assert.True(players[2].Room.IsMaster);
+        anna.Client.LeaveRoom();
+        island.Wait(1);
+        anna.Client.Join("Valhalla");
+        island.Wait(1);
+        players[2].Die();
+        island.Wait(4);
+        Assert.True(bo.Room.IsMaster);
+        players[3].Die();
+        players[4].Die();
+        bo.Die();
+        island.Wait(20);
+        // Somebody must be.
+        Assert.True(anna.Room.IsMaster);
+    }
+
+    [Fact]
+    public void ComplaintsOfLongAgoOrByOnePlayerAloneMoveNothing()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        bo.Room.ReportSilentMaster();
+        island.Wait(1);
+        Assert.True(anna.Room.IsMaster);
+        var cleo = island.Join("Cleo");
+        island.Wait(Timing.Complaint);
+        cleo.Room.ReportSilentMaster();
+        island.Wait(1);
+        Assert.True(anna.Room.IsMaster);
+    }
+
     /// <summary>Somebody goes at every moment of a join, an object's making and a kept call: the others agree on what there is.</summary>
     [Theory]
     [InlineData(0, false)]

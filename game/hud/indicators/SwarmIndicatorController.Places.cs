@@ -12,8 +12,11 @@ public sealed partial class SwarmIndicatorController
     /// <summary>Width and height that the score table takes in its corner.</summary>
     static readonly Vector2 ScoreTable = new(380, 220);
 
-    /// <summary>Width and height that the split button takes in the lower left corner.</summary>
-    const float SplitButton = 168;
+    /// <summary>Width and height that the skill takes in the lower left corner.</summary>
+    static readonly Vector2 LeftSkill = new(186, 190);
+
+    /// <summary>Width and height that the other skill and the hero's above it take in the lower right corner.</summary>
+    static readonly Vector2 RightSkills = new(186, 356);
 
     /// <summary>Whether the camera shows that point.</summary>
     public bool IsWithingCameraBounds(Vector3 worldPosition) => Camera.Main?.Sees(worldPosition) == true;
@@ -73,7 +76,7 @@ public sealed partial class SwarmIndicatorController
         var (least, most) = (new Vector2(border), Area.Extent - new Vector2(border, border + TopBar));
         var wasHidden = !indicator.IsActiveSelf;
         indicator.IsActiveSelf = true;
-        indicator.SetScreenPosition(KeepOffSplitButton(KeepOffScoreTable(Vector2.Clamp(place, least, most), border), border), instant: wasHidden);
+        indicator.SetScreenPosition(KeepOffSkills(KeepOffScoreTable(Vector2.Clamp(place, least, most), border), border), instant: wasHidden);
         indicator.UpdateIndicatorDirection(GetOffscreenTargetDirection(place, least, most));
     }
 
@@ -86,13 +89,15 @@ public sealed partial class SwarmIndicatorController
             : edge with { Y = bottom };
     }
 
-    /// <summary>Moves a place along its edge until it is beside the split button or above it.</summary>
-    static Vector2 KeepOffSplitButton(Vector2 edge, float border)
+    /// <summary>Moves a place along its edge until it is beside the skills of its corner or above them.</summary>
+    Vector2 KeepOffSkills(Vector2 edge, float border)
     {
-        var end = SplitButton + border;
-        return edge.X >= end || edge.Y >= end ? edge
-            : edge.X > border ? edge with { X = end }
-            : edge with { Y = end };
+        var isLeft = edge.X < Area.Extent.X / 2;
+        var inward = isLeft ? edge.X : Area.Extent.X - edge.X;
+        var taken = (isLeft ? LeftSkill : RightSkills) + new Vector2(border);
+        return inward >= taken.X || edge.Y >= taken.Y ? edge
+            : inward > border ? edge with { X = isLeft ? taken.X : Area.Extent.X - taken.X }
+            : edge with { Y = taken.Y };
     }
 
     static TargetDirection GetOffscreenTargetDirection(Vector2 place, Vector2 least, Vector2 most) =>

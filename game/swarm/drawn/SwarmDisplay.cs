@@ -185,7 +185,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     public void ShowGain(int count) => label.Gain.Add(count, maySplit: swarm.MaySplit);
 
     /// <summary>Tells the player how many found no room when two swarms became one.</summary>
-    public void ShowMissed(int count) => label.Gain.Miss(count);
+    public void ShowMissed(int count) => label.Gain.Miss(count, maySplit: swarm.MaySplit);
 
     /// <summary>Lets the swarm fade among trees, or come out of them.</summary>
     public void ShowCover()

@@ -26,7 +26,7 @@ public sealed partial class LogoAnimationCanvas
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
-    // Along the lower edge, as the menu can be used meanwhile.
+    // Of the start. The menu is finished for the player as soon as it can be used, whatever else still loads.
     readonly Image loadingFillBarImage = new() { Stretch = Vector2.One, Color = Tone.Gold };
     readonly Image loadingBar;
 
@@ -82,7 +82,7 @@ public sealed partial class LogoAnimationCanvas
         States =
         {
             new("Start"),
-            new("Idle", () => Change(0)) { Trigger = "StartIdle" },
+            new("Idle", () => Change(0).At(0, loadingBar.FadeTo(0, FadeSeconds))) { Trigger = "StartIdle" },
             new("Waiting", ShowWaiting) { Trigger = "StartWaiting" },
             new("Countdown", CountDown) { Trigger = "StartCountdown" },
             new("Tutorial", () => Change(1, title).At(0, title.Appear())) { Trigger = "StartTutorialLogo" },

@@ -24,6 +24,15 @@ public sealed class CameraControllerTests : BattleTest
     }
 
     [Fact]
+    public void WithoutAnyDelayItIsThereAtOnce()
+    {
+        Tuning.CameraInterpolationSpeed = 0;
+        Place(60, new(50, 30), isPlayers: true);
+        Pass(0.1);
+        Assert.Equal(new(50, 0, 30), camera.Center, (a, b) => Vector3.Distance(a, b) < 0.1f);
+    }
+
+    [Fact]
     public void ThePlayerSeesMoreWhileAiming()
     {
         Place(60, new(50, 30), isPlayers: true);

@@ -121,6 +121,26 @@ public sealed class BattleWidgetTests : HudTest
     }
 
     [Fact]
+    public void WhoFindsNoRoomWhenHalvesBecomeOneIsSeen()
+    {
+        Begin(bots: 0);
+        var swarm = Own.GetSwarms()[0];
+        swarm.BoidCount = 600;
+        Own.UseActiveSkill(ActiveSkillType.Split);
+        Pass(2);
+        Assert.Equal(2, Own.GetSwarmCount());
+        LookAt(Own.GetGroupCenter());
+        Own.MoveToSwarmCenter(Own.GetGroupCenter());
+        for (var i = 0; i < 100 && Own.GetSwarmCount() > 1; i++)
+            Pass(0.1);
+        Assert.Equal(Balancing.Instance.MaxBoidAmount, Own.GetGroupBoidCount());
+        var gain = Own.GetSwarms()[0].Object.GetInChildren<SwarmLabel>()!.Gain;
+        Assert.Equal(1, gain.Alpha);
+        Assert.StartsWith("-2", gain.Text);
+        Assert.Contains(Texts.Get("FeedbackFight.Full"), gain.Text);
+    }
+
+    [Fact]
     public void TheClockIsRightAsSoonAsItIsSeenAgain()
     {
         Begin();

@@ -109,7 +109,10 @@ public class IndicatorTests : HudTest
     [InlineData(0, 80, 960, 816, 0)]
     [InlineData(-80, 80, 50, 690, 320)] // below the score table
     [InlineData(-50, 80, 430, 816, 0)] // beside it
-    [InlineData(80, -80, 1870, 50, 135)]
+    [InlineData(-80, -80, 50, 240, 225)] // above the skill
+    [InlineData(-50, -80, 236, 50, 180)] // beside it
+    [InlineData(80, -80, 1870, 406, 135)] // above the hero's
+    [InlineData(50, -80, 1684, 50, 180)]
     public void PointsThereFromTheEdge(float x, float z, float left, float up, float angle)
     {
         BeginLooking();

@@ -28,6 +28,8 @@ public sealed class HostileBattleTests : WholeGameTest
         for (var end = battle.Now + 180; battle.Now < end && (Winner(anna) == null || Winner(bo) == null); battle.Wait(Time.Step))
         {
             rage.Act();
+            if (isMaster && battle.Now % 5 < Time.Step)
+                LetSomebodyFight(loki, anna);
             calls.UnionWith(anna.Client.Room.Objects.All.SelectMany(shared => shared.Receivers).Select(receiver => receiver.Name));
             if (battle.Now % 0.5 < Time.Step)
                 battle.DoAll(Fight);
@@ -44,6 +46,62 @@ public sealed class HostileBattleTests : WholeGameTest
                 Log.Recent.Where(line => line.Level >= LogLevel.Error && line.Time >= since).Select(line => line.Text).ToArray()));
             SeeResult(player);
         }
+    }
+
+    /// <summary>Who decides no fight at all doesn't stay master.</summary>
+    static void LetSomebodyFight(Loki loki, GamePlayer witness)
+    {
+        var (army, winner, loser) = witness.Ask(() =>
+        {
+            var swarms = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetSwarms()[0]).ToArray();
+            return (swarms[0].ParentGroup!.Object.Get<NetworkView>()!.Shared.Id, swarms[0].GetSwarmId(), swarms[^1].GetSwarmId());
+        });
+        loki.Room.Objects.Find(army)?.Call("RequestFightSwarms", To.All, winner, loser, false, 1, (byte)SwarmController.FightType.Direct);
+    }
+
+    [Fact]
+    public void AMasterWhoIsThereButDecidesNoFightLosesTheRole()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        FightBeside(loki, 1);
+        Assert.True(loki.Room.IsMaster);
+
+        var since = battle.Now;
+        while (loki.Room.IsMaster && battle.Now < since + 60)
+            FightBeside(loki, 1);
+        Assert.Contains(true, new[] { anna, bo }.Select(player => player.Client.Room.IsMaster));
+    }
+
+    [Fact]
+    public void WhoCallsAnHonestMasterSilentStaysAlone()
+    {
+        battle.Delay = 0.15;
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        foreach (var player in new[] { anna, bo, cleo })
+            PressBattle(player);
+        var complaints = 0;
+        foreach (var guest in new[] { bo, cleo })
+            guest.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.MasterIsSilent ? 1 : 0;
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        for (var seconds = 0; seconds < 180; seconds++)
+        {
+            loki.Room.ReportSilentMaster();
+            FightBeside(loki, 1);
+        }
+        Assert.True(anna.Client.Room.IsMaster);
+        Assert.Equal(0, complaints);
+    }
+
+    void FightBeside(Loki loki, double seconds)
+    {
+        battle.DoAll(Fight);
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
     }
 
     static Dictionary<string, long> Points(GamePlayer player) => player.Ask(() =>

@@ -131,6 +131,31 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoComesLaterSeesTheHeroInTheSameSwarm()
+    {
+        var players = Begin(players: 2, bots: 1);
+        players[0].Do(() => SwarmGroupController.Instance!.GetSwarms()[0].AddBoids(200));
+        for (var splits = 0; splits < 2; splits++)
+        {
+            battle.Until(() => players[0].Ask(() => SwarmGroupController.Instance!.GetActiveSkill(ActiveSkillType.Split)!.CanUseSkill()));
+            players[0].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.Split));
+            battle.Wait(0.5);
+        }
+        players[0].Do(() => SwarmGroupController.Instance!.DeactivateSwarm(
+            SwarmGroupController.Instance.GetSwarms().Find(swarm => swarm.HasHero)!, false, SwarmController.HitByType.None, false));
+        battle.Wait(1);
+        Assert.True(players[0].Ask(() => SwarmGroupController.Instance!.GetSwarms() is [{ HasHero: false }, ..]));
+
+        var late = battle.Join("Late", Arena.Prepare);
+        battle.Wait(2);
+        foreach (var player in (GamePlayer[])[players[1], late])
+            Assert.Equal(players[0].Ask(SwarmsWithHeroes), player.Ask(SwarmsWithHeroes));
+    }
+
+    static int[] SwarmsWithHeroes() =>
+        [.. SwarmsController.Instance!.GetAllSwarmGroups().SelectMany(army => army.GetSwarms()).Where(swarm => swarm.HasHero).Select(swarm => swarm.GetSwarmId()).Order()];
+
     static string[] BusyArmies() =>
         [.. SwarmsController.Instance!.GetAllSwarmGroups()
             .Where(army => army.IsBusy || army.GetCurrentSwarmState() != SwarmController.SwarmState.Normal).Select(army => $"{army.HeroSkill}")];

@@ -31,6 +31,8 @@ public sealed class CoverTests : PlayerTest
         Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
         Assert.Equal((0, true), (Cover.LoadingFillBarImage.Fill, Cover.LoadingBar.IsActive));
         Pass(2);
+        // The player uses the main screen by now.
+        Assert.Equal(0, Cover.LoadingBar.Alpha);
         if (isBroken)
         {
             App.Pause();
