@@ -37,7 +37,7 @@ public sealed class UIMainScreen : Widget
         Children =
         {
             new MenuButton("icon/gear", "Settings.Title", GameScreen.Options),
-            new MenuButton("icon/chart-increasing", "Stats.Title", GameScreen.Stats),
+            new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats),
         },
     };
 
