@@ -128,6 +128,7 @@ public sealed class FeedbackTests : PlayerTest
         Scenes.Current.Add(welcome);
         var dots = welcome.Element.Children[^1].Children.Cast<UIPageIndicator>().ToArray();
         Assert.Equal([true, false], pages.Select(page => page.IsActiveSelf));
+        Assert.All(dots, dot => Assert.NotEqual(Pictures.Missing, Seen<Image>(dot).Single().Picture));
 
         welcome.ActionNextPage();
         Assert.Equal([false, true], pages.Select(page => page.IsActiveSelf));
