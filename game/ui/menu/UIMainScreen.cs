@@ -33,7 +33,7 @@ public sealed class UIMainScreen : Widget
     {
         Anchor = Spot.BottomLeft,
         Align = Spot.BottomLeft,
-        Spacing = new(4, 0),
+        Spacing = new(18, 0),
         Children =
         {
             new MenuButton("icon/gear", "Settings.Title", GameScreen.Options),
