@@ -8,6 +8,7 @@ static class MenuSheet
     public static void Draw(Atlas atlas)
     {
         Signs.Add(atlas);
+        DeedSigns.Add(atlas);
         Treasure.Add(atlas);
         Ranks.Add(atlas);
         CardFrames.Add(atlas);

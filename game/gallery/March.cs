@@ -25,6 +25,9 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     /// <summary>The radius of the swarm, to the outer figures' feet.</summary>
     public float Radius { get; } = DistanceOf(count);
 
+    /// <summary>The oval's near side bends back by so much, around what stands before its middle.</summary>
+    public float Bend { get; init; }
+
     /// <summary>Begins so many seconds further on the way.</summary>
     public March Ahead(float seconds)
     {
@@ -61,15 +64,22 @@ public sealed class March(Figure figure, int count, float speed, Vector3 middle,
     public void Step()
     {
         facings[steps++ % LongestLag] = Figure.FacingOf(Advance());
-        var (sin, cos) = MathF.SinCos(way);
-        Object.LocalPosition = middle + new Vector3(radii.X * sin, 0, radii.Y * cos);
+        Object.LocalPosition = middle + PlaceAt(way);
+    }
+
+    Vector3 PlaceAt(float angle)
+    {
+        const float bent = 0.24f, straight = 0.62f;
+        var (sin, cos) = MathF.SinCos(angle);
+        var share = cos < 0 ? Ease.InOutSine(Math.Clamp((straight - Math.Abs(sin)) / (straight - bent), 0, 1)) : 0;
+        return new(radii.X * sin, 0, radii.Y * cos + Bend * share);
     }
 
     /// <summary>Goes on by one step and tells in which direction.</summary>
     Vector3 Advance()
     {
-        var (sin, cos) = MathF.SinCos(way);
-        var direction = new Vector3(radii.X * cos, 0, -radii.Y * sin);
+        const float ahead = 0.001f;
+        var direction = (PlaceAt(way + ahead) - PlaceAt(way)) / ahead;
         way += speed * Time.Step / direction.Length();
         return direction;
     }

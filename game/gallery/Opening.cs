@@ -29,8 +29,8 @@ public static class Opening
 
     static IEnumerable<SceneObject> Armies()
     {
-        // Seconds for one round of the oval. Its far side lies behind the title.
-        const float round = 40.4f;
+        // Seconds for one round of the oval. Its far side lies behind the title, and the near one passes above the menu's figures.
+        const float round = 39.8f;
         (string Name, uint Color, int Soldiers, string Hero)[] armies =
         [
             ("blue", 0xAAC8F0, 26, "nurgrim"), ("red", 0xB93A32, 20, "mjolnar"), ("yellow", 0xF8BE16, 12, "voodoo"),
@@ -48,7 +48,7 @@ public static class Opening
     }
 
     static March March(string figure, int count, float ahead) =>
-        new March(Figure.Find(figure), count, Speed, middle: new(0, 0, 27), radii: new(75, 33)).Ahead(ahead);
+        new March(Figure.Find(figure), count, Speed, middle: new(0, 0, 27), radii: new(75, 33)) { Bend = 18 }.Ahead(ahead);
 
     static SceneObject Swarm(March march, Color color) => new("swarm")
     {

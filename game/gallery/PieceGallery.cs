@@ -9,7 +9,7 @@ static class PieceGallery
     [
         ("icon/gear", "Controls", ControlGallery.BuildFields),
         ("icon/scroll", "List", () => ControlGallery.BuildList(1)),
-        ("icon/joker", "Tiles", () => ControlGallery.BuildList(5)),
+        ("icon/cards", "Tiles", () => ControlGallery.BuildList(5)),
         ("icon/coin", "Purses", BuildPurses),
         ("icon/shield", "Cards", BuildCards),
         ("icon/crown", "Players", BuildPlayers),

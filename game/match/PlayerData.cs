@@ -23,7 +23,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
     public PlayerData(RoomPlayer player)
     {
         (PlayerID, PlayerName, PlayerStatus) = (player.UserId, player.Nick, PlayerStatus.Online);
-        PlayerLevel = Math.Max(1, player.Properties.Get("level", PlayerLevel));
+        PlayerLevel = Math.Clamp(player.Properties.Get("level", PlayerLevel), 1, Balancing.Instance.MaxPlayerLevel);
         AvatarUrl = player.Properties.Get("url", AvatarUrl);
         UpdateData();
     }

@@ -38,13 +38,20 @@ public sealed class PointsWidget : Widget
     protected override void Deactivated()
     {
         Object.StopTweens();
+        Settle();
+    }
+
+    /// <summary>Ends what the last gain has begun.</summary>
+    void Settle()
+    {
+        counting?.Stop();
+        points.StopTweens();
+        (points.LocalScale, points.Color) = (Vector3.One, Color.White);
     }
 
     void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
     {
-        counting?.Stop();
-        points.StopTweens();
-        points.LocalScale = Vector3.One;
+        Settle();
         counting = Object.Tween(lastPoints, total, CountTime, Show).Eased(Ease.InOutSine).After(Delay);
         if (total <= lastPoints)
             return;

@@ -53,7 +53,7 @@ public sealed partial class CharacterDialog
                     Anchor = Spot.TopLeft,
                     Pivot = Spot.Left,
                     Place = new(250, 0),
-                    Size = new(470, 100),
+                    Size = new(600, 100),
                     Children = { speakerName },
                 },
                 new Grid

@@ -135,7 +135,8 @@ public sealed partial class CharacterDialog : Widget
     /// <summary>The back key: no to a question, and otherwise the same as a tap.</summary>
     public void ActionBack()
     {
-        if (currentDialogLayout == DialogButtons.TwoButtons)
+        // In a tutorial, no would end all of it.
+        if (currentDialogLayout == DialogButtons.TwoButtons && currentTrigger != DialogOccasion.Tutorial)
             ActionReject();
         else
             ActionCloseDialog();

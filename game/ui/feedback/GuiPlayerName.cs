@@ -11,12 +11,14 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     readonly TextField field = new() { Place = new(0, -6), Size = new(560, 96), Limit = NameRule.Longest, Rewrite = NameRule.Clean };
     readonly Label hint = new() { Place = new(0, -84), Size = new(800, 44), FontSize = 28, Color = Tone.Ink };
     Button okButton = null!, cancelButton = null!;
+
+    /// <summary>What the server was asked for last, until it refuses or the player types another name. It may answer late.</summary>
     string sent = "";
 
     /// <summary>Whether the player has no name yet and was never asked for one.</summary>
     public static bool IsWanted => Player.Instance is { HasDefaultName: true } && !Settings.Bool(AskedKey);
 
-    bool IsWaiting => sent != "";
+    bool IsWaiting => IsPending(GiveUpWaiting);
 
     protected override Element ComposeWindow()
     {
@@ -70,20 +72,26 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     void Begin(string hintKey)
     {
         field.Placeholder = Player.Instance is { HasDefaultName: false } player ? player.PlayerName : Texts.Get("Feedback.EnterName");
-        field.Text = "";
+        field.Text = sent = "";
         Unlock(hintKey);
     }
 
     void Unlock(string hintKey)
     {
-        sent = "";
         hint.Text = Texts.Get(hintKey);
         field.IsUsable = true;
         OnValueChanged(field.Text);
         field.Focus();
     }
 
-    public void OnValueChanged(string input) => okButton.IsUsable = input != "" && !IsWaiting;
+    public void OnValueChanged(string input)
+    {
+        okButton.IsUsable = input != "" && !IsWaiting;
+        if (sent == "" || input == sent)
+            return;
+        sent = "";
+        hint.Text = Texts.Get("Panel.Name.Rule");
+    }
 
     void Submit(string input)
     {
@@ -113,13 +121,13 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     /// <summary>The name holds on this machine; the next start registers it.</summary>
     void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline)
     {
-        if (IsWaiting)
+        if (sent != "")
             KeepName();
     }
 
     void HandleOnPlayerUpdateFailed()
     {
-        if (!IsWaiting)
+        if (sent == "")
             return;
         CancelAll();
         Begin("Panel.Name.Refused");
@@ -133,7 +141,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     void Finish()
     {
-        if (!IsWaiting)
+        if (sent == "")
             return;
         SaveController.Instance?.Save();
         ActionClose();

@@ -5,7 +5,7 @@ public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
 {
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.OverrideSave", "icon/money-bag");
+        var window = new Question("Panel.OverrideSave", "icon/scroll");
         window.Offer("blue", "Button.KeepThis", ActionCancelOverride);
         window.Offer("green", "Button.TakeOther", ActionOverrideSave);
         return window;

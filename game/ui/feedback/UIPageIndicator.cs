@@ -3,8 +3,8 @@ namespace Skirmora.UI;
 /// <summary>One of the dots that tell how many pages there are, and which one is open.</summary>
 public sealed class UIPageIndicator : Element
 {
-    readonly Image imageOpen = new("round/yellow") { Stretch = Vector2.One, IsActiveSelf = false };
-    readonly Image imageClosed = new("round/grey") { Stretch = Vector2.One };
+    readonly Image imageOpen = new("round/yellow/normal") { Stretch = Vector2.One, IsActiveSelf = false };
+    readonly Image imageClosed = new("round/grey/normal") { Stretch = Vector2.One };
 
     public UIPageIndicator()
     {

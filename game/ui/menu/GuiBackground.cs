@@ -49,7 +49,7 @@ public sealed class GuiBackground : Widget
         Hear(Nation.OnCurrentHeroChanged, HandleOnCurrentHeroChanged);
         Hear(LogoAnimationCanvas.OnLogoAnimationInIdle, HandleShowHeroBackgroundFx);
         Hear(UIFeedbackController.OnFeedbackScreenClosed, HandleShowHeroBackgroundFx);
-        Hear(UIFeedbackController.OnFeedbackScreenOpened, HideFx);
+        Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
         SetBackgroundArmy();
         Object.Tween(0, MathF.Tau, SecondsOfBreath, Breathe).Eased(Ease.Linear).Repeat();
         HandleShowHeroBackgroundFx();
@@ -66,6 +66,13 @@ public sealed class GuiBackground : Widget
     {
         SetBackgroundArmy();
         ShowFx();
+    }
+
+    /// <summary>Also told when the window has refused to open; then the light stays.</summary>
+    void HandleOnFeedbackScreenOpened()
+    {
+        if (UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
+            HideFx();
     }
 
     void SetBackgroundArmy()

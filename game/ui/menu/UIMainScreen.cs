@@ -33,11 +33,11 @@ public sealed class UIMainScreen : Widget
     {
         Anchor = Spot.BottomLeft,
         Align = Spot.BottomLeft,
-        Spacing = new(4, 0),
+        Spacing = new(18, 0),
         Children =
         {
             new MenuButton("icon/gear", "Settings.Title", GameScreen.Options),
-            new MenuButton("icon/chart-increasing", "Stats.Title", GameScreen.Stats),
+            new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats),
         },
     };
 

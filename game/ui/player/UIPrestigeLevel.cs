@@ -32,6 +32,7 @@ public sealed class UIPrestigeLevel : Widget
         if (!IsOwnPlayer || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle })
             return;
         Hear(SaveController.OnSaveGameLoaded, ShowOwnPlayer);
+        Hear(Nation.OnCurrentHeroChanged, _ => ShowOwnPlayer());
         ShowOwnPlayer();
     }
 

@@ -8,7 +8,7 @@ public sealed class GuiPlayerStatsEntry : Row
     internal GuiPlayerStatsEntry(StatLine line) : base(Pictures.Find(line.Icon), line.Title)
     {
         Size = new(690, 78);
-        Title.Size = new(320, 44);
+        Title.Size = new(360, 44);
         End.Add(new Label(line.Value)
         {
             Size = new(230, 50),

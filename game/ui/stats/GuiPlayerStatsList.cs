@@ -7,7 +7,11 @@ public sealed class GuiPlayerStatsList : Widget
 
     protected override Element Compose() => table;
 
-    protected override void Activated() => FillStatsTable(null);
+    protected override void Activated()
+    {
+        Hear(Texts.OnLanguageChanged, () => FillStatsTable(null));
+        FillStatsTable(null);
+    }
 
     /// <param name="statsToShow">Without any, all are listed.</param>
     public void FillStatsTable(IReadOnlyCollection<PlayerStatsType>? statsToShow)

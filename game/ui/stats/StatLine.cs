@@ -12,13 +12,13 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [OwnArmyAnnihilated] = ("Stats.OwnArmyAnnihilated", "icon/headstone"),
         [LiveMissionsPlayed] = ("Stats.LiveMissionsPlayed", "icon/postal-horn"),
         [LiveMissionsWon] = ("Stats.LiveMissionsWon", "icon/trophy"),
-        [SkillCardsConquered] = ("Stats.SkillCardsConquered", "icon/joker"),
+        [SkillCardsConquered] = ("Stats.SkillCardsConquered", "icon/cards"),
         [TotalCollectedGold] = ("Stats.TotalCollectedGold", "icon/coin"),
         [FavoriteActiveSkill] = ("Stats.FavoriteSkill", "icon/bow-and-arrow"),
         [FavoriteBuff] = ("Stats.FavoritePowerUp", "icon/test-tube"),
         [TotalPlaytime] = ("Stats.TotalPlaytime", "icon/stopwatch"),
         [TotalDistance] = ("Stats.Distance", "icon/mountain"),
-        [BurnedCalories] = ("Stats.BurnedCalories", "icon/flexed-biceps"),
+        [BurnedCalories] = ("Stats.BurnedCalories", "icon/strong-arm"),
     };
 
     /// <summary>Those of the kinds, or without any all that there are. That of the competition comes first.</summary>

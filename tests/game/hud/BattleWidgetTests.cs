@@ -33,6 +33,21 @@ public sealed class BattleWidgetTests : HudTest
         void Count(int armyId) => swings++;
     }
 
+    [Fact]
+    public void PointsThatAreTakenBackDontStayGreen()
+    {
+        var points = new PointsWidget();
+        Show(points.Element);
+        GameController.OnGamePointsChanged.Raise(100, LeaderboardController.PointIncreaseSource.MeleeAttack);
+        Pass(0.6);
+        var number = Labels(points.Element).First();
+        Assert.Equal("100", number.Text);
+        Assert.NotEqual(Color.White, number.Color);
+        GameController.OnGamePointsChanged.Raise(0, LeaderboardController.PointIncreaseSource.MeleeAttack);
+        Pass(1);
+        Assert.Equal(("0", Color.White), (number.Text, number.Color));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

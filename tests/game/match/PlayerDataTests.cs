@@ -31,6 +31,17 @@ public sealed class PlayerDataTests : GameTest
     }
 
     [Theory]
+    [InlineData(int.MinValue, 1)]
+    [InlineData(17, 17)]
+    [InlineData(int.MaxValue, 50)]
+    public void APlayerOfTheRoomClaimsNoLevelThatNobodyCanHave(int claimed, int level)
+    {
+        var player = new RoomPlayer(2, "id", "Bo");
+        player.Properties.Reset([new("level", claimed)]);
+        Assert.Equal(level, new PlayerData(player).PlayerLevel);
+    }
+
+    [Theory]
     [InlineData(false, "", PlayerStatus.Offline, "")]
     [InlineData(true, "", PlayerStatus.Online, "")]
     [InlineData(true, "Valhalla", PlayerStatus.Playing, "Valhalla")]

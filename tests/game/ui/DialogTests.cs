@@ -78,6 +78,33 @@ public sealed class DialogTests : PlayerTest
     }
 
     [Fact]
+    public void TheBackKeyGoesOnInTheHeroTutorialAndNeverSkipsIt()
+    {
+        Begin();
+        TutorialController.Instance!.IsPlayingHeroTutorial = true;
+        List<int> closed = [];
+        CharacterDialog.OnTutorialDialogClosed.Add(closed.Add);
+        Box.ShowTutorialDialog(12, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Pass(Typed);
+        PressBack();
+        // The box waits for the tutorial's next words.
+        Assert.Equal([12], closed);
+        Assert.True(Box.IsDialogOpen);
+        CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ItIsRememberedWhetherAVideoCanBeOffered(bool isLoaded)
+    {
+        Begin();
+        Assert.False(AppDialogController.Instance!.IsVideoAdLoadedOrFailed);
+        (isLoaded ? AdsController.OnVideoAdLoaded : AdsController.OnRewardedVideoFailedToLoad).Raise();
+        Assert.True(AppDialogController.Instance.IsVideoAdLoadedOrFailed);
+    }
+
+    [Fact]
     public void ThePlayerIsWelcomedOnceADay()
     {
         var now = new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);

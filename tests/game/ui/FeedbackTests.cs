@@ -68,6 +68,20 @@ public sealed class FeedbackTests : PlayerTest
     }
 
     [Fact]
+    public void TheHeroesLightGoesOutOnlyForAWindowThatOpens()
+    {
+        TutorialController.Instance!.CurrentTutorialStep = TutorialController.DoneStep;
+        var nation = Player.Instance!.CurrentNation!;
+        nation.SetCurrentHero(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim));
+        Pass(1);
+        var light = Seen<Image>(MainUIController.Instance!.PanelMainScreen.Element).Single(image => image.Picture == Pictures.Find("shine"));
+        Panels.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, "nonsense");
+        Assert.Equal(1, light.LocalScale.X);
+        Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
+        Assert.Equal(0, light.LocalScale.X);
+    }
+
+    [Fact]
     public void WhatIsAskedForBeforeThePanelsAreThereComesWithThem()
     {
         Start();
@@ -114,6 +128,7 @@ public sealed class FeedbackTests : PlayerTest
         Scenes.Current.Add(welcome);
         var dots = welcome.Element.Children[^1].Children.Cast<UIPageIndicator>().ToArray();
         Assert.Equal([true, false], pages.Select(page => page.IsActiveSelf));
+        Assert.All(dots, dot => Assert.NotEqual(Pictures.Missing, Seen<Image>(dot).Single().Picture));
 
         welcome.ActionNextPage();
         Assert.Equal([false, true], pages.Select(page => page.IsActiveSelf));

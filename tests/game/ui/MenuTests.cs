@@ -29,6 +29,14 @@ public sealed class MenuTests : PlayerTest
     }
 
     [Fact]
+    public void TheBadgeShowsWhoeverLeadsThePlayersArmy()
+    {
+        var nation = Player.Instance!.CurrentNation!;
+        nation.SetCurrentHero(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern));
+        Assert.Contains(Pictures.Find("avatar/bjoern"), Seen<Image>(Menu.PanelMainScreen.Element).Select(image => image.Picture));
+    }
+
+    [Fact]
     public void ScreensOpenOneAfterTheOther()
     {
         Menu.OpenScreen(GameScreen.Upgrades);

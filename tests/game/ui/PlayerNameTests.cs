@@ -82,6 +82,25 @@ public sealed class PlayerNameTests : PlayerTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAnswerThatComesLateStillCountsUnlessAnotherNameIsTyped(bool isTyping)
+    {
+        Start();
+        Pass(6);
+        Add(new ServerCommunicationController());
+        Type("OLAF", Key.Enter);
+        Pass(15.1);
+        if (isTyping)
+            Input.Type("OLE");
+        Pass(0.1);
+        ServerCommunicationController.OnPlayerUpdated.Raise();
+        Pass(0.1);
+        Assert.Equal(isTyping, IsAsked);
+        Assert.DoesNotContain(Texts.Get("Panel.Name.NoAnswer"), Seen<Label>(Panels.Element).Select(label => label.Text));
+    }
+
+    [Theory]
     [InlineData("é È ü", "EEU")]
     [InlineData("Straße 7!", "STRASSE7")]
     [InlineData("Łódź_Ærø\n", "LODZAERO")]

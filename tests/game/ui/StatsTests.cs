@@ -34,6 +34,16 @@ public sealed class StatsTests : PlayerTest
             Assert.Contains(value, values);
     }
 
+    [Fact]
+    public void AnOpenListFollowsTheLanguage()
+    {
+        var list = Show();
+        OptionController.Instance!.ChangeLanguage(Texts.Languages.ToList().IndexOf("de"));
+        App.Frame();
+        Assert.Equal([.. Titles(list).Distinct()], Titles(list));
+        Assert.Contains(Texts.Get("Stats.EnemiesAnnihilated"), Titles(list));
+    }
+
     [Theory]
     [InlineData(0, "0 m")]
     [InlineData(999, "999 m")]
