@@ -7,7 +7,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
     const float FillTime = 0.2f, ShineTime = 0.6f;
 
     readonly Image skillHealthBarImage = new("bar/green") { Stretch = Vector2.One, Size = new(-8, -8) };
-    readonly Image shine = new("shine") { Size = new(90, 90), Alpha = 0 };
+    readonly Image shine = new("shine") { Size = new(170, 170), Alpha = 0 };
     float skillHealth;
 
     protected override Element Compose() => new Image("bar/back")
@@ -51,8 +51,8 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
     {
         shine.StopTweens();
         shine.Place = new((progress - 0.5f) * 96, 0);
-        shine.Tween(0, 1, ShineTime, time => (shine.Alpha, shine.LocalScale, shine.LocalAngle) = (1 - time * time, new(0.4f + time), 90 * time))
-            .Eased(Ease.OutQuad);
+        shine.Tween(0, 1, ShineTime, time => (shine.Alpha, shine.LocalScale, shine.LocalAngle) = (1 - MathF.Pow(time, 4), new(0.4f + 0.6f * time), 90 * time))
+            .Eased(Ease.Linear);
         Element.PunchScale(0.25f, ShineTime);
     }
 }
