@@ -172,7 +172,16 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void HandleOnSkillCardBroken(ActiveSkillData card)
     {
         if (army.IsMine())
-            army.After(LastDeed, () => SendRemove(card.SkillType));
+            army.After(LastDeed, () => Exchange(card.SkillType));
+    }
+
+    /// <summary>The skill of a broken card goes. What the player has put into a slot meanwhile found no room, and comes now.</summary>
+    void Exchange(ActiveSkillType broken)
+    {
+        SendRemove(broken);
+        foreach (var card in SkillCardController.Instance?.GetCurrentSelectedSkillCards() ?? [])
+            if (card.Id != 0 && (card.SkillType == broken || Find(card.SkillType) == null))
+                SendEquip(card.Id);
     }
 
     public void SendRemove(ActiveSkillType type) => shared.Call("RemoveActiveSkill", To.AllAndLater, (byte)type);

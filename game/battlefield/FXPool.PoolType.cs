@@ -57,5 +57,6 @@ public sealed partial class FXPool
         SkillHealthFx,
         BreakableSkillFx,
         SkillButtonDissolveFx,
+        VolleyFx,
     }
 }

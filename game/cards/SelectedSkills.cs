@@ -45,12 +45,10 @@ public sealed class SelectedSkills : Widget
         place.Picture = Pictures.Find(card.Id == 0 ? "card/empty" : $"card/{SkillPictures.ColorOf(card.SkillType)}");
         if (card.Id == 0)
             return;
-        var health = new Image("bar/green") { Stretch = Vector2.One, Size = new(-8, -8) };
-        UISkillButton.ShowHealth(health, card);
         place.Children.Add(new Image("card/disc") { Size = new(112, 112), Place = new(0, 28) });
         place.Children.Add(new Image(SkillPictures.SignOf(card.SkillType)) { Size = new(88, 88), Place = new(0, 28) });
         place.Children.Add(new Caption("", 28) { Place = new(0, -57), Size = new(136, 40) }.Says($"Skill.{card.SkillType}"));
-        place.Children.Add(UISkillButton.ComposeHealth(health));
+        place.Children.Add(new CardHealth(card));
         place.Children.Add(UISkillButton.ComposeStars(card));
     }
 }

@@ -153,7 +153,7 @@ public sealed partial class SkillCardController : Component
         AddSkillToSelection(card);
         if (IsSkillCardSelected(card))
             SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
-        AnalyticsController.Instance?.LogEvent("SkillCardBroken");
+        AnalyticsController.Instance?.LogEvent("SkillCardBroken", new Dictionary<string, string> { ["Type"] = $"{card.SkillType}*{card.Stars}" });
     }
 
     public bool IsSkillCardSelected(ActiveSkillData cardData) => selected.Contains(cardData);

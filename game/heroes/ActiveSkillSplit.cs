@@ -25,22 +25,38 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     protected override void Use(Vector3? target)
     {
         Army.AiVision.SetAiActionCooldown(AiVision.AiAction.Split, 1);
-        Call("RequestOnSplit", Army.GetSwarms().Where(IsBigEnough).Select(swarm => swarm.GetSwarmId()).ToArray());
+        var (ids, count) = (new int[Army.GetSwarmCount()], 0);
+        foreach (var swarm in Army.GetSwarms())
+            if (IsBigEnough(swarm))
+                ids[count++] = swarm.GetSwarmId();
+        Call("RequestOnSplit", ids[..count]);
     }
+
+    bool HasParent(int[] swarmIds)
+    {
+        foreach (var swarm in Army.GetSwarms())
+            if (IsParent(swarm, swarmIds))
+                return true;
+        return false;
+    }
+
+    static bool IsParent(SwarmController swarm, int[] swarmIds) => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId());
 
     /// <summary>Called on every peer.</summary>
     public void Split(int[] swarmIds)
     {
-        var parents = Army.GetSwarms().FindAll(swarm => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId()));
-        if (parents.Count == 0 || !Army.HasSpareSwarm)
+        if (!Army.HasSpareSwarm || !HasParent(swarmIds))
         {
             // For the owner it may have been otherwise. He hears how things are, but not as often as he likes.
             Army.AnswerSoon(Army.TellSplit);
             return;
         }
         Army.IsSplitActive = true;
-        foreach (var swarm in parents)
-            swarm.HandleSwarmSplit(Card.Damage);
+        // Those who are born stand behind the others.
+        var swarms = Army.GetSwarms();
+        for (int i = 0, count = swarms.Count; i < count; i++)
+            if (IsParent(swarms[i], swarmIds))
+                swarms[i].HandleSwarmSplit(Card.Damage);
         OnGroupSplitStarted.Raise(Army.GetGroupID());
         if (Army.IsMine())
         {

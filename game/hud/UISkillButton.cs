@@ -7,14 +7,12 @@ namespace Skirmora.UI;
 public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFrame
 {
     const float Side = 150;
-    const int WornShare = 30;
 
     readonly Image sign = new(SkillPictures.SignOf(card.SkillType)) { Size = new(92, 92), Place = new(0, 4) };
     readonly Image shade = new("skill/shade") { Stretch = Vector2.One, Color = Tone.Ink.WithAlpha(0.62f), FillWay = FillWay.Up };
     readonly Caption coolDownTimerText = new("", 62) { Place = new(0, 4) };
-    readonly Image health = new("bar/green") { Stretch = Vector2.One, Size = new(-8, -8) };
     readonly Button button = new($"skill/{SkillPictures.ColorOf(card.SkillType)}") { Size = new(Side, Side) };
-    int shownSeconds;
+    int shownTenths;
     ActiveSkillState shownState = ActiveSkillState.CanUse;
 
     ActiveSkill? Skill => SwarmGroupController.Instance?.GetActiveSkill(card.SkillType);
@@ -30,7 +28,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         button.Children.Add(coolDownTimerText);
         // What a hero can do doesn't wear.
         if (card.SkillType < ActiveSkillType.WildStrike)
-            button.Children.Add(ComposeHealth(health));
+            button.Children.Add(new CardHealth(card));
         button.Children.Add(ComposeStars(card));
         if (key != Key.None)
             button.Children.Add(new Caption($"{key}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
@@ -38,9 +36,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
             button.Components.Add(new ButtonTweener(IngameButtonType.Split));
         return button;
     }
-
-    internal static Element ComposeHealth(Image health) =>
-        new Image("bar/back") { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -4), Size = new(104, 26), Children = { health } };
 
     internal static Element ComposeStars(ActiveSkillData card)
     {
@@ -50,27 +45,11 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         return stars;
     }
 
-    /// <summary>Green while the card is good for a while, red when it is about to break.</summary>
-    internal static void ShowHealth(Image bar, ActiveSkillData card)
-    {
-        var share = card.GetCurrentHealthProgress();
-        bar.Fill = share;
-        bar.Picture = Pictures.Find(share * 100 <= WornShare ? "bar/red" : share < 0.6f ? "bar/yellow" : "bar/green");
-    }
-
     protected override void Activated()
     {
-        Hear(SkillCardController.OnSkillCardHealthChanged, HandleOnSkillCardHealthChanged);
-        ShowHealth(health, card);
         ShowState(Skill);
         button.LocalScale = Vector3.Zero;
         button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
-    }
-
-    void HandleOnSkillCardHealthChanged(ActiveSkillData changed)
-    {
-        if (changed == card)
-            ShowHealth(health, card);
     }
 
     /// <summary>The hero's goat is on the run, and can be set off.</summary>
@@ -100,18 +79,20 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         sign.LocalScale = new(isCancel || mayExplode ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
         button.Alpha = GuiGame.Instance is { IsPotionWheelOpen: true } ? 0.5f : 1;
         shade.Fill = mayExplode ? 0 : skill?.CoolDownLeft ?? 0;
-        ShowSeconds(skill == null || mayExplode ? 0 : (int)MathF.Ceiling(skill.CoolDownLeft * skill.GetCoolDown()));
+        ShowSeconds(skill == null || mayExplode ? 0 : skill.CoolDownLeft * skill.GetCoolDown());
         var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
         if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
             button.PunchScale(0.2f, 0.4f);
         shownState = state;
     }
 
-    void ShowSeconds(int seconds)
+    /// <summary>Whole seconds, and tenths in the last one.</summary>
+    void ShowSeconds(float seconds)
     {
-        if (seconds == shownSeconds)
+        var tenths = seconds < 1 ? (int)MathF.Ceiling(seconds * 10) : 10 * (int)MathF.Round(seconds);
+        if (tenths == shownTenths)
             return;
-        shownSeconds = seconds;
-        coolDownTimerText.Text = seconds > 0 ? $"{seconds}" : "";
+        shownTenths = tenths;
+        coolDownTimerText.Text = tenths == 0 ? "" : (tenths / 10f).ToString(tenths < 10 ? "F1" : "F0", GameController.CultureInfo);
     }
 }

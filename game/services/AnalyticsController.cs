@@ -13,6 +13,10 @@ public sealed class AnalyticsController : Component
     {
     }
 
+    public void LogEvent(string eventName, IReadOnlyDictionary<string, string> properties)
+    {
+    }
+
     public void SetUserProperty(string property, string value)
     {
     }

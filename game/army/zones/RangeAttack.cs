@@ -1,32 +1,34 @@
 namespace Skirmora.SwarmLogic;
 
 /// <summary>A volley on its way: its arrows rise from an army and come down all over the place that they are meant for.</summary>
-public sealed class RangeAttack : Component
+public sealed class RangeAttack(Sprite[] arrows) : Component
 {
     const int Arrows = 14;
 
     /// <summary>The top of their way, as a share of its length.</summary>
     const float Rise = 0.35f;
 
-    readonly Sprite[] arrows = new Sprite[Arrows];
-
     /// <summary>Where each flies, in a circle of radius 1.</summary>
     readonly Vector3[] places = new Vector3[Arrows];
 
-    protected override void Created()
+    public static SceneObject Build()
     {
+        var (volley, arrows) = (new SceneObject("volley"), new Sprite[Arrows]);
         for (var i = 0; i < Arrows; i++)
         {
             arrows[i] = new("arrow/flying") { Order = 2 };
-            places[i] = Helpers.Vector2ToVector3(Dice.Effects.InCircle(1));
-            Object.Children.Add(new SceneObject("arrow") { LocalPosition = 4 * places[i], Components = { arrows[i] } });
+            volley.Children.Add(new SceneObject("arrow") { Components = { arrows[i] } });
         }
+        volley.Components.Add(new RangeAttack(arrows));
+        return volley;
     }
 
     /// <summary>Flies from where it is to a place, in so many seconds.</summary>
     /// <param name="size">The radius of the area in which the arrows come down.</param>
     public void InitRangeAttack(Vector3 target, float time, float size)
     {
+        for (var i = 0; i < Arrows; i++)
+            places[i] = Helpers.Vector2ToVector3(Dice.Effects.InCircle(1));
         var start = Object.Position;
         Object.Tween(0, 1, time, share => Fly(start, target, share, size)).Eased(Ease.InOutSine).OnEnd(DestroyAttack);
     }
@@ -44,5 +46,5 @@ public sealed class RangeAttack : Component
         }
     }
 
-    public void DestroyAttack() => Object.Destroy();
+    public void DestroyAttack() => FXPool.Instance?.FreePooledObject(Object);
 }

@@ -74,12 +74,8 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         target.Stretch = new(share * size / TargetRadius);
     }
 
-    void LetFly(SwarmGroupController army, float seconds)
-    {
-        var volley = new RangeAttack();
-        Scenes.Current.Add(new SceneObject("volley") { LocalPosition = army.GetGroupCenter(), Components = { volley } });
-        volley.InitRangeAttack(Object.Position, seconds, size);
-    }
+    void LetFly(SwarmGroupController army, float seconds) =>
+        FXPool.Instance?.Play(PoolType.VolleyFx, army.GetGroupCenter())?.Get<RangeAttack>()?.InitRangeAttack(Object.Position, seconds, size);
 
     void LetArrowsFall()
     {

@@ -9,7 +9,7 @@ public sealed class ActiveSkillSpeedFx(Sprite streaks) : SwarmEffect
     /// <summary>How much the streaks sway in length, and how often a second.</summary>
     const float Sway = 0.2f, Pace = 2.5f;
 
-    const float FullAlpha = 0.8f, SecondsToShow = 0.3f;
+    const float FullAlpha = 1, SecondsToShow = 0.3f;
 
     /// <summary>From 0, standing, to 1.</summary>
     float share;
@@ -32,7 +32,7 @@ public sealed class ActiveSkillSpeedFx(Sprite streaks) : SwarmEffect
         Object.LocalPosition = Object.Forward * -radius;
         var size = Width * 2 * radius / streaks.Picture!.Size.X;
         var length = 1 + Sway * MathF.Sin((float)(Time.Now % (1 / Pace)) * Pace * MathF.Tau);
-        streaks.Stretch = new(size, (0.5f + 0.5f * size) * length * share);
+        streaks.Stretch = new(size, (0.5f + 1.1f * size) * length * share);
         streaks.Alpha = FullAlpha * share * Alpha;
     }
 }

@@ -183,4 +183,20 @@ public sealed class SkillTests : BattleTest
         army.QuickEquipActiveSkill(1020);
         Assert.Equal(2, army.GetActiveSkills().Count);
     }
+
+    [Theory]
+    [InlineData(ActiveSkillType.Split)]
+    [InlineData(ActiveSkillType.Sword)]
+    public void ACardThatTakesABrokenOnesPlaceAtOnceBringsItsSkill(ActiveSkillType next)
+    {
+        var army = Begin(ActiveSkillType.Split);
+        Cards.GetCurrentActiveSkillData(ActiveSkillType.Split)!.Health = 1;
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
+        Pass(0.3);
+        var card = Cards.GetActiveSkillData(next)!;
+        Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: true);
+        Cards.ReplaceSkillFromSelection(ActiveSkillType.Split, card.Id);
+        Pass(1);
+        Assert.Equal([ActiveSkillType.Dragon, next], army.GetActiveSkills().Select(skill => skill.Type));
+    }
 }

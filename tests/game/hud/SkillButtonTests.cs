@@ -44,7 +44,7 @@ public sealed class SkillButtonTests : HudTest
         Press(Key.E);
         Assert.Equal(1, Own.GetSwarms()[0].ShieldCount);
         Pass(3.5);
-        Assert.Equal(["Schild 15 E"], Buttons);
+        Assert.Equal(["Schild 14 E"], Buttons);
     }
 
     [Fact]
@@ -69,5 +69,32 @@ public sealed class SkillButtonTests : HudTest
         Pass(2);
         Press(Key.E);
         Assert.Equal(["Dragon 16 E"], Buttons);
+    }
+
+    [Fact]
+    public void TheLastSecondIsCountedInTenths()
+    {
+        Open(ActiveSkillType.Sword, ActiveSkillType.Dragon);
+        Press(Key.W);
+        Pass(Own.GetActiveSkill(ActiveSkillType.Sword)!.GetCoolDown() - 0.1 - 0.55);
+        Assert.Equal(["Sword 0,6 W", "Dragon E"], Buttons);
+        Pass(0.7);
+        Assert.Equal(["Sword W", "Dragon E"], Buttons);
+    }
+
+    [Fact]
+    public void AKillFillsTheBarBeforeThePlayersEyes()
+    {
+        Open(ActiveSkillType.Sword, ActiveSkillType.Dragon);
+        var sword = SkillCardController.Instance!.GetCurrentSelectedSkillCards()[0];
+        SkillCardController.Instance.ReduceSkillHealth(sword.Id);
+        var (worn, bar) = (sword.GetCurrentHealthProgress(), controls.GetInChildren<CardHealth>()!.Element.Children.OfType<Image>().First());
+        Assert.Equal(worn, bar.Fill);
+        SwarmGroupController.OnPlayerKilled.Raise(Enemy.GetGroupID(), Own.GetGroupID(), false, SwarmController.HitByType.None);
+        Assert.Equal(worn, bar.Fill);
+        Pass(0.1);
+        Assert.InRange(bar.Fill, worn + 0.01f, sword.GetCurrentHealthProgress() - 0.01f);
+        Pass(0.2);
+        Assert.Equal(sword.GetCurrentHealthProgress(), bar.Fill, 3);
     }
 }

@@ -1,0 +1,97 @@
+namespace Skirmora.Tests;
+
+/// <summary>Rounds on the game's own islands, played with mouse and keys.</summary>
+public sealed class SkillRoundTests : PlayerTest
+{
+    /// <summary>A tap so many units ahead of the army is on the screen.</summary>
+    const float TapReach = 12;
+
+    /// <summary>Seconds, from the countdown to the result.</summary>
+    const int RoundTime = 90;
+
+    public SkillRoundTests() => Registry.Fill();
+
+    static SkillCardController Cards => SkillCardController.Instance!;
+
+    static (ActiveSkillType Skill, int Health)[] Look() => [.. Cards.GetCurrentSelectedSkillCards().Select(card => (card.SkillType, card.Health))];
+
+    [Theory]
+    [InlineData(1, ActiveSkillType.RangeAttack, ActiveSkillType.Schild)]
+    [InlineData(6, ActiveSkillType.Split, ActiveSkillType.Dragon)]
+    [InlineData(12, ActiveSkillType.Sword, ActiveSkillType.Speed)]
+    public void TheChosenCardsWorkForAWholeRoundAndAreKeptAsWornAsTheyAre(int level, ActiveSkillType left, ActiveSkillType right)
+    {
+        Start(level);
+        Pass(5);
+        Choose(0, left);
+        Choose(1, right);
+        var uses = new Dictionary<ActiveSkillType, int> { [left] = 0, [right] = 0 };
+        var health = Cards.GetCurrentSelectedSkillCards().ToDictionary(card => card, card => card.Health);
+        SkillCardController.OnSkillCardHealthChanged.Add(CountUse);
+        SkillCardController.OnSkillCardBroken.Add(CountBreak);
+        PlayRound();
+        SkillCardController.OnSkillCardHealthChanged.Remove(CountUse);
+        SkillCardController.OnSkillCardBroken.Remove(CountBreak);
+        Assert.All(uses, use => Assert.InRange(use.Value, 3, 100));
+
+        Pass(10);
+        var worn = Look();
+        Assert.Equal([left, right], worn.Select(card => card.Skill));
+        Settings.Flush();
+        Start(level);
+        Assert.Equal(worn, Look());
+
+        void CountBreak(ActiveSkillData card) => uses[card.SkillType]++;
+
+        void CountUse(ActiveSkillData card)
+        {
+            uses[card.SkillType] += card.Health < health[card] ? 1 : 0;
+            health[card] = card.Health;
+        }
+    }
+
+    /// <summary>Presses a slot of the main screen until the skill is there.</summary>
+    static void Choose(int slot, ActiveSkillType skill)
+    {
+        var places = Seen<Button>(Canvas.Shown.SelectMany(canvas => Seen<SelectedSkills>(canvas)).First().Element);
+        for (var left = 6; left > 0 && Look()[slot].Skill != skill; left--)
+            Click(places[slot]);
+        Assert.Equal(skill, Look()[slot].Skill);
+    }
+
+    static void PlayRound()
+    {
+        Balancing.Instance.RoundTimeInSeconds = RoundTime;
+        MainUIController.Instance!.CheckAndStartBattle();
+        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
+            Pass(0.5);
+        Assert.Equal(GameController.MatchState.Running, GameController.Instance!.CurrentMatch);
+        while (GameController.Instance.CurrentMatch == GameController.MatchState.Running)
+        {
+            Fight();
+            Pass(0.5);
+        }
+    }
+
+    /// <summary>Uses both skills whenever that can be done, and goes for the nearest enemy.</summary>
+    static void Fight()
+    {
+        if (GUIController.Instance!.IsKillScreenActive)
+            GUIController.Instance.StartRespawn();
+        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
+            return;
+        foreach (var key in (Key[])[Key.W, Key.E])
+        {
+            Input.Press(key);
+            Input.Release(key);
+            Pass(0.1);
+        }
+        var enemies = SwarmsController.Instance!.GetAllSwarmGroups().Where(other => other != army && other.IsAlive());
+        if (enemies.MinBy(other => Vector3.Distance(other.GetGroupCenter(), army.GetGroupCenter())) is not { } nearest)
+            return;
+        var way = nearest.GetGroupCenter() - army.GetGroupCenter();
+        var pixel = Camera.Main!.ToScreen(army.GetGroupCenter() + way * Math.Min(1, TapReach / Math.Max(1, way.Length())));
+        Input.Press(pixel);
+        Input.Release(pixel);
+    }
+}
