@@ -74,7 +74,7 @@ public sealed class FeedbackTests : PlayerTest
         var nation = Player.Instance!.CurrentNation!;
         nation.SetCurrentHero(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim));
         Pass(1);
-        var light = Seen<Image>(MainUIController.Instance!.PanelMainScreen.Element).Single(image => image.Picture == Pictures.Find("shine"));
+        var light = Seen<Image>(MainUIController.Instance!.PanelMainScreen.Element).Single(image => image.Size == new Vector2(760));
         Panels.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, "nonsense");
         Assert.Equal(1, light.LocalScale.X);
         Panels.OpenFeedbackScreen(FeedbackScreen.ExitGame);
