@@ -39,6 +39,7 @@ public static class FirstScene
                 new OptionController(),
                 new TutorialController(),
                 new UpgradeController(),
+                new BuffController(),
                 new Player(),
                 new PlayerStats(),
                 cards,

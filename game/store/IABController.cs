@@ -6,6 +6,9 @@ public sealed class IABController : Component
 {
     public static IABController? Instance => null;
 
+    /// <summary>Raised with what was bought, and when.</summary>
+    public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
+
     /// <summary>Grants the contents of a shop item without payment.</summary>
     public void AddGift(string productId, bool tracked)
     {
