@@ -40,6 +40,8 @@ public static class FirstScene
                 new TutorialController(),
                 new Player(),
                 new PlayerStats(),
+                new TreasureChestController(),
+                new MysteryChestController(),
                 cards,
                 new FreeCards(cards),
                 new FreeHero(),
