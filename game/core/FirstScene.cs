@@ -42,6 +42,7 @@ public static class FirstScene
                 new PlayerStats(),
                 new TreasureChestController(),
                 new MysteryChestController(),
+                new MissionController(),
                 cards,
                 new FreeCards(cards),
                 new FreeHero(),
