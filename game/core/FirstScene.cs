@@ -38,6 +38,7 @@ public static class FirstScene
                 new GameState(),
                 new OptionController(),
                 new TutorialController(),
+                new UpgradeController(),
                 new Player(),
                 new PlayerStats(),
                 new TreasureChestController(),

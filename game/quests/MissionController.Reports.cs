@@ -8,6 +8,16 @@ public sealed partial class MissionController
     /// <summary>The tenth strength level, counted from 0.</summary>
     const int HighestStrength = 9;
 
+    static readonly Dictionary<MissionTarget, Func<UpgradeController, bool>> ForgeTargets = new()
+    {
+        [MissionTarget.PlayWithBallista] = forge => forge.HasBallistaUpgrade(),
+        [MissionTarget.PlayWithCatapult] = forge => forge.HasCatapultUpgrade(),
+        [MissionTarget.PlayWithDragon] = forge => forge.HasDragonUpgrade(),
+        [MissionTarget.PlayWithGoat] = forge => forge.HasGoatUpgrade(),
+        [MissionTarget.PlayWithDoubleTrouble] = forge => forge.HasDoubleTroubleUpgrade(),
+        [MissionTarget.PlayWithHerolikeWork] = forge => forge.HasHeroicWorkAttitudeUpgrade(),
+    };
+
     /// <summary>The player's army can grow to its highest strength once a match.</summary>
     bool isMissionCheckedThisRound;
 
@@ -88,6 +98,9 @@ public sealed partial class MissionController
     {
         if (GameController.Instance is not { GameCanceled: true } && GetHeroTarget() is { } target)
             CheckMission(MissionType.Hero, target, 1);
+        foreach (var (usage, has) in ForgeTargets)
+            if (UpgradeController.Instance is { } forge && has(forge))
+                CheckMission(MissionType.Forge, usage, 1);
     }
 
     static MissionTarget? GetHeroTarget() => (Hero.HeroIds?)Player.Instance?.CurrentNation?.GetCurrentHero()?.Id switch
@@ -98,14 +111,14 @@ public sealed partial class MissionController
         _ => null,
     };
 
-    /// <summary>Only heroes whom the player has can do something for him.</summary>
+    /// <summary>What heroes and the forge are to do is in reach of those alone who have them.</summary>
     static bool IsInReach(Mission mission) => mission.MissionTarget switch
     {
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
         MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
         MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
         MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
-        _ => true,
+        _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
     };
 
     static bool Has(Hero.HeroIds hero) => Player.Instance?.GetNationHeroByID((int)hero) is { Ownership: Ownership.Owning };

@@ -138,34 +138,35 @@ public sealed partial class MissionController : Component
         BattleQuestProgressLastChecked = 0;
         if (TutorialController.IsInFirstBattles || GameState.Instance == null || GameState.IsTraining || possibleMissions.Count == 0)
             return;
-        var last = currentMission;
+        HashSet<string> used = [.. missionsToBeDoneToGetNextChest.Select(mission => mission.MissionID)];
         missionsToBeDoneToGetNextChest.Clear();
         for (var i = 0; i < MissionsToBeDoneToGetNextChestMissionCount; i++)
         {
-            var pick = overrideMissionIndex < 0 ? DrawMission(last) : GetMissionAfter(overrideMissionIndex + i, last);
+            var pick = overrideMissionIndex < 0 ? DrawMission(used) : GetMissionAfter(overrideMissionIndex + i);
+            used.Add(pick.MissionID);
             pick.Restart();
             missionsToBeDoneToGetNextChest.Add(pick);
-            currentMission = last = pick;
+            currentMission = pick;
         }
     }
 
     /// <summary>The goal at that place, or the next one if that is already set.</summary>
-    Mission GetMissionAfter(int index, Mission? last)
+    Mission GetMissionAfter(int index)
     {
         var mission = possibleMissions.GetAt(index % possibleMissions.Count).Value;
-        return mission.MissionID == last?.MissionID ? possibleMissions.GetAt((index + 1) % possibleMissions.Count).Value : mission;
+        return mission.MissionID == currentMission?.MissionID ? possibleMissions.GetAt((index + 1) % possibleMissions.Count).Value : mission;
     }
 
     /// <summary>Draws a goal of the next kind, or any when there is none of that kind for the player.</summary>
-    Mission DrawMission(Mission? last)
+    /// <param name="used">The goals of this quest and the last one.</param>
+    Mission DrawMission(HashSet<string> used)
     {
         var type = nextMissionType;
         nextMissionType = (int)type >= LastMissionType ? MissionType.Battle : type + 1;
         var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.PlayerLevel).ToList();
-        var fresh = possible.Where(mission => mission.MissionID != last?.MissionID && !missionsToBeDoneToGetNextChest.Contains(mission)).ToList();
-        var ofType = fresh.Where(mission => mission.MissionType == type && IsInReach(mission)).ToList();
-        var candidates = ofType.Count > 0 ? ofType : fresh.FindAll(IsInReach);
-        return Dice.Rules.Pick(candidates.Count > 0 ? candidates : possible);
+        var fresh = possible.FindAll(mission => !used.Contains(mission.MissionID) && IsInReach(mission));
+        var ofType = fresh.FindAll(mission => mission.MissionType == type);
+        return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
     }
 
     /// <summary>Draws a quest that begins with the goal after the current one.</summary>
