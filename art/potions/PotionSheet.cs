@@ -72,7 +72,7 @@ static class PotionSheet
     static void DrawBubble(SKCanvas canvas)
     {
         using var brush = new Brush(canvas, 0);
-        brush.Oval(default, 13, 13, SKColors.White.WithAlpha(90));
+        brush.Oval(default, 13, 13, SKColors.White.WithAlpha(150));
         using var rim = Shapes.Circle(0, 0, 12);
         brush.Line(rim, SKColors.White, 3);
         brush.Oval(new(-4, -4), 3, 3, SKColors.White);

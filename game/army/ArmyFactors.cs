@@ -61,7 +61,7 @@ public sealed class ArmyFactors(SwarmGroupController army)
             (BuffEffectType.Defense, record => record.Defense),
             (BuffEffectType.Speed, record => record.Speed),
             (BuffEffectType.RangeAttack, record => record.RangeAttackPower),
-            (BuffEffectType.CoolDown, record => record.CoolDown),
+            (BuffEffectType.CoolDown, record => 1 / Math.Max(0.01f, record.CoolDown)),
             (BuffEffectType.XP, record => record.Xp),
             (BuffEffectType.Gold, record => record.Gold),
         ];

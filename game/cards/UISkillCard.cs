@@ -13,7 +13,6 @@ public partial class UISkillCard : Widget
     readonly Image upgradingGo = new("panel/night") { Place = new(0, 54), Size = new(214, 76), IsActiveSelf = false };
     readonly Image imageUpgradeTimer = new("icon/hourglass-done") { Anchor = Spot.Left, Place = new(12, 0), Size = new(44, 44) };
     readonly Caption upgradeTimerText = new("", 32) { Stretch = Vector2.One, Size = new(-70, -16), Place = new(25, 2) };
-    Image? selectedFx;
     Tween? skillCardAmountChangeTweener, amountFlash;
     bool isInit;
 
@@ -166,13 +165,12 @@ public partial class UISkillCard : Widget
     /// <summary>Lights the card's edge, as long as it is the chosen one.</summary>
     protected void SetSelected(bool isSelected)
     {
-        selectedFx?.Destroy();
-        selectedFx = isSelected ? new("card/glow") { Stretch = Vector2.One, Size = new(44), Alpha = 0.4f } : null;
-        if (selectedFx == null)
+        Face.Glow.StopTweens();
+        (Face.Glow.IsActiveSelf, Face.Glow.Alpha, Face.Glow.LocalScale) = (isSelected, 0.4f, Vector3.One);
+        if (!isSelected)
             return;
-        Face.Children.Add(selectedFx);
-        selectedFx.FadeTo(1, 1).ThereAndBack(Tween.Forever);
-        selectedFx.ScaleTo(1.03f, 1).ThereAndBack(Tween.Forever);
+        Face.Glow.FadeTo(1, 1).ThereAndBack(Tween.Forever);
+        Face.Glow.ScaleTo(1.03f, 1).ThereAndBack(Tween.Forever);
     }
 
     /// <summary>Shows another number, red when it has fallen and green when it has risen.</summary>

@@ -42,10 +42,15 @@ static class ScreenGallery
             FightForLong();
             return new Canvas { Order = 10, Children = { new UIStatsMenu(), new UiCurrencyBar() } };
         });
+        Add("Potions", () => BuildPotions(gold: 2000, _ => { }));
+        Add("Potions: one chosen", () => BuildPotions(gold: 2000, potions => UIPotionSkillCard.OnPotionCardSelected.Raise(potions.GetBuffByID(108)!)));
+        Add("Potions: too dear", () => BuildPotions(gold: 110, _ => { }));
         Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
         AddResult("Match result", new("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404, WinnersPoints: 2140));
+        AddResult("Match result: chests and a goal", new("Result.Title", "RAGNHILD", Place: 2, Points: 1410, Gold: 640, Xp: 204, WinnersPoints: 2005, Chests: 2),
+            ReachGoal);
         AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116, WinnersPoints: 1504));
     }
 
@@ -76,6 +81,22 @@ static class ScreenGallery
         nation.SetCurrentHero(nation.GetHeroByID((int)hero));
     }
 
+    /// <summary>The menu of a player who has some potions, and lacks others.</summary>
+    static Canvas BuildPotions(int gold, Action<BuffController> change)
+    {
+        var screen = new ScreenFrame("PotionMenu.Title", new UIPotionCardMenu());
+        var cue = new Cue(SecondsUntilLoaded, () =>
+        {
+            CurrencyGold.ResetGold();
+            CurrencyGold.AddGold(gold);
+            var potions = BuffController.Instance!;
+            foreach (var id in (int[])[109, 8, 8, 107])
+                potions.AddPotionToInventory(id, 1);
+            change(potions);
+        });
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+    }
+
     static Canvas BuildInvitation()
     {
         var invitation = new GuiInvitation();
@@ -83,11 +104,24 @@ static class ScreenGallery
         return new() { Order = 10, Children = { invitation }, Components = { cue } };
     }
 
-    static void AddResult(string name, MatchOutcome outcome) => Add(name, () =>
+    /// <summary>Whatever the goal is, the match has reached it.</summary>
+    static void ReachGoal()
+    {
+        var quests = MissionController.Instance!;
+        if (quests.GetCurrentMission() is { } goal)
+            quests.CheckMission(goal.MissionType, goal.MissionTarget, goal.TargetValue);
+    }
+
+    /// <param name="prepare">What has happened in the match.</param>
+    static void AddResult(string name, MatchOutcome outcome, Action? prepare = null) => Add(name, () =>
     {
         var panel = new MatchResultPanel(() => { });
         panel.Begin(playerLevel: 4, share: 0.3f);
-        var cue = new Cue(SecondsUntilLoaded, () => panel.Present(outcome, playerLevel: 5, share: 0.4f));
+        var cue = new Cue(SecondsUntilLoaded, () =>
+        {
+            prepare?.Invoke();
+            panel.Present(outcome, playerLevel: 5, share: 0.4f);
+        });
         return new Canvas { Children = { panel, new UiCurrencyBar() }, Components = { cue } };
     });
 

@@ -11,7 +11,7 @@ public sealed class GuiBuffEntry : Element
 
     public GuiBuffEntry()
     {
-        Size = new(320, 50);
+        Size = new(310, 46);
         foreach (var part in (Element[])[buffImage, buffLabel, buffValue])
             Children.Add(part);
     }

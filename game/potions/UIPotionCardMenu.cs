@@ -11,7 +11,7 @@ public sealed class UIPotionCardMenu : Widget
     readonly Label potionNameText = new()
     {
         Anchor = Spot.BottomLeft,
-        Place = new(20, 74),
+        Place = new(20, 80),
         Size = new(700, 50),
         Font = Font.Title,
         FontSize = 42,

@@ -11,6 +11,8 @@ public sealed class UIPotionSkillCard : UISkillCard
     /// <summary>The player has chosen a potion.</summary>
     public static Signal<Buff> OnPotionCardSelected { get; } = new();
 
+    public UIPotionSkillCard() => Face.Icon.Size = new(6);
+
     protected override void Activated()
     {
         Hear(OnPotionCardSelected, chosen => SetSelected(chosen.Id == currentBuff?.Id));

@@ -5,7 +5,10 @@ namespace Skirmora.UI;
 /// <summary>The player's potions in a circle over the battle, which goes on meanwhile. A press on one lets the army drink it.</summary>
 public sealed class UIPotionWheel : Widget, IFrame
 {
-    const float FadeTime = 0.25f, Darkness = 0.5f, Radius = 285;
+    const float FadeTime = 0.25f, Darkness = 0.5f;
+
+    /// <summary>Of the circle, and how much room there is at least from one potion to the next.</summary>
+    const float Radius = 285, Room = 170;
 
     /// <summary>These always have a place, so that the player sees what there is to buy.</summary>
     static readonly BuffEffectType[] Known =
@@ -13,8 +16,9 @@ public sealed class UIPotionWheel : Widget, IFrame
 
     readonly Button darkBackground = new() { Stretch = Vector2.One, Color = Color.Black.WithAlpha(0) };
     readonly Element potionWheel = new() { Place = new(0, 10) };
-    readonly Caption hint = new("", 40) { Size = new(330, 120), Wraps = true };
-    readonly Grid changes = new() { Columns = 1, Spacing = new(0, 4), Size = new(330, 200) };
+    readonly Image middle = new("panel/night") { Size = new(350, 70), Alpha = 0.85f };
+    readonly Caption hint = new("", 34) { Stretch = Vector2.One, Size = new(-30, -16), Wraps = true };
+    readonly Grid changes = new() { Columns = 1, Stretch = Vector2.One };
     readonly List<UIPotionWheelItem> potionWheelItems = [];
     int shownPotion;
 
@@ -24,8 +28,9 @@ public sealed class UIPotionWheel : Widget, IFrame
     {
         darkBackground.OnClick = ActionOnCloseButtonTapped;
         darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false;
-        potionWheel.Children.Add(hint);
-        potionWheel.Children.Add(changes);
+        middle.Children.Add(hint);
+        middle.Children.Add(changes);
+        potionWheel.Children.Add(middle);
         return new("potion wheel") { Stretch = Vector2.One, Children = { darkBackground, potionWheel } };
     }
 
@@ -54,10 +59,11 @@ public sealed class UIPotionWheel : Widget, IFrame
         potionWheelItems.Clear();
         var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
         BuffEffectType[] types = [.. Known.Union(held.Select(potion => potion.Type))];
+        var radius = Math.Max(Radius, Room * types.Length / MathF.Tau);
         for (var i = 0; i < types.Length; i++)
         {
             var (x, y) = MathF.SinCos(i * MathF.Tau / types.Length);
-            potionWheelItems.Add(new(types[i], new Vector2(x, y) * Radius));
+            potionWheelItems.Add(new(types[i], new Vector2(x, y) * radius));
             potionWheel.Children.Add(potionWheelItems[i]);
         }
         shownPotion = -1;
@@ -85,6 +91,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         foreach (var (type, factor) in buff == null ? [] : SwarmGroupController.Instance!.GetPotionChanges())
             changes.Children.Add(GuiBuffEntry.Of(type, factor));
         hint.IsActiveSelf = changes.Children.Count == 0;
+        middle.Size = new(350, Math.Max(90, 24 + 46 * changes.Children.Count));
         hint.Text = Texts.Get(
             buff != null ? buff.Title : BuffController.Instance?.GetPlayerPotionInventoryList() is { Count: > 0 } ? "PotionWheel.Title" : "PotionWheel.Empty");
     }

@@ -9,6 +9,9 @@ public sealed class IABController : Component
     /// <summary>Raised with what was bought, and when.</summary>
     public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
 
+    /// <summary>The player has bought that item, which lasts.</summary>
+    public bool IsOwningPackage(string productId) => false;
+
     /// <summary>Grants the contents of a shop item without payment.</summary>
     public void AddGift(string productId, bool tracked)
     {

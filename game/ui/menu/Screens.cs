@@ -8,6 +8,7 @@ public static class Screens
     [
         (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new MatchResult()),
+        (GameScreen.Potions, "Potion_Scene", "PotionScreen", () => new ScreenFrame("PotionMenu.Title", new UIPotionCardMenu())),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
     ];
 
