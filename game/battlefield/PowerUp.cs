@@ -12,6 +12,9 @@ public static class PowerUp
         PowerStar,
     }
 
+    /// <summary>An army has got a power-up: its id, what, where, and whether a shrine gave it.</summary>
+    public static Signal<int, PowerUpType, Vector3, bool> OnPowerUpCollected { get; } = new();
+
     /// <summary>How often shrines give a power-up, in per cent.</summary>
     public sealed class PowerUpWeights
     {
