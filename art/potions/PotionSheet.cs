@@ -8,6 +8,9 @@ static class PotionSheet
     const string Round = "M-9,-28 H9 V-14 A29,29 0 1 1 -9,-14 Z", Cone = "M-9,-28 H9 V-16 L31,28 Q34,39 22,39 H-22 Q-34,39 -31,28 L-9,-16 Z",
         Jar = "M-10,-28 H10 V-19 Q28,-17 28,-4 V28 Q28,39 17,39 H-17 Q-28,39 -28,28 V-4 Q-28,-17 -10,-19 Z";
 
+    /// <summary>These two are drawn here, the others are icons.</summary>
+    const string Eye = "", Magnet = "magnet";
+
     /// <summary>Each with its bottle, the colour of what is in it, and the icon that tells what it does.</summary>
     static readonly (string Name, string Bottle, SKColor Colour, string Icon)[] Potions =
     [
@@ -18,9 +21,10 @@ static class PotionSheet
         ("cool-down", Jar, new(0x9C, 0x5C, 0xD4), "hourglass"),
         ("xp", Round, new(0x4A, 0xBE, 0xEA), "upgrade"),
         ("gold", Jar, new(0xF0, 0x9A, 0x1A), "two-coins"),
-        ("scan", Round, new(0x1F, 0xB4, 0xA6), ""),
+        ("scan", Round, new(0x1F, 0xB4, 0xA6), Eye),
         ("all-upgrades", Cone, new(0xEE, 0x5C, 0xAC), "thor-hammer"),
         ("bomb", Round, new(0x5C, 0x64, 0x78), "unlit-bomb"),
+        ("magnet", Jar, new(0x3C, 0x5E, 0x9E), Magnet),
         ("star", Cone, new(0xFF, 0x8A, 0x2A), "round-star"),
     ];
 
@@ -52,8 +56,10 @@ static class PotionSheet
         });
         brush.Shape("M-13,-31 H13 V-24 H-13 Z", Glass.Times(.92f), 1.5f);
         canvas.Translate(0, 15);
-        if (icon == "")
+        if (icon == Eye)
             DrawEye(brush);
+        else if (icon == Magnet)
+            Marks.Magnet(canvas);
         else
         {
             canvas.Scale(.66f);

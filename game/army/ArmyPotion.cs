@@ -41,6 +41,16 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         Change(next);
         if (next.EffectType == BuffEffectType.CoolDown)
             BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
+        if (next.Effect.PowerUp != PowerUp.PowerUpType.None)
+            TakePowerUp(next.Effect.PowerUp);
+    }
+
+    /// <summary>What the army holds already goes to its goat, if it has one.</summary>
+    void TakePowerUp(PowerUp.PowerUpType powerUp)
+    {
+        hasGivenPowerUp = true;
+        var held = army.CurrentPowerUpManager;
+        held.SetNewPowerUp(powerUp, army.HasGoat ? held.PowerUpType1 : PowerUp.PowerUpType.None);
     }
 
     /// <summary>The master says what the army has drunk, for those who came later. Who runs the army knows it best.</summary>
