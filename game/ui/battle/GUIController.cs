@@ -43,7 +43,7 @@ public sealed partial class GUIController : Widget
         {
             Stretch = Vector2.One,
             Children = { PanelDeathVignette, PanelKilled, PanelMissionOverview, PanelEmojiReaction, PanelKilledBy, new UIShowEmojis() },
-            Components = { new LastBlow() },
+            Components = { new LastBlow(), new HeadHuntNews() },
         };
     }
 
