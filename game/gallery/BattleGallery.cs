@@ -21,6 +21,13 @@ static class BattleGallery
         Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0));
         Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109));
         Add("Potion at work", () => [], () => Drink(109));
+        Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
+        {
+            ShowControls();
+            foreach (var (type, seconds) in (ReadOnlySpan<(BuffEffect.BuffEffectType, int)>)
+                [(BuffEffect.BuffEffectType.PowerUpPowerStar, 12), (BuffEffect.BuffEffectType.PowerUpBoidMagnet, 5)])
+                SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
+        });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
         Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
         Add("Killed by: potions", () => new UIKilledBy(), () =>

@@ -79,8 +79,24 @@ static class PieceGallery
             Line(gold, spend, lack, fly),
             new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Image("icon/ruby") { Size = new(52, 52) } } },
             new Row(Avatars.Named("bjoern"), "It's you", "Level 3") { IsOwn = true, End = { new TextButton("green", "GO") { Size = new(150, 70) } } },
-            new Row(Pictures.Find("icon/trophy"), "Only a name"));
+            new Row(Pictures.Find("icon/trophy"), "Only a name"),
+            Line(new GuiBuffSummary(), Factors()));
     }
+
+    /// <summary>What a potion has made of an army.</summary>
+    static Image Factors() => new("panel/night")
+    {
+        Size = new(360, 120),
+        Children =
+        {
+            new Grid
+            {
+                Columns = 1,
+                Stretch = Vector2.One,
+                Children = { GuiBuffEntry.Of(BuffEffect.BuffEffectType.Attack, 1.2f), GuiBuffEntry.Of(BuffEffect.BuffEffectType.Speed, 1) },
+            },
+        },
+    };
 
     static PriceButton Price(RewardType currency, int price)
     {

@@ -11,7 +11,7 @@ sealed class GuiPotionButton : Element
         (PotionId, Amount) = (potion?.Id ?? 0, potion?.Amount ?? 0);
         if (potion is not { } held)
         {
-            Children.Add(new Image("card/disc") { Size = new(92, 92) });
+            Children.Add(new Image("card/disc") { Size = new(92, 92), Children = { new Image("mark/cross") { Size = new(40, 40), Alpha = 0.35f } } });
             return;
         }
         Children.Add(new Image { Picture = SpritePool.Instance.GetPotionSprite(held.Type), Size = new(112, 112) });
