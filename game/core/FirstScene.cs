@@ -38,6 +38,7 @@ public static class FirstScene
                 new GameState(),
                 new OptionController(),
                 new TutorialController(),
+                new HeroSkillController(),
                 new Player(),
                 new PlayerStats(),
                 cards,
