@@ -99,7 +99,9 @@ public sealed partial class HeroSkillController : Component
     public static ArmyUpgradeEffect GetHighestHeroEffects()
     {
         var highest = new ArmyUpgradeEffect();
-        foreach (var hero in Player.Instance?.CurrentNation?.Heroes.Values ?? [])
+        if (Player.Instance?.CurrentNation is not { } nation)
+            return highest;
+        foreach (var hero in nation.Heroes.Values)
             highest.TakeHigher(GetAllHeroUpgradeEffectsForPotion(hero, Enums.SkillType.Passive));
         return highest;
     }
