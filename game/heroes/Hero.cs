@@ -23,6 +23,7 @@ public sealed class Hero
     /// <summary>By id, in the order of the nations table.</summary>
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 
+    HeroSounds.HeroSoundSet? sounds;
     int activeSkillDataId;
 
     /// <summary>Raised with a hero who was unlocked or bought, or of whose skills one was gained.</summary>
@@ -51,6 +52,7 @@ public sealed class Hero
     public static Hero ParseHero(JsonNode? row)
     {
         var hero = Read(row);
+        hero.sounds = HeroSounds.GetHeroSoundSet(hero.Id);
         foreach (var id in row.List("HeroSkills") ?? [])
             if (HeroSkillController.Instance?.GetSkillByID(id.AsInt())?.CloneSkill(hero.Id) is { } skill)
                 hero.heroSkills.Add(skill.ID, skill);
@@ -138,4 +140,22 @@ public sealed class Hero
     public int GetActiveHeroSkillDataId() => activeSkillDataId;
 
     public void SetActiveHeroSkillDataId(int skillDataId) => activeSkillDataId = skillDataId;
+
+    // The voice.
+
+    public void PlayHeroSelectedSound() => PlaySound(sounds?.Selected);
+
+    public void PlayHeroEquiptSound() => PlaySound(sounds?.Equipt);
+
+    public void PlayHeroSkillSound() => PlaySound(sounds?.Skill);
+
+    public void PlayHeroLevelUpSound() => PlaySound(sounds?.LevelUp);
+
+    public void PlayHeroMoveOrderSound() => PlaySound(sounds == null ? null : Dice.Effects.Pick(sounds.MoveOrders));
+
+    static void PlaySound(SoundId? sound)
+    {
+        if (sound is { } known)
+            AudioLocator.GetAudio().PlaySound(known);
+    }
 }
