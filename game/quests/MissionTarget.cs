@@ -3,8 +3,12 @@ namespace Skirmora;
 /// <summary>What a battle quest counts.</summary>
 public enum MissionTarget
 {
+    Camp = 1,
     Combat = 2,
+    Gold = 3,
     Soldier = 5,
+    Treasure,
+    RuneStone,
     CriticalHit = 18,
     RangeAttackKill = 25,
     RangeAttackBombRemoval,

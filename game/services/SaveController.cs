@@ -9,6 +9,7 @@ public sealed class SaveController : Component
     readonly SavedPart[] parts =
     [
         new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
+        new("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
         new("HeroSkillData", record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
         OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
         new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),

@@ -19,23 +19,6 @@ public sealed class SpritePool
         [RewardType.Points] = "icon/trophy",
     };
 
-    /// <summary>A skill's sign, and the colour of its cards.</summary>
-    static readonly Dictionary<ActiveSkillType, (string Icon, string Card)> ActiveSkillSprites = new()
-    {
-        [ActiveSkillType.RangeAttack] = ("icon/high-shot", "card/blue"),
-        [ActiveSkillType.Schild] = ("icon/viking-shield", "card/green"),
-        [ActiveSkillType.Split] = ("icon/split-arrows", "card/orange"),
-        [ActiveSkillType.Dragon] = ("icon/spiked-dragon-head", "card/purple"),
-        [ActiveSkillType.Sword] = ("icon/rune-sword", "card/red"),
-        [ActiveSkillType.Speed] = ("icon/sprint", "card/orange"),
-        [ActiveSkillType.WildStrike] = ("icon/battle-axe", "card/red"),
-        [ActiveSkillType.LightningStrike] = ("icon/lightning-storm", "card/blue"),
-        [ActiveSkillType.ProtectiveShield] = ("icon/heart-shield", "card/green"),
-        [ActiveSkillType.PoisonCloud] = ("icon/poison-cloud", "card/purple"),
-        [ActiveSkillType.Teleporter] = ("icon/magic-portal", "card/blue"),
-        [ActiveSkillType.TerrorGoat] = ("icon/goat-plain", "card/red"),
-    };
-
     static readonly Dictionary<Hero.HeroIds, string> HeroSprites = new()
     {
         [Hero.HeroIds.Vikings_Nurgrim] = "nurgrim",
@@ -63,10 +46,10 @@ public sealed class SpritePool
 
     public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
 
-    public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(ActiveSkillSprites.GetValueOrDefault(type).Icon);
+    public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
 
     /// <summary>The face of a card: its colour tells the skill.</summary>
-    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => Find(ActiveSkillSprites.GetValueOrDefault(type).Card);
+    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
 
     /// <summary>The frame of a card tells its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);

@@ -14,7 +14,8 @@ public sealed class StartTests : PlayerTest
         string[] expected =
         [
             "The tuning file is applied.",
-            "Settings loaded: PlayerData, GameState, PlayerStatsData, TutorialData, OptionData, SkillCardsData, Audio, GoldSessionData.",
+            "Settings loaded: PlayerData, UpgradeData, HeroSkillData, GameState, PlayerStatsData, TutorialData, OptionData, SkillCardsData, Audio, "
+                + "GoldSessionData.",
             "The saved game is loaded.",
         ];
         Assert.Equal(expected, Lines.Intersect(expected));
