@@ -23,16 +23,28 @@ static class HeroScreenSheet
     {
         foreach (var hero in Hero.All)
             atlas.Add($"champion/{hero.Name}", Bounds, canvas => Cast.DrawHero(canvas, Scale, hero));
+        atlas.AddFixed("icon/heroes", new(-32, -32, 32, 32), DrawSign);
         atlas.AddWhole("hero-stage", SKRectI.Create(Stage), DrawStage);
         foreach (var (name, face, frame) in Tiles)
             atlas.AddWhole($"skill-tile/{name}", new(0, 0, 128, 128), canvas => DrawTile(canvas, face, frame));
-        atlas.AddWhole("skill-tile/chosen", new(0, 0, 148, 148), canvas =>
-        {
-            using var brush = new Brush(canvas, 0);
-            using var ring = Shapes.RoundBox(new(6, 6, 142, 142), 30);
-            brush.Line(ring, Palette.Outline, 11);
-            brush.Line(ring, Palette.White, 6);
-        });
+        atlas.AddStretched("card-chosen", new(96, 96), new(34, 34, 34, 34), DrawChosen);
+    }
+
+    /// <summary>Bjorn's head, which is rounder than those with horns and wings.</summary>
+    static void DrawSign(SKCanvas canvas)
+    {
+        using var head = Shapes.Cloud([(0, 0, 31), (0, -16, 31)]);
+        canvas.ClipPath(head, antialias: true);
+        Portraits.DrawBust(canvas, scale: 1.02f, height: 66, Hero.All.First(hero => hero.Name == "bjoern").Make);
+    }
+
+    /// <summary>The frame around the hero's card that is looked at.</summary>
+    static void DrawChosen(SKCanvas canvas, SKRect area)
+    {
+        using var brush = new Brush(canvas, 0);
+        using var ring = Shapes.RoundBox(SKRect.Inflate(area, -6, -6), 22);
+        brush.Line(ring, Palette.Outline, 11);
+        brush.Line(ring, Palette.White, 6);
     }
 
     static void DrawTile(SKCanvas canvas, SKColor face, SKColor frame)
@@ -53,13 +65,13 @@ static class HeroScreenSheet
         brush.Inside(inside, () =>
         {
             Sky(canvas, area);
-            brush.Fill("M-20,420 L60,300 L110,350 L190,236 L262,340 L320,288 L400,380 L470,330 V540 H-20 Z", new(0x7C, 0xA4, 0xD0));
-            brush.Fill("M190,236 L160,280 L178,274 L192,292 L206,276 L222,282 Z M60,300 L42,327 L56,322 L66,332 L76,318 Z", new(0xF4, 0xF8, 0xFF));
-            brush.Fill("M-10,430 Q60,392 130,420 T300,412 T460,424 V560 H-10 Z", new(0x5F, 0x9C, 0x4A));
-            using var hill = Shapes.Oval(Stage.Width / 2f, 560, 300, 122);
+            brush.Fill("M-20,330 L60,220 L110,266 L190,150 L262,256 L320,204 L400,296 L470,246 V540 H-20 Z", new(0x7C, 0xA4, 0xD0));
+            brush.Fill("M190,150 L159,195 L178,188 L192,206 L206,190 L222,196 Z M60,220 L42,245 L56,240 L66,250 L77,236 Z", new(0xF4, 0xF8, 0xFF));
+            brush.Fill("M-10,330 Q60,282 130,310 T300,302 T460,314 V560 H-10 Z", new(0x5F, 0x9C, 0x4A));
+            using var hill = Shapes.Oval(Stage.Width / 2f, 560, 330, 236);
             brush.Line(hill, Palette.Outline, 10);
             brush.Fill(hill, Palette.Grass.Shaded());
-            using var top = Shapes.Oval(Stage.Width / 2f, 566, 300, 120);
+            using var top = Shapes.Oval(Stage.Width / 2f, 566, 330, 234);
             brush.Fill(top, Palette.Grass);
         });
     }

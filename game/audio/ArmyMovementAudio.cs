@@ -18,9 +18,9 @@ public sealed class ArmyMovementAudio : Component
             || Time.Now < lastArmyMovementResponseTime + Balancing.Instance.MinTimeBetweenArmyResponseSounds)
             return;
         lastArmyMovementResponseTime = Time.Now;
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() is { } hero && Dice.Effects.Chance(0.5f))
-            hero.PlayHeroMoveOrderSound();
-        else
+        if (Dice.Effects.Chance(0.5f))
             AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
+        else
+            Player.Instance?.CurrentNation?.GetCurrentHero()?.PlayHeroMoveOrderSound();
     }
 }

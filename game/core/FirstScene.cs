@@ -47,7 +47,6 @@ public static class FirstScene
                 new MissionController(),
                 cards,
                 new FreeCards(cards),
-                new FreeHero(),
                 new GameController(),
                 new LeaderboardController(),
                 new LiveMissionController(),

@@ -19,7 +19,7 @@ public sealed class HeroSkill
     /// <summary>The hero whose skill it is; 0 for one of the catalogue.</summary>
     public int HeroID { get; private init; }
 
-    /// <summary>The picture's name behind "icon/".</summary>
+    /// <summary>The picture's name behind "icon/"; an active skill has that of the hero's card.</summary>
     public string IconName { get; private init; } = "";
 
     /// <summary>The key of the name among the texts.</summary>
