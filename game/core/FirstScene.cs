@@ -49,6 +49,7 @@ public static class FirstScene
                 new FreeCards(cards),
                 new GameController(),
                 new LeaderboardController(),
+                new EventController(),
                 new LiveMissionController(),
                 new NetworkController(),
                 new PerformanceMonitorController(),
