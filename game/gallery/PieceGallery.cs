@@ -79,8 +79,7 @@ static class PieceGallery
             Line(gold, spend, lack, fly),
             new Row(Avatars.Own, "Ragnhild", "Level 12") { End = { new Image("icon/ruby") { Size = new(52, 52) } } },
             new Row(Avatars.Named("bjoern"), "It's you", "Level 3") { IsOwn = true, End = { new TextButton("green", "GO") { Size = new(150, 70) } } },
-            new Row(Pictures.Find("icon/trophy"), "Only a name"),
-            Line(new GuiBuffSummary(), Factors()));
+            new Row(Pictures.Find("icon/trophy"), "Only a name"));
     }
 
     /// <summary>What a potion has made of an army.</summary>
@@ -114,7 +113,8 @@ static class PieceGallery
 
     static Element BuildPlayers() => Column(
         Line([.. Enumerable.Range(0, 5).Select(Rank)]),
-        Line([.. ((string[])["neutral", "happy", "worried"]).Select(mood => (Element)new Image($"portrait/soldier/{mood}") { Size = new(200, 200) })]));
+        Line([.. ((string[])["neutral", "happy", "worried"]).Select(mood => (Element)new Image($"portrait/soldier/{mood}") { Size = new(200, 200) })]),
+        Line(new GuiBuffSummary(), Factors()));
 
     static Element Rank(int prestige)
     {

@@ -10,6 +10,12 @@ public sealed class GuiBuffSummary : Widget
 
     protected override void Activated()
     {
+        Hear(SaveController.OnSaveGameLoaded, Show);
+        Show();
+    }
+
+    void Show()
+    {
         if (UpgradeController.Instance?.GetUpgradeStats(withRenting: true) is var (owned, all))
             upgradeCount.Text = $"{owned}/{all}";
     }

@@ -3,15 +3,18 @@ namespace Skirmora.UI;
 /// <summary>The page that shows and sells potions. The chosen one tells what it does, and can be had in a pack.</summary>
 public sealed class UIPotionCardMenu : Widget
 {
-    const float CardScale = 0.82f, CardWidth = 236 * CardScale;
+    const float CardScale = 0.74f, CardWidth = 236 * CardScale;
+
+    /// <summary>On a tall screen all of it stays together.</summary>
+    const float Height = 514;
 
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
-    readonly Grid potionCardsContent = new() { Anchor = Spot.Top, Align = Spot.Top, Stretch = Vector2.UnitX, Spacing = new(48, 0), Place = new(0, -22) };
+    readonly Grid potionCardsContent = new() { Anchor = Spot.Top, Align = Spot.Top, Stretch = Vector2.UnitX, Spacing = new(62, 0), Place = new(0, -10) };
     readonly Label potionNameText = new()
     {
         Anchor = Spot.BottomLeft,
-        Place = new(20, 80),
+        Place = new(20, 70),
         Size = new(700, 50),
         Font = Font.Title,
         FontSize = 42,
@@ -22,15 +25,15 @@ public sealed class UIPotionCardMenu : Widget
     {
         Anchor = Spot.BottomLeft,
         Place = new(20, 0),
-        Size = new(700, 76),
-        FontSize = 32,
+        Size = new(700, 70),
+        FontSize = 30,
         Color = Tone.Ink,
         Align = Spot.TopLeft,
         Wraps = true,
     };
     readonly Grid actions = new() { Anchor = Spot.BottomRight, Align = Spot.BottomRight, Spacing = new(24, 0), Place = new(0, 4) };
-    readonly Element offer = new() { Size = new(CardWidth + 20, 110), IsActiveSelf = false };
-    readonly TextButton play = new("blue") { Size = new(280, 118), OnClick = ActionPlay };
+    readonly Element offer = new() { Size = new(CardWidth + 32, 102), IsActiveSelf = false };
+    readonly TextButton play = new("blue") { Size = new(280, 104), OnClick = ActionPlay };
 
     Buff? chosen;
 
@@ -39,7 +42,7 @@ public sealed class UIPotionCardMenu : Widget
         play.Caption.Says("Button.Battle");
         actions.Children.Add(offer);
         actions.Children.Add(play);
-        return new("potions") { Stretch = Vector2.One, Children = { potionCardsContent, potionNameText, potionDescriptionText, actions } };
+        return new("potions") { Stretch = Vector2.UnitX, Size = new(0, Height), Children = { potionCardsContent, potionNameText, potionDescriptionText, actions } };
     }
 
     protected override void Activated()
@@ -67,13 +70,13 @@ public sealed class UIPotionCardMenu : Widget
         card.InitSkillCard(buff, setDummyAmount: false);
         var price = Sell(buff);
         price.Element.Anchor = Spot.Bottom;
-        return new() { Size = new(CardWidth, 404), Children = { card, price } };
+        return new() { Size = new(CardWidth, 354), Children = { card, price } };
     }
 
     static PriceButton Sell(Buff buff)
     {
         var button = new PriceButton("PotionMenu.Buy", buff.Usages) { OnBuy = () => BuffController.Instance?.Purchase($"{buff.Id}") };
-        button.Element.Size = new(CardWidth + 20, 110);
+        button.Element.Size = new(CardWidth + 32, 102);
         button.SetPrice(buff.Currency, buff.Price);
         return button;
     }

@@ -17,12 +17,12 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
     readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = 0.42f, Element = { Place = new(172, 128) } };
-    readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.TopRight, Place = new(-24, -112) } };
+    readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 250) } };
     readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
-        new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 290) } };
+        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -180) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     protected override Element Compose()
