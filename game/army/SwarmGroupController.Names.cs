@@ -181,7 +181,9 @@ public sealed partial class SwarmGroupController
     /// <summary>What the army as a whole is doing.</summary>
     public SwarmState GetCurrentSwarmState() => currentSwarmState;
     public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
-    public bool IsGoldenGoat => currentSwarmState == SwarmState.GoldenGoat;
+
+    /// <summary>All of the army is one golden goat, as a contest wants it.</summary>
+    public bool IsGoldenGoat { get => currentSwarmState == SwarmState.GoldenGoat; set => goldenGoat.Turn(value); }
 
     public ActiveSkill? GetActiveSkill(ActiveSkillType skillType) => skills.Find(skillType);
     public List<ActiveSkill> GetActiveSkills() => skills.All;

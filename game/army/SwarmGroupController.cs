@@ -17,6 +17,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     readonly ArmyFactors factors;
     readonly ArmySkills skills;
     readonly ArmyBot bot;
+    readonly ArmyGoldenGoat goldenGoat;
     readonly ArmyRespawn respawn;
     readonly ArmyDeath death;
     readonly ArmySync sync;
@@ -38,6 +39,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         skills = new(this);
         Points = new(this);
         bot = new(this);
+        goldenGoat = new(this, swarms, skills);
         respawn = new(this, swarms, bot);
         death = new(this, swarms, respawn);
         sync = new(this, swarms, movement);
@@ -112,6 +114,8 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
+        Hear(LiveMissionController.OnLiveMissionStarted, contest => skills.Update(contest.LiveMissionType));
+        Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => skills.Update(LiveMissionType.None));
     }
 
     protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
