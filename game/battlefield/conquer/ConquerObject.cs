@@ -46,7 +46,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     public int CurrentOwner { get; private set; }
 
     /// <summary>Who stands there, in the order in which they came.</summary>
-    protected List<SwarmController> CurrentSwarms { get; } = [];
+    public List<SwarmController> CurrentSwarms { get; } = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
