@@ -56,6 +56,10 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
         Hear(BuffController.OnPotionBuffUsed, _ => Play(SoundId.Potion));
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
+        Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
+        Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
     }
 
     protected override void Deactivated()
