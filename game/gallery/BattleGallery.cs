@@ -59,7 +59,9 @@ static class BattleGallery
 
     /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
     static void Add(string name, ActiveSkillType skill) =>
-        Add(name, () => [new Canvas { Children = { new UISkillButtonController() } }], () => ShowSkill(skill));
+        Add(name, () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(skill));
+
+    static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
     static void ShowSkill(ActiveSkillType skill)
     {

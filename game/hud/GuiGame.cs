@@ -134,7 +134,7 @@ public sealed partial class GuiGame : Widget, IFrame
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
-        skills.IsShown = !isSpectator && !isGoatRunning;
+        skills.IsShown = !isSpectator;
         // As long as there are no potions, there is nothing to press the button for.
         powerUpButton.IsActiveSelf =
             MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
