@@ -23,5 +23,6 @@ static class Sheets
         new("scenes", DoubleSize: true, SceneSheet.Draw),
         .. Island.All.Select(island => new Sheet(island.Name, DoubleSize: false, island.Draw)),
         new("title", DoubleSize: true, TitleSheet.Draw),
+        new("potions", DoubleSize: true, PotionSheet.Draw),
     ];
 }

@@ -17,6 +17,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     readonly ArmyFactors factors;
     readonly ArmySkills skills;
     readonly ArmyBot bot;
+    readonly ArmyGoldenGoat goldenGoat;
     readonly ArmyRespawn respawn;
     readonly ArmyDeath death;
     readonly ArmySync sync;
@@ -38,9 +39,11 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         skills = new(this);
         Points = new(this);
         bot = new(this);
+        goldenGoat = new(this, swarms, skills);
         respawn = new(this, swarms, bot);
         death = new(this, swarms, respawn);
         sync = new(this, swarms, movement);
+        CurrentPowerUpManager = new(this);
     }
 
     /// <summary>The army that the player at this machine leads.</summary>
@@ -112,6 +115,8 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
+        Hear(LiveMissionController.OnLiveMissionStarted, contest => skills.Update(contest.LiveMissionType));
+        Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => skills.Update(LiveMissionType.None));
     }
 
     protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
@@ -215,6 +220,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         if (!isLastManStandingRespawnKill)
         {
             potion.WearOff();
+            CurrentPowerUpManager.ResetPowerUp();
             skills.StopAiming();
             death.Die(winnerId, lastSwarmPositon, hitByType);
         }

@@ -13,5 +13,6 @@ public static class BattleLayers
     public static readonly int Obstacle = Layers.Add("Obstacle");
     public static readonly int AttackZone = Layers.Add("AttackZone");
     public static readonly int RangeAttackTarget = Layers.Add("RangeAttackTarget");
+    public static readonly int ConquerArea = Layers.Add("ConquerArea");
     public static readonly int AiVision = Layers.Add("AiVision");
 }

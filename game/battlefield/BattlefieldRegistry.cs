@@ -20,6 +20,7 @@ static class BattlefieldRegistry
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.Tree);
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.AttackZone);
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.RangeAttackTarget);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.ConquerArea);
         Layers.Meet(BattleLayers.AttackZone, BattleLayers.RangeAttackTarget);
     }
 }

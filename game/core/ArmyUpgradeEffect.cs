@@ -58,6 +58,32 @@ public sealed class ArmyUpgradeEffect
     public float PoisonSize { get => this[Factor.PoisonSize]; set => this[Factor.PoisonSize] = value; }
     public float PoisonDamage { get => this[Factor.PoisonDamage]; set => this[Factor.PoisonDamage] = value; }
 
+    /// <summary>The factor that upgrades of that type change.</summary>
+    public float this[UpgradeEffectType type]
+    {
+        get => this[FactorOf(type)];
+        set => this[FactorOf(type)] = value;
+    }
+
+    static Factor FactorOf(UpgradeEffectType type) => type switch
+    {
+        UpgradeEffectType.AttackPower => Factor.Attack,
+        UpgradeEffectType.Defense => Factor.Defense,
+        UpgradeEffectType.Speed => Factor.Speed,
+        UpgradeEffectType.GoldRate => Factor.Gold,
+        UpgradeEffectType.XpRate => Factor.Xp,
+        UpgradeEffectType.EnergyMax => Factor.EnergyMax,
+        UpgradeEffectType.EnergyRegeneration => Factor.EnergyRegeneration,
+        UpgradeEffectType.RangeAttackPower => Factor.RangeAttackPower,
+        UpgradeEffectType.RangeAttackSpeed => Factor.RangeAttackSpeed,
+        UpgradeEffectType.RangeAttackDelay => Factor.RangeAttackDelay,
+        UpgradeEffectType.SplitTime => Factor.SplitTime,
+        UpgradeEffectType.CoolDown => Factor.CoolDown,
+        UpgradeEffectType.SplitSpeedUp => Factor.SplitSpeedUp,
+        UpgradeEffectType.CameraZoom => Factor.CameraZoom,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such factor."),
+    };
+
     float this[Factor factor]
     {
         get => factors[(int)factor];

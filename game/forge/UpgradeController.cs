@@ -1,24 +1,92 @@
 namespace Skirmora.UpgradeSystem;
 
 /// <summary>The forge: what the player's armies have been upgraded with.</summary>
-/// <remarks>To come.</remarks>
-public sealed class UpgradeController : Component
+public sealed partial class UpgradeController : Component
 {
-    /// <summary>Raised with the nation and the upgrade.</summary>
-    public static Signal<int, int> OnUpgradeFinished { get; } = new();
+    // Upgrades with these ids are asked for by name.
+    const int Goat = 1002, Dragon = 1005, RangeAttack = 1100, Ballista = 1102, Catapult = 1105, HeroicWorkAttitude = 1202, DoubleTrouble = 1205;
 
-    public static UpgradeController? Instance => null;
+    readonly ForgeCatalogue catalogue = new();
 
-    /// <summary>The factors of the player's army.</summary>
-    public ArmyUpgradeEffect GetActiveArmyUpgradEffects() => new(basic: true);
+    public static UpgradeController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Something that the player could buy now; none when there is nothing.</summary>
-    public ArmyUpgrade? GetRandomBuyableUpgrade() => null;
+    /// <summary>The upgrades of the current nation by id, in the order of the catalogue.</summary>
+    public OrderedDictionary<int, ArmyUpgrade> ArmyUpgrades { get; } = [];
 
-    public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
+    /// <summary>The level that counts for locks: it goes on rising when the player's levels begin anew.</summary>
+    static int UnlockingLevel => Level.PlayerLevel + Level.PrestigeLevel * Balancing.Instance.MaxPlayerLevel;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
     {
+        Hear(Level.OnLevelUp, HandleOnLevelUp);
+        Hear(TimeController.OnTickAction, HandleOnTick);
+        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }
 
-    /// <summary>The factors of a bot whose forge is at that level.</summary>
-    public ArmyUpgradeEffect GetArmyUpgradeEffectsMaxedToLevelForAi(int level) => new(basic: true);
+    void HandleOnLevelUp(int level)
+    {
+        foreach (var upgrade in ArmyUpgrades.Values)
+            upgrade.UpdateUnlockState(level);
+    }
+
+    public void UpdateUpgradeUnlockStates() => HandleOnLevelUp(UnlockingLevel);
+
+    /// <summary>Forgets all that was bought.</summary>
+    public void ResetAllUpgrades()
+    {
+        foreach (var upgrade in ArmyUpgrades.Values)
+            upgrade.Reset();
+        CurrentUpgrade = null;
+        UpdateUpgradeUnlockStates();
+    }
+
+    public ArmyUpgrade? GetUpgradeByID(int id) => ArmyUpgrades.GetValueOrDefault(id);
+
+    public IReadOnlyList<ArmyUpgrade> GetArmyUpgrades() => ArmyUpgrades.Values;
+
+    /// <summary>The level of an upgrade with that id.</summary>
+    public SubUpgrade? FindLevel(int id) => ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).FirstOrDefault(level => level.ID == id);
+
+    /// <summary>The upgrade that a level of the player brings; the first of several.</summary>
+    public ArmyUpgrade? GetUpgradeByLevel(int level) => ArmyUpgrades.Values.FirstOrDefault(upgrade => upgrade.UnlockLevel == level);
+
+    /// <summary>The upgrade that comes next after a level of the player.</summary>
+    public ArmyUpgrade? GetNextArmyUpgrade(int level) =>
+        ArmyUpgrades.Values.Where(upgrade => upgrade.UnlockLevel > level).MinBy(upgrade => upgrade.UnlockLevel);
+
+    /// <summary>How many upgrades a player of that level can have.</summary>
+    public int GetAvailableUpgrades(int level) => ArmyUpgrades.Values.Count(upgrade => upgrade.UnlockLevel <= level);
+
+    /// <summary>How many levels of upgrades the player has, and how many there are.</summary>
+    /// <param name="withRenting">Those paid in gold count, too.</param>
+    public (int Owned, int All) GetUpgradeStats(bool withRenting)
+    {
+        var levels = ArmyUpgrades.Values.SelectMany(upgrade => upgrade.GetSubUpgradeList()).ToList();
+        return (levels.Count(level => level.IsOwned && (withRenting || level.UpgradeState != UpgradeState.Rented)), levels.Count);
+    }
+
+    /// <summary>Nothing new waits to be looked at, but for what the present level has only just brought.</summary>
+    public bool AreAllUnlockedArmyUpgradesSeen() =>
+        ArmyUpgrades.Values.All(upgrade => upgrade is not { UpgradeState: UpgradeState.Open, IsNew: true } || upgrade.UnlockLevel >= UnlockingLevel);
+
+    /// <summary>Something that the player could buy now; none when there is nothing.</summary>
+    public ArmyUpgrade? GetRandomBuyableUpgrade() =>
+        ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState == UpgradeState.Open && upgrade.CanUpgrade()).ToList() is { Count: > 0 } buyable
+            ? Dice.Effects.Pick(buyable)
+            : null;
+
+    public bool IsRangAttackEnabled() =>
+        GetUpgradeByID(RangeAttack)?.UpgradeState is UpgradeState.Finished or UpgradeState.Done or UpgradeState.Rented or UpgradeState.Premium;
+
+    public bool HasGoatUpgrade() => Has(Goat);
+    public bool HasDragonUpgrade() => Has(Dragon);
+    public bool HasBallistaUpgrade() => Has(Ballista);
+    public bool HasCatapultUpgrade() => Has(Catapult);
+    public bool HasDoubleTroubleUpgrade() => Has(DoubleTrouble);
+    public bool HasHeroicWorkAttitudeUpgrade() => Has(HeroicWorkAttitude);
+
+    /// <summary>The player has a level of it.</summary>
+    bool Has(int id) => GetUpgradeByID(id)?.GetSubUpgradesCount() > 0;
 }

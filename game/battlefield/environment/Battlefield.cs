@@ -18,6 +18,7 @@ public static class Battlefield
                 new UnitCreator(),
                 new SwarmSpawnController(),
                 new AiDirector(),
+                new BattlefieldInfo(),
                 new InputController(),
             },
         },

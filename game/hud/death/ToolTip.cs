@@ -40,7 +40,7 @@ public sealed class ToolTip : Element
     public void TriggerTooltip()
     {
         // Without power-ups there is nothing to use yet.
-        if (SwarmGroupController.Instance is not { CurrentPowerUpManager: not null })
+        if (PowerUpController.Instance == null)
         {
             Show(GetAdvice(), icon: null);
             return;
@@ -76,7 +76,7 @@ public sealed class ToolTip : Element
     };
 
     static (string, Picture?)? GetUpgradeTip() => UpgradeController.Instance?.GetRandomBuyableUpgrade() is { } upgrade
-        ? ($"Tooltip.Upgrade.{upgrade.ID}.Desc", Pictures.Find("icon/" + upgrade.Icon))
+        ? ($"Tooltip.Upgrade.{upgrade.ID}.Desc", upgrade.Picture)
         : null;
 
     /// <summary>One that the player doesn't own. Who owns none at all isn't bothered with them.</summary>

@@ -1,0 +1,89 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>What bots know of the things that can be conquered.</summary>
+public sealed class BattlefieldInfo : Component
+{
+    /// <summary>A bot waits so many seconds at most until something can be conquered anew.</summary>
+    const float Patience = 10;
+
+    public static BattlefieldInfo? Instance { get => field.OrNone(); private set; }
+
+    // Each of them enters itself here for as long as it is on the battlefield.
+    public List<RuneStone> RuneStones { get; } = [];
+    public List<MercenaryCamp> MercenaryCamps { get; } = [];
+    public List<PowerUp> PowerUps { get; } = [];
+
+    protected override void Created()
+    {
+        Instance = this;
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+    }
+
+    void HandleOnLiveMissionStarted(LiveMissionData liveMissionData)
+    {
+        var isRace = liveMissionData.LiveMissionType == LiveMissionType.CampRace;
+        ShowCamps(isRace);
+        if (isRace)
+            ResetMercenaryCampCooldowns();
+    }
+
+    void HandleOnLiveMissionFinished(string winner, int winnerId) => ShowCamps(false);
+
+    void ShowCamps(bool areShown)
+    {
+        foreach (var camp in MercenaryCamps)
+            camp.SetIndicatorActivity(areShown);
+    }
+
+    /// <summary>Lets the edge of the screen point to the camp with that number in the room, or no longer.</summary>
+    public void SetMercenaryCampIndicatorActivity(int networkId, bool setToActive) =>
+        MercenaryCamps.Find(camp => camp.NetworkId == networkId)?.SetIndicatorActivity(setToActive);
+
+    public void ResetMercenaryCampCooldowns()
+    {
+        foreach (var camp in MercenaryCamps)
+            camp.Reset();
+    }
+
+    public RuneStone? GetClosestRuneStone(Vector3 requesterPosition, SwarmGroupController? mySwarmGroupController) =>
+        GetClosest(RuneStones, requesterPosition, mySwarmGroupController);
+
+    public MercenaryCamp? GetClosestMercenaryCamp(Vector3 requesterPosition, SwarmGroupController? mySwarmGroupController) =>
+        GetClosest(MercenaryCamps, requesterPosition, mySwarmGroupController);
+
+    /// <summary>A shrine that is gone is never offered, even if it comes back at once.</summary>
+    public PowerUp? GetClosestPowerUp(Vector3 requesterPosition, SwarmGroupController? mySwarmGroupController) =>
+        GetClosest(PowerUps, requesterPosition, mySwarmGroupController);
+
+    /// <summary>The nearest one that the army can take; none for the one that carries the golden goat.</summary>
+    static T? GetClosest<T>(List<T> objects, Vector3 place, SwarmGroupController? army) where T : ConquerObject
+    {
+        if (army is { IsGoldenGoat: true })
+            return null;
+        var (closest, shortest) = ((T?)null, float.PositiveInfinity);
+        foreach (var item in objects)
+        {
+            var distance = Vector3.DistanceSquared(item.Object.Position, place);
+            if (distance >= shortest || IsConquerObjectOccupied(item, army) || item is PowerUp { ConquerState: ConquerState.CoolDown })
+                continue;
+            (closest, shortest) = (item, distance);
+        }
+        return closest;
+    }
+
+    /// <summary>Whether an army had better go elsewhere.</summary>
+    public static bool IsConquerObjectOccupied(ConquerObject? conquerObject, SwarmGroupController? mySwarmGroupController) =>
+        conquerObject switch
+        {
+            null => true,
+            { ConquerState: ConquerState.Open } => false,
+            { ConquerState: ConquerState.CoolDown } when conquerObject.GetTimeLeftInCooldown() >= Patience => true,
+            { ConquerState: ConquerState.CoolDown } => mySwarmGroupController != null && IsHeldByStronger(conquerObject, mySwarmGroupController),
+            _ => mySwarmGroupController == null
+                || conquerObject.GetCurrentOwnerId() != mySwarmGroupController.GetGroupID() && IsHeldByStronger(conquerObject, mySwarmGroupController),
+        };
+
+    static bool IsHeldByStronger(ConquerObject conquerObject, SwarmGroupController army) =>
+        conquerObject.GetBiggestSwarmInZone() is { } strongest && army.AiVision.IsEnemySwarmDangerous(strongest, onlyStrength: true);
+}

@@ -1,0 +1,244 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>Something on the map that an army wins when it stands there long enough.</summary>
+/// <remarks>
+/// Every peer knows who stands there. The master alone decides who conquers, when that is done and when it begins anew; on its word each
+/// peer gives the conqueror, once, what there was to win.
+/// </remarks>
+public abstract class ConquerObject : Component, IStep, IContactBegin, IContactEnd
+{
+    public enum Type
+    {
+        Unknown,
+        MercenaryCamp,
+        RuneStone,
+        Treasure,
+        PowerUp,
+        TreasureSkill,
+    }
+
+    /// <summary>By so many seconds the clocks and the news of others may be off.</summary>
+    const float UsualDelay = 5;
+
+    /// <summary>How far from here another peer may see a swarm that conquers.</summary>
+    const float Nearby = 30;
+
+    /// <summary>Raised on every peer with an army's id, where it has come to, and that place.</summary>
+    public static Signal<int, Type, Vector3> OnConquerAreaEntered { get; } = new();
+
+    /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
+    public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
+
+    public abstract Type ObjectType { get; }
+
+    /// <summary>Seconds.</summary>
+    public abstract float TimeToConquer { get; }
+
+    /// <inheritdoc cref="TimeToConquer"/>
+    public abstract float TimeCoolDown { get; }
+
+    public ConquerState ConquerState { get; private set; }
+
+    /// <summary>The stamp at which the state began.</summary>
+    protected int LastTime { get; private set; }
+
+    /// <summary>The army that conquers, or was the last to; 0 for none.</summary>
+    protected int CurrentOwner { get; private set; }
+
+    /// <summary>Who stands there, in the order in which they came.</summary>
+    protected List<SwarmController> CurrentSwarms { get; } = [];
+
+    protected SharedObject Shared { get; private set; } = null!;
+
+    /// <summary>Its number in the room.</summary>
+    public int NetworkId => Shared.Id;
+
+    protected static bool IsMaster => Multiplayer.Client.Room.IsMaster;
+
+    /// <summary>The local player's own army has conquered it.</summary>
+    protected bool IsOwnersPeer => CurrentOwner == Multiplayer.Client.LocalPlayer.Actor;
+
+    /// <summary>Whoever carries the golden goat can't have this.</summary>
+    bool IsClosedToGoat => ObjectType is Type.MercenaryCamp or Type.RuneStone or Type.PowerUp;
+
+    /// <summary>Seconds since the state began.</summary>
+    public float SecondsInState => Stamps.Between(LastTime, Multiplayer.Client.Stamp) / 1000f;
+
+    /// <summary>How much of the conquest is done, from 0 to 1.</summary>
+    public float Progress => ConquerState == ConquerState.Conquering ? Math.Clamp(SecondsInState / TimeToConquer, 0, 1) : 0;
+
+    public int GetCurrentOwnerId() => CurrentOwner;
+
+    public float GetTimeLeftInCooldown() => ConquerState == ConquerState.Open ? 0 : TimeCoolDown - SecondsInState;
+
+    public int GetNumberOfSwarmsInZone() => CurrentSwarms.Count;
+
+    /// <summary>The swarm with most soldiers; of equal ones the first that came.</summary>
+    public SwarmController? GetBiggestSwarmInCaptureArea()
+    {
+        SwarmController? biggest = null;
+        foreach (var swarm in CurrentSwarms)
+            if (biggest == null || swarm.BoidCount > biggest.BoidCount)
+                biggest = swarm;
+        return biggest;
+    }
+
+    /// <summary>The swarm with the highest level; none if all are on the lowest.</summary>
+    public SwarmController? GetBiggestSwarmInZone()
+    {
+        SwarmController? strongest = null;
+        foreach (var swarm in CurrentSwarms)
+            if (swarm.GetSwarmStrength() > (strongest?.GetSwarmStrength() ?? 0))
+                strongest = swarm;
+        return strongest;
+    }
+
+    public float GetBiggestSwarmStrengthOfOwners() => GetBiggestSwarmInZone()?.GetSwarmStrength() ?? 0;
+
+    protected override void Created()
+    {
+        Shared = Object.Get<NetworkView>()!.Shared;
+        Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
+        Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+    }
+
+    /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
+    void HandleOnMasterChanged(RoomPlayer master)
+    {
+        if (!IsMaster)
+            return;
+        CheckConquer();
+        this.AnswerSoon(SendStateUpdate);
+    }
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm } || (swarm.IsGoldenGoat && IsClosedToGoat))
+            return;
+        if (!CurrentSwarms.Contains(swarm))
+            CurrentSwarms.Add(swarm);
+        OnConquerAreaEntered.Raise(swarm.GetGroupId(), ObjectType, Object.Position);
+        if (IsMaster && (ConquerState == ConquerState.Open || swarm.GetGroupId() != CurrentOwner))
+            CheckConquer();
+    }
+
+    void IContactEnd.ContactEnd(Volume other)
+    {
+        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm } && CurrentSwarms.Remove(swarm)
+            && IsMaster && swarm.GetGroupId() == CurrentOwner)
+            CheckConquer();
+    }
+
+    /// <summary>Master only: lets the army of the largest swarm conquer, or nobody when all are gone.</summary>
+    void CheckConquer()
+    {
+        if (ConquerState == ConquerState.CoolDown)
+            return;
+        var army = GetBiggestSwarmInCaptureArea()?.GetGroupId() ?? 0;
+        if (army == 0 && ConquerState == ConquerState.Conquering)
+            SetState(ConquerState.Open, 0);
+        else if (army != 0 && (ConquerState == ConquerState.Open || army != CurrentOwner))
+            SetState(ConquerState.Conquering, army);
+    }
+
+    void IStep.Step()
+    {
+        if (ConquerState == ConquerState.Open || !IsMaster)
+            return;
+        if (LastTime == 0)
+            SetState(ConquerState, CurrentOwner);
+        if (ConquerState == ConquerState.Conquering && SecondsInState >= TimeToConquer && !IsHeldBack())
+            SetState(ConquerState.CoolDown, CurrentOwner);
+        else if (ConquerState == ConquerState.CoolDown && SecondsInState >= TimeCoolDown)
+            EndCoolDown();
+    }
+
+    /// <summary>The conqueror has taken the golden goat meanwhile: the conquest waits until it is rid of it.</summary>
+    bool IsHeldBack() => IsClosedToGoat && SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { IsGoldenGoat: true };
+
+    /// <summary>Master only.</summary>
+    protected virtual void EndCoolDown()
+    {
+        SetState(ConquerState.Open, 0);
+        CheckConquer();
+    }
+
+    /// <summary>Master only: begins a state on every peer.</summary>
+    protected void SetState(ConquerState state, int owner) => SendStateUpdate(state, Multiplayer.Client.Stamp, owner);
+
+    /// <summary>Tells how things are; for those who know it already nothing changes.</summary>
+    void SendStateUpdate()
+    {
+        if (IsMaster)
+            SendStateUpdate(ConquerState, LastTime, CurrentOwner);
+    }
+
+    protected virtual void SendStateUpdate(ConquerState state, int time, int owner) =>
+        Shared.Call("ReceiveStateUpdate", To.All, (byte)state, time, owner);
+
+    protected void ReceiveStateUpdate(byte state, int time, int owner)
+    {
+        if (state > (byte)ConquerState.CoolDown)
+            return;
+        var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
+        var isWon = last == ConquerState.Conquering && next == ConquerState.CoolDown && owner == CurrentOwner && IsEarned(start);
+        (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
+        if (isWon)
+            FinishConquer();
+        if (next == ConquerState.CoolDown && last != next)
+            CurrentSwarms.Clear();
+        ShowState();
+    }
+
+    /// <summary>No state lasts for ever because somebody said that it began in the future.</summary>
+    int CutTime(int time, ConquerState state)
+    {
+        var now = Multiplayer.Client.Stamp;
+        var longest = state switch
+        {
+            ConquerState.Open => float.PositiveInfinity,
+            ConquerState.Conquering => TimeToConquer,
+            _ => TimeCoolDown,
+        };
+        var age = Stamps.Between(time, now) / 1000f;
+        return age < -UsualDelay ? now : age > longest + UsualDelay ? now - (int)(longest * 1000) : time;
+    }
+
+    /// <summary>A master that says so can't win what its army has never stood at.</summary>
+    bool IsEarned(int end)
+    {
+        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - 1 || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+            return false;
+        foreach (var swarm in army.GetSwarms())
+            if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
+                return true;
+        return false;
+    }
+
+    /// <summary>For what can't be conquered yet when the battle begins. From when on that counts the master says.</summary>
+    protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;
+
+    /// <summary>The conqueror's swarm that came first. Where it has just left by this peer's view, the nearest one.</summary>
+    protected SwarmController? FindSwarmOfOwner()
+    {
+        foreach (var swarm in CurrentSwarms)
+            if (swarm.GetGroupId() == CurrentOwner)
+                return swarm;
+        return SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner)?.GetSwarms()
+            .MinBy(swarm => Vector3.DistanceSquared(swarm.GetSwarmPosition(), Object.Position));
+    }
+
+    /// <summary>On every peer, once for each conquest.</summary>
+    void FinishConquer()
+    {
+        OnObjectSuccessfulConquered.Raise(CurrentOwner, ObjectType, Object.Position, NetworkId);
+        UseObjectEffect();
+    }
+
+    /// <summary>Gives the conqueror what there is to win: on every peer, once for each conquest.</summary>
+    protected abstract void UseObjectEffect();
+
+    /// <summary>Fits what is seen, and what can be touched, to the state.</summary>
+    protected abstract void ShowState();
+}

@@ -1,0 +1,43 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>Tents whose soldiers join whoever stands there long enough.</summary>
+public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionReporter) : ConquerObject
+{
+    /// <summary>Soldiers for each conquest.</summary>
+    public int SoldierValue { get; init; } = 5;
+
+    public override Type ObjectType => Type.MercenaryCamp;
+    public override float TimeToConquer => Balancing.Instance.ConquerTimeMercenaryCamp;
+    public override float TimeCoolDown => Balancing.Instance.CoolDownMercenaryCamp;
+
+    protected override void Created()
+    {
+        base.Created();
+        SetIndicatorActivity(false);
+    }
+
+    /// <summary>Lets the edge of the screen point to the camp, or no longer.</summary>
+    public void SetIndicatorActivity(bool setToActive) => indicatorPositionReporter.IsEnabled = setToActive;
+
+    /// <summary>Ends a cool-down at once.</summary>
+    public void Reset()
+    {
+        if (ConquerState == ConquerState.CoolDown && IsMaster)
+            EndCoolDown();
+    }
+
+    protected override void Activated() => BattlefieldInfo.Instance?.MercenaryCamps.Add(this);
+
+    protected override void Deactivated() => BattlefieldInfo.Instance?.MercenaryCamps.Remove(this);
+
+    protected override void UseObjectEffect()
+    {
+        if (IsOwnersPeer)
+            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Camp, 1);
+        FindSwarmOfOwner()?.AddBoidsFromMercenary(SoldierValue, [Object.Position], getRandomPositionsFromMercenaryCampCenter: true);
+    }
+
+    protected override void ShowState()
+    {
+    }
+}

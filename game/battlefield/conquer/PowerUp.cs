@@ -1,0 +1,92 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>A shrine that gives its conqueror a power-up: the better one, the fewer points the army has.</summary>
+public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, collider, farewell: 2)
+{
+    public enum PowerUpType
+    {
+        None,
+        Bomb,
+        BoidMagnet,
+        PowerStar,
+    }
+
+    /// <summary>Where an army stands between the last and the first of the score table.</summary>
+    public enum ScoreSegment
+    {
+        AllEqual,
+        First,
+        Second,
+        Last,
+    }
+
+    /// <summary>How often shrines give a power-up, in per cent.</summary>
+    public sealed class PowerUpWeights
+    {
+        public PowerUpType PowerUpType { get; set; }
+        public int Weight { get; set; }
+    }
+
+    /// <summary>The army that has conquered the shrine, until it hears what it gets; 0 for none.</summary>
+    int winner;
+
+    /// <summary>
+    /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and that a second one may be drawn with it.
+    /// </summary>
+    public static Signal<int, PowerUpType, Vector3, bool> OnPowerUpCollected { get; } = new();
+
+    public override Type ObjectType => Type.PowerUp;
+    public override float TimeToConquer => Balancing.Instance.ConquerTimePowerUp;
+    public override float TimeCoolDown => Balancing.Instance.CoolDownPowerUp;
+
+    protected override void Activated() => BattlefieldInfo.Instance?.PowerUps.Add(this);
+
+    protected override void Deactivated() => BattlefieldInfo.Instance?.PowerUps.Remove(this);
+
+    protected override void Created()
+    {
+        base.Created();
+        Shared.Receive<byte, byte>("ReceivePowerUp", From.Master, ReceivePowerUp);
+    }
+
+    /// <summary>The master draws, as others may see a table that is a little different.</summary>
+    protected override void UseObjectEffect()
+    {
+        winner = CurrentOwner;
+        if (!IsMaster)
+            return;
+        var seed = LastTime ^ NetworkId;
+        var first = PowerUpDraw.Next(SegmentOf(CurrentOwner), seed);
+        var second = SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { HasGoat: true } ? PowerUpDraw.NextForGoat(seed) : PowerUpType.None;
+        Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second);
+    }
+
+    /// <summary>Each conquest brings this once.</summary>
+    void ReceivePowerUp(byte first, byte second)
+    {
+        var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
+        winner = 0;
+        if (army == null || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
+            return;
+        army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second);
+        if (army.IsMine())
+        {
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight." + (PowerUpType)first));
+            GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.PowerUpCaptureRewardXp);
+        }
+        OnPowerUpCollected.Raise(army.GetGroupID(), (PowerUpType)first, Object.Position, true);
+    }
+
+    static ScoreSegment SegmentOf(int armyId) => LeaderboardController.Instance is { } table
+        ? SegmentOf(table.GetScoreOfPlayer(armyId), table.GetLastPlayerScore(), table.GetLeaderScore())
+        : ScoreSegment.AllEqual;
+
+    /// <summary>In which third of the way from the last to the leader an army's points lie.</summary>
+    public static ScoreSegment SegmentOf(uint score, uint last, uint leader)
+    {
+        if (leader <= last)
+            return ScoreSegment.AllEqual;
+        var third = (leader - last) / 3;
+        return score < last + third ? ScoreSegment.First : score < last + 2 * third ? ScoreSegment.Second : ScoreSegment.Last;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>A stone whose runes light up for whoever stands there long enough. What it is worth others decide, such as contests.</summary>
+public sealed class RuneStone(Sprite sprite) : ConquerObject
+{
+    static readonly Picture Lit = Pictures.Find("rune-stone/on"), Dark = Pictures.Find("rune-stone/off");
+
+    public override Type ObjectType => Type.RuneStone;
+    public override float TimeToConquer => Balancing.Instance.ConquerTimeRuneStone;
+    public override float TimeCoolDown => Balancing.Instance.CoolDownRuneStone;
+
+    protected override void Activated() => BattlefieldInfo.Instance?.RuneStones.Add(this);
+
+    protected override void Deactivated() => BattlefieldInfo.Instance?.RuneStones.Remove(this);
+
+    protected override void UseObjectEffect()
+    {
+        if (IsOwnersPeer)
+            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.RuneStone, 1);
+    }
+
+    protected override void ShowState() => sprite.Picture = ConquerState == ConquerState.CoolDown ? Lit : Dark;
+}

@@ -1,0 +1,67 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>A chest with cards. It comes back in another place.</summary>
+/// <param name="spawnPositions">Where it can stand.</param>
+public sealed class TreasureSkillCard(
+    SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, IReadOnlyList<Vector3> spawnPositions)
+    : VanishingObject(goTreasure, collider, farewell: 4)
+{
+    /// <summary>The treasure room has so much space.</summary>
+    const int MostChests = 4;
+
+    int spawnPositionIndex;
+
+    /// <summary>Raised with whether a treasure has come or gone, and its place.</summary>
+    public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();
+
+    /// <summary>The player has won a chest at that place.</summary>
+    public static Signal<Vector3> OnTreasureSkillCardConquered { get; } = new();
+
+    public override Type ObjectType => Type.TreasureSkill;
+    public override float TimeToConquer => Balancing.Instance.ConquerTimeTreasure;
+    public override float TimeCoolDown => Balancing.Instance.CoolDownTreasure;
+
+    protected override void Created()
+    {
+        base.Created();
+        Shared.Receive<byte, int, int, int>("ReceiveTreasureStateUpdate", From.Master, ReceiveTreasureStateUpdate);
+        indicatorPositionReporter.IsEnabled = false;
+        BeginHidden();
+    }
+
+    protected override void EndCoolDown()
+    {
+        spawnPositionIndex = Dice.Rules.Int(0, spawnPositions.Count);
+        base.EndCoolDown();
+    }
+
+    protected override void SendStateUpdate(ConquerState state, int time, int owner) =>
+        Shared.Call("ReceiveTreasureStateUpdate", To.All, (byte)state, time, owner, spawnPositionIndex);
+
+    void ReceiveTreasureStateUpdate(byte state, int time, int owner, int positionIndex)
+    {
+        if (positionIndex < 0 || positionIndex >= spawnPositions.Count)
+            return;
+        spawnPositionIndex = positionIndex;
+        Object.Position = spawnPositions[positionIndex];
+        ReceiveStateUpdate(state, time, owner);
+    }
+
+    protected override void OnAppearance(bool isThere)
+    {
+        indicatorPositionReporter.IsEnabled = isThere;
+        OnTreasureEnabled.Raise(isThere, Object.Position);
+    }
+
+    protected override void UseObjectEffect()
+    {
+        if (!IsOwnersPeer)
+            return;
+        MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
+        if (TreasureChestController.Instance is not { } chests || chests.GetNumberOfChests() >= MostChests)
+            return;
+        chests.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        OnTreasureSkillCardConquered.Raise(Object.Position);
+        AnalyticsController.Instance?.LogEvent("SkillCardConquered");
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.UpgradeSystem;
+
+/// <summary>One level of an upgrade.</summary>
+public sealed class SubUpgrade
+{
+    public int ID { get; private init; }
+
+    /// <summary>In gold.</summary>
+    public int Price { get; private init; }
+
+    /// <summary>In rubies, to have it at once and for good.</summary>
+    public int SkipPrice { get; private init; }
+
+    /// <summary>Seconds that the smith needs when he is paid in gold.</summary>
+    public int UpgradeTime => Balancing.Instance.CalcTimeOnPrice(Price);
+
+    public UpgradeState UpgradeState { get; set; }
+    public IReadOnlyList<UpgradeEffect> UpgradeEffects { get; private init; } = [];
+
+    public bool IsOwned => UpgradeState is UpgradeState.Done or UpgradeState.Rented or UpgradeState.Premium;
+
+    public static SubUpgrade ParseSubUpgrade(JsonNode? row, IReadOnlyDictionary<int, UpgradeEffect> effects) => new()
+    {
+        ID = row.Int("ID"),
+        Price = row.Int("Price"),
+        SkipPrice = row.Int("SkipPrice"),
+        UpgradeState = Enum.Parse<UpgradeState>(row.Text("State", nameof(UpgradeState.Open))),
+        UpgradeEffects = [.. (row.List("UpgradeEffects") ?? []).Select(id => effects.GetValueOrDefault(id.AsInt())).OfType<UpgradeEffect>()],
+    };
+
+    /// <summary>What this level alone adds to the factors of an army.</summary>
+    public ArmyUpgradeEffect GetUpgradeEffects()
+    {
+        var sum = new ArmyUpgradeEffect();
+        foreach (var effect in UpgradeEffects)
+            sum[effect.UpgradeEffectType] = effect.EffectValue / 100f;
+        return sum;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.UpgradeSystem;
+
+/// <summary>Something that a player needs to buy an upgrade or a hero's skill.</summary>
+/// <param name="ConditionValue">A level of the player, or the id of an upgrade's level or of a hero's skill.</param>
+public sealed record UpgradeCondition(UpgradeConditonType ConditionType, int ConditionValue)
+{
+    public static UpgradeCondition ParseCondition(JsonNode? row) =>
+        new(Enum.Parse<UpgradeConditonType>(row.Text("Type", nameof(UpgradeConditonType.None))), row.Int("Value"));
+
+    /// <param name="nation">None for the player's current one.</param>
+    public bool CheckCondition(Nation? nation = null) => ConditionType switch
+    {
+        UpgradeConditonType.Skill => (nation ?? Player.Instance?.CurrentNation)?.HasAnyHeroUnlockedSkill(ConditionValue) == true,
+        UpgradeConditonType.Upgrade => UpgradeController.Instance?.FindLevel(ConditionValue) is { IsOwned: true },
+        UpgradeConditonType.NationLevel => Level.PlayerLevel >= ConditionValue,
+        _ => false,
+    };
+
+    /// <summary>All conditions must hold, but of those that name upgrades one is enough.</summary>
+    public static bool CheckAll(IReadOnlyList<UpgradeCondition> conditions, Nation? nation = null)
+    {
+        var upgrades = conditions.Where(condition => condition.ConditionType == UpgradeConditonType.Upgrade).ToList();
+        return conditions.Except(upgrades).All(condition => condition.CheckCondition(nation))
+            && (upgrades.Count == 0 || upgrades.Exists(condition => condition.CheckCondition(nation)));
+    }
+}

@@ -1,0 +1,44 @@
+namespace Skirmora.UpgradeSystem;
+
+// An upgrade whose last level was paid in gold lasts one battle. Then the player can keep what has run out.
+public sealed partial class UpgradeController
+{
+    /// <summary>What ended with the last battle.</summary>
+    public List<EndedRental> RentedUpgradesLastRound { get; } = [];
+
+    /// <summary>In rubies, for all that ended with the last battle.</summary>
+    public int FullPriceOfRentals => RentedUpgradesLastRound.Sum(rental => rental.Missing.Sum(level => level.SkipPrice));
+
+    /// <summary>So much it costs directly after the battle.</summary>
+    public int PriceOfRentals => (FullPriceOfRentals + 1) / 2;
+
+    void HandleOnMatchEnded()
+    {
+        if (!GameState.IsTraining && !TutorialController.IsInTutorial)
+            UpdateRentedUpgrade();
+    }
+
+    void UpdateRentedUpgrade()
+    {
+        RentedUpgradesLastRound.Clear();
+        foreach (var upgrade in ArmyUpgrades.Values)
+            if (upgrade.CountMatch() is { Length: > 0 } levels)
+                RentedUpgradesLastRound.Add(new(upgrade, levels));
+        SaveValues();
+    }
+
+    /// <summary>Takes the rubies for all that ended with the last battle, and gives it back for good.</summary>
+    public bool UnlockRentedUpgrades()
+    {
+        if (RentedUpgradesLastRound.Count == 0 || !CurrencyRuby.RemoveRubies(PriceOfRentals, SinkType.Promo))
+            return false;
+        EndedRental[] rentals = [.. RentedUpgradesLastRound];
+        RentedUpgradesLastRound.Clear();
+        foreach (var rental in rentals)
+            rental.Upgrade.BuyBack([.. rental.Missing]);
+        SaveController.Instance?.Save();
+        foreach (var rental in rentals)
+            Announce(rental.Upgrade);
+        return true;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.UpgradeSystem;
+
+// The forge's section of a saved game, by nation.
+public sealed partial class UpgradeController
+{
+    /// <summary>Before a nation is loaded there is nothing to save.</summary>
+    Enums.NationType loadedNation;
+
+    static string KeyOf(Enums.NationType nation) => $"ArmyUpgrades_{nation}";
+
+    /// <summary>Makes the upgrades of a nation the current ones, as they were saved last.</summary>
+    public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
+    {
+        if (newNation != lastNation)
+        {
+            SaveValues();
+            ArmyUpgrades.Clear();
+            CurrentUpgrade = null;
+            foreach (var upgrade in catalogue.ParseUpgrades(newNation))
+                ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
+        }
+        loadedNation = newNation;
+        if (!SavedRecord.Load(KeyOf(newNation), Load))
+            UpdateUpgradeUnlockStates();
+    }
+
+    /// <summary>Takes the state of a saved record. What this machine remembers came with the nation.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        foreach (var (nation, saved) in record ?? [])
+            if (saved is JsonObject own && nation == $"{loadedNation}")
+                Load(own);
+    }
+
+    /// <summary>Remembers the upgrades of the current nation and returns them as a record.</summary>
+    public JsonObject? SaveValues()
+    {
+        if (loadedNation == Enums.NationType.None)
+            return null;
+        var record = new JsonObject
+        {
+            ["CurrentUpgrade"] = new JsonObject
+            {
+                ["Id"] = CurrentUpgrade?.ID ?? -1,
+                ["StartTime"] = CurrentUpgrade == null ? 0 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
+            },
+            ["ArmyUpgrades"] = new JsonArray(
+                [.. ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState != UpgradeState.Locked).Select(upgrade => upgrade.SaveUpgrade())]),
+        };
+        SavedRecord.Save(KeyOf(loadedNation), record);
+        return new() { [$"{loadedNation}"] = record };
+    }
+
+    void Load(JsonObject record)
+    {
+        foreach (var saved in record.List("ArmyUpgrades") ?? [])
+            GetUpgradeByID(saved.Int("Id"))?.LoadUpgrade(saved);
+        UpdateUpgradeUnlockStates();
+
+        var running = record["CurrentUpgrade"];
+        CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;
+        upgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(running.Long("StartTime"), 0, uint.MaxValue));
+        // What no timer finishes would stay under way for ever.
+        foreach (var other in ArmyUpgrades.Values.Where(other => other != CurrentUpgrade))
+            other.StopUpgrade();
+        if (CurrentUpgrade != null)
+            OnUpgradeStarted.Raise(NationId, CurrentUpgrade.ID);
+    }
+}

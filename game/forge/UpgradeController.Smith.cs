@@ -1,0 +1,90 @@
+namespace Skirmora.UpgradeSystem;
+
+// How upgrades are bought: for gold the smith takes his time, one at a time, and for rubies all is done at once.
+public sealed partial class UpgradeController
+{
+    DateTime upgradeStartTime;
+
+    /// <summary>Raised with the nation and the upgrade that the smith works on.</summary>
+    public static Signal<int, int> OnUpgradeStarted { get; } = new();
+
+    /// <summary>Raised once a second while the smith works: nation, upgrade, progress from 0 to 1, time left.</summary>
+    public static Signal<int, int, float, TimeSpan> OnUpgrade { get; } = new();
+
+    /// <summary>Raised with the nation and an upgrade of which the player has another level.</summary>
+    public static Signal<int, int> OnUpgradeFinished { get; } = new();
+
+    /// <summary>What the smith works on.</summary>
+    public ArmyUpgrade? CurrentUpgrade { get; private set; }
+
+    public bool IsUpgrading => CurrentUpgrade != null;
+
+    static int NationId => Player.Instance?.NationId ?? 0;
+
+    /// <summary>The next level of an upgrade can be bought now, if the player can pay.</summary>
+    public bool IsForSale(ArmyUpgrade upgrade) => upgrade.UpgradeState == UpgradeState.Open && upgrade.CanUpgrade() && !IsUpgrading;
+
+    /// <summary>Takes the gold for the next level, and lets the smith begin.</summary>
+    public void StartUpgrade(int id)
+    {
+        if (GetUpgradeByID(id) is not { } upgrade || !IsForSale(upgrade) || !CurrencyGold.RemoveGold(upgrade.GetUpgradePrice(), SinkType.Forge))
+            return;
+        upgrade.StartUpgrade();
+        (CurrentUpgrade, upgradeStartTime) = (upgrade, TimeController.GetServerOrLocalUtcTime());
+        SaveController.Instance?.Save();
+        OnUpgradeStarted.Raise(NationId, id);
+    }
+
+    /// <summary>
+    /// Takes the rubies for the current level, which the player then has at once and for good. Of a rented upgrade all levels stay.
+    /// </summary>
+    public void SkipUpgrade(int id)
+    {
+        if (GetUpgradeByID(id) is not { } upgrade || !CanBeSkipped(upgrade) || !CurrencyRuby.RemoveRubies(upgrade.GetUpgradeSkipPrice(), SinkType.Forge))
+            return;
+        Finish(upgrade, isPermanent: true);
+    }
+
+    public bool CanBeSkipped(ArmyUpgrade upgrade) => upgrade.UpgradeState is UpgradeState.Upgrading or UpgradeState.Rented || IsForSale(upgrade);
+
+    void Finish(ArmyUpgrade upgrade, bool isPermanent)
+    {
+        upgrade.FinishUpgrade(isPermanent);
+        if (upgrade == CurrentUpgrade)
+            CurrentUpgrade = null;
+        SaveController.Instance?.Save();
+        Announce(upgrade);
+    }
+
+    static void Announce(ArmyUpgrade upgrade)
+    {
+        ArmyUpgrade.OnArmyUpgradeValueChanged.Raise(upgrade);
+        OnUpgradeFinished.Raise(NationId, upgrade.ID);
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float GetProgress() =>
+        CurrentUpgrade is { } upgrade ? Math.Clamp(1 - (float)(GetTimeLeft().TotalSeconds / upgrade.GetUpgradeDuration()), 0, 1) : 0;
+
+    public TimeSpan GetTimeLeft()
+    {
+        if (CurrentUpgrade == null)
+            return TimeSpan.Zero;
+        var left = upgradeStartTime.AddSeconds(CurrentUpgrade.GetUpgradeDuration()) - TimeController.GetServerOrLocalUtcTime();
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    void HandleOnTick()
+    {
+        if (CurrentUpgrade is not { } upgrade)
+            return;
+        // Who has set a clock back doesn't wait longer than from now on.
+        if (upgradeStartTime > TimeController.GetServerOrLocalUtcTime())
+            upgradeStartTime = TimeController.GetServerOrLocalUtcTime();
+        var left = GetTimeLeft();
+        OnUpgrade.Raise(NationId, upgrade.ID, GetProgress(), left);
+        // An army keeps what it came with, so what is rented for one battle begins after this one.
+        if (left == TimeSpan.Zero && GameController.Instance is not { CurrentMatch: not GameController.MatchState.None })
+            Finish(upgrade, isPermanent: false);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Skirmora.UpgradeSystem;
+
+/// <summary>What an upgrade changes. Each is a factor of <see cref="ArmyUpgradeEffect"/>.</summary>
+public enum UpgradeEffectType
+{
+    None = 0,
+    AttackPower = 1,
+    Defense = 2,
+    Speed = 3,
+    GoldRate = 4,
+    XpRate = 5,
+    EnergyMax = 6,
+    EnergyRegeneration = 7,
+    RangeAttackPower = 8,
+
+    /// <summary>How much aiming slows an army down, so less is better.</summary>
+    RangeAttackSpeed = 9,
+    RangeAttackDelay = 10,
+    SplitTime = 11,
+
+    /// <summary>Less is better.</summary>
+    CoolDown = 12,
+    SplitSpeedUp = 13,
+    CameraZoom = 16,
+}
