@@ -8,6 +8,7 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
+        Not(ActionSetOffGoat()),
         UseHero(tree),
         Dodge(tree),
         Flee(tree),
@@ -52,10 +53,10 @@ public static class BotTrees
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
-                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyForHero(enemy, point), ActionUseHeroSkill()),
+                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), ActionFireHeroRangeAttack(point)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
-                    ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),
+                    ActionCalcTeleportPoint(point), ActionTeleportToPoint(point))),
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
 

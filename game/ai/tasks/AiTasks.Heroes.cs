@@ -3,8 +3,8 @@ namespace Skirmora;
 // How a bot uses its hero.
 public static partial class AiTasks
 {
-    /// <summary>From so many units a charge reaches an enemy.</summary>
-    const float ChargeReach = 45;
+    /// <summary>From so many units a charge reaches an enemy, and a goat before it turns.</summary>
+    const float ChargeReach = 45, GoatReach = 60;
 
     /// <summary>Degrees to both sides of the way, at most.</summary>
     const float ChargeAngle = 15;
@@ -19,14 +19,26 @@ public static partial class AiTasks
 
     public static AiTask ActionTeleportToPoint(Shared<Vector3> movementTargetPoint) => If(bot => bot.Army.UseHeroSkill(movementTargetPoint.Value));
 
-    /// <summary>The army walks towards a weaker enemy nearby.</summary>
-    public static AiTask EnemyAhead(Shared<SwarmController?> target) => If(bot =>
+    /// <summary>The army walks towards a weaker enemy whom its charge would reach.</summary>
+    public static AiTask EnemyAhead(Shared<SwarmController?> target) => EnemyWithin(ChargeReach, target);
+
+    /// <summary>The army walks towards a weaker enemy whom its goat would reach.</summary>
+    public static AiTask EnemyBeforeGoat(Shared<SwarmController?> target) => EnemyWithin(GoatReach, target);
+
+    static AiTask EnemyWithin(float reach, Shared<SwarmController?> target) => If(bot =>
     {
         target.Value = bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
         if (target.Value is not { } enemy || enemy.IsInvincible() || enemy.GetSwarmStrength() > bot.Army.GetStrongestSwarmStrength())
             return false;
         var way = enemy.GetSwarmPosition() - bot.Army.GetGroupCenter();
-        return way.Length() < ChargeReach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < ChargeAngle;
+        return way.Length() < reach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < ChargeAngle;
+    });
+
+    /// <summary>Lets the army's goat explode as soon as somebody would suffer from it, if the hero can do that.</summary>
+    public static AiTask ActionSetOffGoat() => Do(bot =>
+    {
+        if (bot.Army is { HeroSkill: ActiveHeroSkillTerrorGoat { CanExplode: true }, GroupTerrorGoat: { IsAmongEnemies: true } goat })
+            goat.InitExplosion();
     });
 
     /// <summary>An enemy is in sight. Both variables are set: who, and where he will be when the hero strikes. Weak bots aim badly.</summary>
@@ -40,15 +52,10 @@ public static partial class AiTasks
         return true;
     });
 
-    /// <summary>Finds a place far from an enemy.</summary>
-    public static AiTask ActionCalcLeap(Shared<SwarmController?> enemy, Shared<Vector3> movementTargetPoint) => If(bot =>
+    /// <summary>Finds any place as far as the army sees.</summary>
+    public static AiTask ActionCalcTeleportPoint(Shared<Vector3> teleportPoint) => Do(bot =>
     {
-        if (!IsAlive(enemy) || EnvironmentController.Instance is not { } field)
-            return false;
-        // The corner of the field that is farthest from the enemy, but not its very end.
-        var half = field.GetEnvironmentDimension() / 2 * 0.7f;
-        var danger = enemy.Value!.GetSwarmPosition();
-        movementTargetPoint.Value = new(danger.X > 0 ? -half.X : half.X, 0, danger.Z > 0 ? -half.Y : half.Y);
-        return true;
+        var point = bot.Army.GetGroupCenter() + Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.GetVisibilityRange()));
+        teleportPoint.Value = EnvironmentController.Instance?.KeepInField(point) ?? point;
     });
 }
