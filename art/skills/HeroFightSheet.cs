@@ -2,10 +2,25 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the player sees at the edge of the screen while a hero fights.</summary>
+/// <summary>What the player sees while a hero fights, apart from what he does.</summary>
 static class HeroFightSheet
 {
-    public static void Draw(Atlas atlas) => atlas.AddStretched("panel/view", new(72, 72), new(24, 24, 24, 24), View);
+    public static void Draw(Atlas atlas)
+    {
+        atlas.AddStretched("panel/view", new(72, 72), new(24, 24, 24, 24), View);
+        atlas.AddFixed("hero/disc", new(-52, -52, 52, 52), Disc);
+    }
+
+    /// <summary>Behind a hero's face. It is white, so that it can have the colour of his army.</summary>
+    static void Disc(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Palette.Outline };
+        canvas.DrawCircle(0, 0, 50, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawCircle(0, 0, 46, paint);
+        paint.Color = new(0xD8, 0xD8, 0xD8);
+        canvas.DrawCircle(0, 0, 40, paint);
+    }
 
     /// <summary>A frame of wood with a golden edge, open in the middle.</summary>
     static void View(SKCanvas canvas, SKRect area)

@@ -82,10 +82,13 @@ static class BattleGallery
     {
         for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
-        if (skill >= ActiveSkillType.WildStrike)
-            SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
+        if (skill >= ActiveSkillType.WildStrike)
+        {
+            own.GetSwarms()[0].HasHero = true;
+            own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
+        }
         own.After(SecondsToCome, UseAgain);
 
         void UseAgain()

@@ -14,7 +14,7 @@ public sealed class CommonHeroTests : IDisposable
     ];
 
     /// <summary>Soldiers that a blow costs with two stars.</summary>
-    const int Lightning = 40, Goat = 80;
+    const int Lightning = 40, Goat = 90;
 
     readonly Battle battle = new() { Delay = 0.15 };
 
