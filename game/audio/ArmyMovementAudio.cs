@@ -19,8 +19,8 @@ public sealed class ArmyMovementAudio : Component
             return;
         lastArmyMovementResponseTime = Time.Now;
         if (Dice.Effects.Chance(0.5f))
-            Player.Instance?.GetNationHeroByID(army.HeroId)?.PlayHeroMoveOrderSound();
-        else
             AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
+        else
+            Player.Instance?.GetNationHeroByID(army.HeroId)?.PlayHeroMoveOrderSound();
     }
 }

@@ -1,72 +1,36 @@
-using static Skirmora.SoundId;
-
 namespace Skirmora.Heroes;
 
 /// <summary>The voices of the heroes.</summary>
 public static class HeroSounds
 {
-    /// <summary>What is heard of one hero.</summary>
-    /// <param name="Selected">The player looks at him in the menu.</param>
     /// <param name="Equipt">He takes the lead.</param>
-    /// <param name="MoveOrders">His answers to orders in battle.</param>
-    public sealed record HeroSoundSet(SoundId Selected, SoundId Equipt, IReadOnlyList<SoundId> MoveOrders, SoundId Skill, SoundId LevelUp);
+    /// <param name="MoveOrders">His answers to an order in battle.</param>
+    public sealed record HeroSoundSet(SoundId Selected, SoundId Equipt, SoundId Skill, SoundId LevelUp, SoundId[] MoveOrders);
 
-    public static readonly HeroSoundSet BjoernSoundSet = new(
-        HeroBjornSelect, HeroBjornEquip, [HeroBjornTap01, HeroBjornTap02, HeroBjornTap03, HeroBjornTap04], HeroBjornSkill, HeroBjornLevelUp);
+    static readonly Dictionary<Hero.HeroIds, HeroSoundSet> Sets = new()
+    {
+        [Hero.HeroIds.Vikings_Nurgrim] = new(SoundId.HeroNurgrimSelect, SoundId.HeroNurgrimEquip, SoundId.HeroNurgrimSkill, SoundId.HeroNurgrimLevelUp,
+            [SoundId.HeroNurgrimTap01, SoundId.HeroNurgrimTap02, SoundId.HeroNurgrimTap03, SoundId.HeroNurgrimTap04]),
+        [Hero.HeroIds.Vikings_Mjolnar] = new(SoundId.HeroMjolnarSelect, SoundId.HeroMjolnarEquip, SoundId.HeroMjolnarSkill, SoundId.HeroMjolnarLevelUp,
+            [SoundId.HeroMjolnarLevelUp, SoundId.HeroMjolnarTap02, SoundId.HeroMjolnarTap03, SoundId.HeroMjolnarTap04]),
+        [Hero.HeroIds.Vikings_Bjoern] = new(SoundId.HeroBjornSelect, SoundId.HeroBjornEquip, SoundId.HeroBjornSkill, SoundId.HeroBjornLevelUp,
+            [SoundId.HeroBjornTap01, SoundId.HeroBjornTap02, SoundId.HeroBjornTap03, SoundId.HeroBjornTap04]),
+        [Hero.HeroIds.Vikings_Voodoo] = new(SoundId.HeroVoodooSelect, SoundId.HeroVoodooEquip, SoundId.HeroVoodooSkill, SoundId.HeroVoodooLevelUp,
+            [SoundId.HeroVoodooLevelUp, SoundId.HeroVoodooTap01, SoundId.HeroVoodooTap02, SoundId.HeroVoodooTap03]),
+        [Hero.HeroIds.Vikings_Teleporter] = new(
+            SoundId.HeroTeleporterSelect, SoundId.HeroTeleporterEquip, SoundId.HeroTeleporterSkill, SoundId.HeroTeleporterLevelUp,
+            [SoundId.HeroTeleporterLevelUp, SoundId.HeroTeleporterTap01, SoundId.HeroTeleporterTap02, SoundId.HeroTeleporterTap03]),
+        [Hero.HeroIds.Vikings_TerrorGoat] = new(
+            SoundId.HeroTerrorGoatSelect, SoundId.HeroTerrorGoatEquip, SoundId.HeroTerrorGoatSkill, SoundId.HeroTerrorGoatLevelUp,
+            [SoundId.HeroTerrorGoatLevelUp, SoundId.HeroTerrorGoatTap01, SoundId.HeroTerrorGoatTap02, SoundId.HeroTerrorGoatTap03]),
+    };
 
-    public static readonly HeroSoundSet NurgrimSoundSet = new(
-        HeroNurgrimSelect, HeroNurgrimEquip, [HeroNurgrimTap01, HeroNurgrimTap02, HeroNurgrimTap03, HeroNurgrimTap04], HeroNurgrimSkill, HeroNurgrimLevelUp);
-
-    public static readonly HeroSoundSet MjoelnarSoundSet = new(
-        HeroMjolnarSelect, HeroMjolnarEquip, [HeroMjolnarLevelUp, HeroMjolnarTap02, HeroMjolnarTap03, HeroMjolnarTap04], HeroMjolnarSkill, HeroMjolnarLevelUp);
-
-    public static readonly HeroSoundSet TeleporterSoundSet = new(
-        HeroTeleporterSelect, HeroTeleporterEquip, [HeroTeleporterLevelUp, HeroTeleporterTap01, HeroTeleporterTap02, HeroTeleporterTap03],
-        HeroTeleporterSkill, HeroTeleporterLevelUp);
-
-    public static readonly HeroSoundSet VoodooSoundSet = new(
-        HeroVoodooSelect, HeroVoodooEquip, [HeroVoodooLevelUp, HeroVoodooTap01, HeroVoodooTap02, HeroVoodooTap03], HeroVoodooSkill, HeroVoodooLevelUp);
-
-    public static readonly HeroSoundSet TerrorGoatSoundSet = new(
-        HeroTerrorGoatSelect, HeroTerrorGoatEquip, [HeroTerrorGoatLevelUp, HeroTerrorGoatTap01, HeroTerrorGoatTap02, HeroTerrorGoatTap03],
-        HeroTerrorGoatSkill, HeroTerrorGoatLevelUp);
-
+    /// <summary>None for an id that no hero has.</summary>
     public static HeroSoundSet? GetHeroSoundSet(int id)
     {
-        if (Enum.IsDefined((Hero.HeroIds)id) && id > 0)
-            return GetHeroSoundSet((Hero.HeroIds)id);
+        if (Sets.TryGetValue((Hero.HeroIds)id, out var sounds))
+            return sounds;
         Log.Warning($"No HeroSoundSet defined for HeroID {id}");
         return null;
-    }
-
-    public static HeroSoundSet? GetHeroSoundSet(Hero.HeroIds hero)
-    {
-        switch (hero)
-        {
-            case Hero.HeroIds.Vikings_Nurgrim: return NurgrimSoundSet;
-            case Hero.HeroIds.Vikings_Mjolnar: return MjoelnarSoundSet;
-            case Hero.HeroIds.Vikings_Bjoern: return BjoernSoundSet;
-            case Hero.HeroIds.Vikings_Voodoo: return VoodooSoundSet;
-            case Hero.HeroIds.Vikings_Teleporter: return TeleporterSoundSet;
-            case Hero.HeroIds.Vikings_TerrorGoat: return TerrorGoatSoundSet;
-            default:
-                Log.Warning($"No HeroSoundSet defined for Hero {hero}");
-                return null;
-        }
-    }
-
-    extension(Hero hero)
-    {
-        public void PlayHeroSelectedSound() => Play(hero, static voice => voice.Selected);
-        public void PlayHeroEquiptSound() => Play(hero, static voice => voice.Equipt);
-        public void PlayHeroSkillSound() => Play(hero, static voice => voice.Skill);
-        public void PlayHeroLevelUpSound() => Play(hero, static voice => voice.LevelUp);
-        public void PlayHeroMoveOrderSound() => Play(hero, static voice => voice.MoveOrders[Dice.Effects.Int(0, voice.MoveOrders.Count)]);
-    }
-
-    static void Play(Hero hero, Func<HeroSoundSet, SoundId> choose)
-    {
-        if (GetHeroSoundSet(hero.Id) is { } voice)
-            AudioLocator.GetAudio().PlaySound(choose(voice));
     }
 }

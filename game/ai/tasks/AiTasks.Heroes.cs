@@ -52,6 +52,18 @@ public static partial class AiTasks
         return true;
     });
 
+    /// <summary>Finds a place far from an enemy.</summary>
+    public static AiTask ActionCalcLeap(Shared<SwarmController?> enemy, Shared<Vector3> movementTargetPoint) => If(bot =>
+    {
+        if (!IsAlive(enemy) || EnvironmentController.Instance is not { } field)
+            return false;
+        // The corner of the field that is farthest from the enemy, but not its very end.
+        var half = field.GetEnvironmentDimension() / 2 * 0.7f;
+        var danger = enemy.Value!.GetSwarmPosition();
+        movementTargetPoint.Value = new(danger.X > 0 ? -half.X : half.X, 0, danger.Z > 0 ? -half.Y : half.Y);
+        return true;
+    });
+
     /// <summary>Finds any place as far as the army sees.</summary>
     public static AiTask ActionCalcTeleportPoint(Shared<Vector3> teleportPoint) => Do(bot =>
     {

@@ -239,22 +239,24 @@ public sealed class RunTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(10, ActiveSkillType.ProtectiveShield)]
-    [InlineData(12, ActiveSkillType.LightningStrike)]
-    [InlineData(16, ActiveSkillType.PoisonCloud)]
-    [InlineData(20, ActiveSkillType.Teleporter)]
-    [InlineData(25, ActiveSkillType.TerrorGoat)]
-    public void TheHerosKeyWorksInEachLifeAndEachMatch(int level, ActiveSkillType skill)
+    [InlineData(Hero.HeroIds.Vikings_Nurgrim)]
+    [InlineData(Hero.HeroIds.Vikings_Mjolnar)]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern)]
+    [InlineData(Hero.HeroIds.Vikings_Voodoo)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter)]
+    [InlineData(Hero.HeroIds.Vikings_TerrorGoat)]
+    public void TheHerosKeyWorksInEachLifeAndEachMatch(Hero.HeroIds hero)
     {
         // The real islands.
         Registry.Fill();
-        Start(level);
+        Start(25);
         Pass(5);
+        Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)hero)!, stars: 1));
         for (var round = 0; round < 2; round++)
         {
             EnterBattle();
             var army = SwarmGroupController.Instance!;
-            Assert.Equal(skill, army.HeroSkill?.Type);
+            Assert.Equal((ActiveSkillType)hero, army.HeroSkill?.Type);
             PressHerosKey(army);
             army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.None, false);
             Until(() => Battle.IsKillScreenActive, "The player doesn't learn who it was");
