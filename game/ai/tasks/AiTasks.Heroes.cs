@@ -7,7 +7,7 @@ public static partial class AiTasks
     const float ChargeReach = 45, GoatReach = 60;
 
     /// <summary>Degrees to both sides of the way, at most.</summary>
-    const float ChargeAngle = 15;
+    const float ChargeAngle = 15, GoatAngle = 30;
 
     public static AiTask CanUserHeroSkill() => If(bot => bot.Army.CanUseHeroSkill());
 
@@ -20,18 +20,18 @@ public static partial class AiTasks
     public static AiTask ActionTeleportToPoint(Shared<Vector3> movementTargetPoint) => If(bot => bot.Army.UseHeroSkill(movementTargetPoint.Value));
 
     /// <summary>The army walks towards a weaker enemy whom its charge would reach.</summary>
-    public static AiTask EnemyAhead(Shared<SwarmController?> target) => EnemyWithin(ChargeReach, target);
+    public static AiTask EnemyAhead(Shared<SwarmController?> target) => EnemyWithin(ChargeReach, ChargeAngle, target);
 
     /// <summary>The army walks towards a weaker enemy whom its goat would reach.</summary>
-    public static AiTask EnemyBeforeGoat(Shared<SwarmController?> target) => EnemyWithin(GoatReach, target);
+    public static AiTask EnemyBeforeGoat(Shared<SwarmController?> target) => EnemyWithin(GoatReach, GoatAngle, target);
 
-    static AiTask EnemyWithin(float reach, Shared<SwarmController?> target) => If(bot =>
+    static AiTask EnemyWithin(float reach, float angle, Shared<SwarmController?> target) => If(bot =>
     {
         target.Value = bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
         if (target.Value is not { } enemy || enemy.IsInvincible() || enemy.GetSwarmStrength() > bot.Army.GetStrongestSwarmStrength())
             return false;
         var way = enemy.GetSwarmPosition() - bot.Army.GetGroupCenter();
-        return way.Length() < reach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < ChargeAngle;
+        return way.Length() < reach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < angle;
     });
 
     /// <summary>Lets the army's goat explode as soon as somebody would suffer from it, if the hero can do that.</summary>
@@ -47,7 +47,7 @@ public static partial class AiTasks
         target.Value = bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false)?.Swarm ?? bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
         if (target.Value is not { } enemy || enemy.IsInvincible())
             return false;
-        var error = Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.BotDifficulty.SkillSet.RangeAttackSpread / 2));
+        var error = Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.BotDifficulty.SkillSet.RangeAttackSpread));
         point.Value = enemy.GetPredictedSwarmPosition(ActiveHeroSkillLightningStrike.Delay) + error;
         return true;
     });
