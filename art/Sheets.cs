@@ -27,5 +27,6 @@ static class Sheets
         new("quests", DoubleSize: true, EmojiSheet.Draw),
         new("title", DoubleSize: true, TitleSheet.Draw),
         new("potions", DoubleSize: true, PotionSheet.Draw),
+        new("treasures", DoubleSize: true, TreasureSheet.Draw),
     ];
 }

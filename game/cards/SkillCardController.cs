@@ -178,6 +178,7 @@ public sealed partial class SkillCardController : Component
             ["SkillCardInventory"] = new JsonArray([.. allSkillDatas.Values.Select(card => card.SerializeSaveData())]),
             ["SelectedSkillCards"] = new JsonArray([.. selected.Select(card => JsonValue.Create(card.Id))]),
         };
+        TreasureRoomController.SaveValues(record);
         SavedRecord.Save(SaveKey, record);
         return record;
     }
@@ -192,6 +193,7 @@ public sealed partial class SkillCardController : Component
 
     void Load(JsonObject record)
     {
+        TreasureRoomController.LoadValues(record);
         foreach (var row in record.List("SkillCardInventory") ?? [])
             if (allSkillDatas.TryGetValue(row.Int("ID", -1), out var card))
                 card.LoadSaveData(row);

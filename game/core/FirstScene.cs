@@ -44,6 +44,7 @@ public static class FirstScene
                 new Player(),
                 new PlayerStats(),
                 new TreasureChestController(),
+                new TreasureRoomController(),
                 new MysteryChestController(),
                 new MissionController(),
                 cards,

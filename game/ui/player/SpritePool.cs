@@ -83,6 +83,9 @@ public sealed class SpritePool
 
     public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
 
+    /// <summary>The face of a card that holds a currency.</summary>
+    public Picture? GetCurrencyCardSprite(RewardType type) => Find(CurrencySprites.ContainsKey(type) ? $"card/{type.ToString().ToLowerInvariant()}" : null);
+
     public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
 
     /// <summary>A potion with that effect.</summary>

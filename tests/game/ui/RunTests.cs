@@ -40,14 +40,20 @@ public sealed class RunTests : PlayerTest
         Assert.False(Menu.PanelMainScreen.IsOn);
     }
 
-    /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
+    /// <summary>Presses the button below the result, leaves the treasure room, and sees whether everything is as at the start.</summary>
     static void GoOnFromResult(string? title = null)
     {
-        Until(() => SceneObject.Find("Match result") != null && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
-        var result = SceneObject.Find("Match result")!;
+        Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
+        var result = UIFeedbackController.Instance!.Find<UIMatchResultRewards>();
         if (title != null)
-            Until(() => result.GetInChildren<Panel>()!.Title.Text == Texts.Get(title), "The result doesn't say why");
-        result.GetInChildren<TextButton>()!.OnClick!();
+            Assert.Equal(Texts.Get(title), result.Element.GetInChildren<Panel>()!.Title.Text);
+        // The first press ends the counting.
+        for (var press = 0; press < 2; press++)
+            result.Element.GetInChildren<TextButton>()!.OnClick!();
+        Assert.False(result.IsOn);
+        Pass(1);
+        Assert.Equal(GameScreen.TreasureChamber, Menu.CurrentGameScreen);
+        PressBack();
         AssertAtStart();
     }
 

@@ -26,6 +26,7 @@ public sealed class TreasureChestController : Component
     void HandleOnPrepareToConnectToRoom()
     {
         RemoveOpenedChests();
+        SaveValues();
         TreasureRoomController.ResetOnGameStart();
     }
 
