@@ -169,6 +169,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         movement.BeginAt(place);
         sync.Reset();
         protection.Reset();
+        protection.ShineFor(ParentGroup!.CurrentPowerUpManager.StarTimeLeft);
         cover.Reset();
         UpdateBotNameLabel();
         ActivateSwarm(direction);
