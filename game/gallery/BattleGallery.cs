@@ -41,6 +41,7 @@ static class BattleGallery
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
+        Add("Conquests", () => [], ConquestGallery.Show);
     }
 
     static UIHexMapScoreItem BuildMapScore()

@@ -2,7 +2,7 @@ namespace Skirmora.ConquerObjects;
 
 /// <summary>A chest full of gold.</summary>
 public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter)
-    : VanishingObject(goTreasure, collider, farewell: 2)
+    : VanishingObject(goTreasure, "treasure", "treasure-taken", collider, farewell: 2)
 {
     /// <summary>Raised with whether a treasure has come or gone, and its place.</summary>
     public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();

@@ -4,7 +4,7 @@ namespace Skirmora.ConquerObjects;
 /// <param name="spawnPositions">Where it can stand.</param>
 public sealed class TreasureSkillCard(
     SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, IReadOnlyList<Vector3> spawnPositions)
-    : VanishingObject(goTreasure, collider, farewell: 4)
+    : VanishingObject(goTreasure, "card-treasure/full", "card-treasure/empty", collider, farewell: 4)
 {
     /// <summary>The treasure room has so much space.</summary>
     const int MostChests = 4;
