@@ -24,5 +24,6 @@ static class Sheets
         .. Island.All.Select(island => new Sheet(island.Name, DoubleSize: false, island.Draw)),
         new("title", DoubleSize: true, TitleSheet.Draw),
         new("potions", DoubleSize: true, PotionSheet.Draw),
+        new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
     ];
 }

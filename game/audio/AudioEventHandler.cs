@@ -48,6 +48,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
         Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);

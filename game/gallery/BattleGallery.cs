@@ -41,6 +41,8 @@ static class BattleGallery
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
+        Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
+        Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
         Add("Conquests", () => [], ConquestGallery.Show);
     }
 
@@ -80,6 +82,15 @@ static class BattleGallery
                 own.UseActiveSkill(skill, enemy.GetGroupCenter());
             own.After(0.5f, UseAgain);
         }
+    }
+
+    /// <summary>Uses one power-up while the army holds another one.</summary>
+    static void ShowPowerUp(PowerUp.PowerUpType powerUp)
+    {
+        var own = SwarmGroupController.Instance!;
+        FaceEachOther(own, Enemy);
+        own.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.Bomb);
+        own.After(SecondsToCome, own.SendUsePowerUp);
     }
 
     /// <summary>Lays a bomb of the player's army before the feet of an enemy, again and again.</summary>

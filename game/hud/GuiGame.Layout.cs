@@ -11,7 +11,7 @@ public sealed partial class GuiGame
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly UISkillButtonController skills = new();
-    readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
+    readonly GuiPowerUp powerUp = new() { Element = { Anchor = Spot.BottomRight, Place = new(-210, 44), Size = new(132, 132) } };
     readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
     readonly UILiveMissionBombButton bomb = new();
     readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");
@@ -41,7 +41,6 @@ public sealed partial class GuiGame
         bombButton.Components.Add(bomb);
 
         leaveButton.OnClick = ActionLeaveGameClick;
-        powerUpButton.OnClick = UsePowerUpOrPotionWheel;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
         return new("controls")
@@ -49,7 +48,7 @@ public sealed partial class GuiGame
             Stretch = Vector2.One,
             Children =
             {
-                panelTop, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
+                panelTop, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
                 lastManStandingButton, masterButton, aiButton,
             },
         };

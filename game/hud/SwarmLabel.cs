@@ -20,6 +20,7 @@ public sealed class SwarmLabel : Element
         Children.Add(feedback);
         Children.Add(introduction);
         Components.Add(new LabelInView());
+        Components.Add(new SetCrown());
     }
 
     public SetSwarmPlayerName PlayerName { get; } = new() { Place = new(0, 44) };
