@@ -9,6 +9,8 @@ public static class BotTrees
         ShowWay(tree),
         Shoot(tree),
         UseHero(tree),
+        UsePowerUp(tree),
+        HuntWithStar(tree),
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
@@ -57,6 +59,36 @@ public static class BotTrees
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
                     ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
+    }
+
+    /// <summary>Uses a power-up where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    static AiTask UsePowerUp(BehaviorTree tree)
+    {
+        var enemy = tree.Variable<SwarmController>("PowerUpTarget");
+        return Sequence("Use a power-up",
+            HasPowerUp(),
+            IsAiActionCooldownOver(AiVision.AiAction.PowerUp),
+            Selector("When",
+                Sequence("Bomb the pursuer", HasSpecificPowerUp(PowerUp.PowerUpType.Bomb),
+                    IsCriticallyEndangered(enemy), IsDistanceBelow(enemy, 25), Not(IsFacingEnemy(enemy, fieldOfViewAngle: 100))),
+                Sequence("Shine before an enemy", HasSpecificPowerUp(PowerUp.PowerUpType.PowerStar),
+                    Selector("Whom", IsCriticallyEndangered(enemy), ActionSetWeakestEnemyAsTarget(enemy)), IsInDangerDistance(enemy)),
+                HasSpecificPowerUp(PowerUp.PowerUpType.BoidMagnet),
+                // So that there is room for another one.
+                HasPowerUpLongerThen(45)),
+            Not(ActionUsePowerUp()));
+    }
+
+    /// <summary>As long as nothing can harm it, the army takes whom it can get.</summary>
+    static AiTask HuntWithStar(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Sequence("Hunt with the star",
+            IsPowerUpActive(),
+            ActionSetWeakestEnemyAsTarget(target),
+            TurnTo(tree, AiStates.Attack),
+            For(1, 3, "Chase", IsPowerUpActive(), IsTargetVisible(target), Not(IsSwarmInvincible(target)),
+                Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
     /// <summary>Runs out of an area that will be struck.</summary>
