@@ -46,7 +46,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     public int CurrentOwner { get; private set; }
 
     /// <summary>Who stands there, in the order in which they came.</summary>
-    protected List<SwarmController> CurrentSwarms { get; } = [];
+    public List<SwarmController> CurrentSwarms { get; } = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
@@ -149,7 +149,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IStep.Step()
     {
-        if (ConquerState == ConquerState.Open || !IsMaster)
+        if (ConquerState == ConquerState.Open || !IsMaster || (LastTime == 0 && IsWaitingForTutorial))
             return;
         if (LastTime == 0)
             SetState(ConquerState, CurrentOwner);
@@ -220,6 +220,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
                 return true;
         return false;
     }
+
+    /// <summary>It doesn't come by itself.</summary>
+    protected virtual bool IsWaitingForTutorial => false;
 
     /// <summary>For what can't be conquered yet when the battle begins. From when on that counts the master says.</summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;

@@ -12,7 +12,7 @@ public static class ConquerTemplates
     const float Low = 9.5f, High = 11;
 
     /// <summary>What a camp, a chest of gold and a cart from the mine are worth on our islands.</summary>
-    const int Soldiers = 30, Gold = 25, MinedGold = 10;
+    const int Soldiers = 50, Gold = 25, MinedGold = 10;
 
     /// <summary>Before the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
