@@ -166,7 +166,7 @@ public static class BotTrees
         var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
         return Sequence("To win something",
             Selector("What",
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point),
+                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point)),
                 ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
                 Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
             Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
