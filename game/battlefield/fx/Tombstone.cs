@@ -18,7 +18,14 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust) : Component
     {
         var (stone, dust) = (new Sprite("tombstone/0"), new Particles(new("effect/dust")
         {
-            Rate = 200, Duration = 0.06f, Life = new(0.4f, 0.7f), Radius = 1, Speed = new(5, 9), Rise = new(0, 2), Drag = 3, Size = new(0.7f, 1.1f),
+            Rate = 200,
+            Duration = 0.06f,
+            Life = new(0.4f, 0.7f),
+            Radius = 1,
+            Speed = new(5, 9),
+            Rise = new(0, 2),
+            Drag = 3,
+            Size = new(0.7f, 1.1f),
         }));
         return new("tombstone") { Components = { new Tombstone(stone, dust), dust }, Children = { new("stone") { Components = { stone } } } };
     }
