@@ -12,6 +12,7 @@ public static class BotTrees
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
+            Compete(tree),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -29,9 +30,10 @@ public static class BotTrees
         var (prey, target, point) =
             (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<SwarmController>("RangeAttackTarget"), tree.Variable<Vector3>("RangeAttackTargetPoint"));
         return Sequence("Shoot",
-            IsAiActionCooldownOver(AiVision.AiAction.RangeAttack),
+            Selector("When", IsAiActionCooldownOver(AiVision.AiAction.RangeAttack), IsContest(LiveMissionType.ArrowFestival, LiveMissionType.LastManStanding)),
             CanFireRangeAttack(),
             Selector("At whom",
+                Sequence("Whoever falls", IsContest(LiveMissionType.ArrowFestival), ActionAimAtSmallest(target, point)),
                 EnemyInFireRange(target, point),
                 Sequence("Prey", IsTargetVisible(prey), ActionCalcRangeAttackPoint(prey, point))),
             Not(WillMyRangeAttackHitMe(point)),
@@ -114,6 +116,27 @@ public static class BotTrees
                 Sequence("Run",
                     TurnTo(tree, AiStates.Flee),
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
+    }
+
+    /// <summary>Plays for the pot of the contest.</summary>
+    static AiTask Compete(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Selector("Compete",
+            Sequence("Be the goat",
+                IsGoldenGoat(),
+                TurnTo(tree, AiStates.Flee),
+                For(1, 2, "Run", Go(tree, ActionCalcBestCourse(point, seeksCover: true)))),
+            Sequence("Catch the goat",
+                IsContest(LiveMissionType.GoldenGoat),
+                ActionSetGoatAsTarget(target),
+                TurnTo(tree, AiStates.Attack),
+                For(3, 6, "Chase", IsTargetAlive(target), Go(tree, ActionCalcInterceptionCourse(target, point)))),
+            Sequence("Beat somebody",
+                IsContest(LiveMissionType.KillerKing, LiveMissionType.LastManStanding),
+                ActionSetPreyAsTarget(target),
+                TurnTo(tree, AiStates.Attack),
+                For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
     }
 
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>

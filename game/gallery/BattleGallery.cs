@@ -41,6 +41,11 @@ static class BattleGallery
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
+        foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
+            Add($"Contest: {type}", () => GuiGame.BuildScene(), () => ShowContest(type, finishes: null));
+        Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
+        Add("Contest lost", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
+        Add("Contest without a winner", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -131,6 +136,29 @@ static class BattleGallery
         TimeController.Instance!.IsGameRunning = true;
         LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
+    }
+
+    /// <summary>A contest in full swing: some armies have scored or fallen already.</summary>
+    /// <param name="finishes">The place of the winner among all armies, who wins after some seconds.</param>
+    static void ShowContest(LiveMissionType type, int? finishes)
+    {
+        ShowControls();
+        var (controller, armies) = (LiveMissionController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());
+        controller.TriggerLiveMission(type);
+        if (controller.CurrentLiveMission is not { } contest)
+            return;
+        var step = type switch
+        {
+            LiveMissionType.LastManStanding => -1,
+            LiveMissionType.GoldenGoat => 0,
+            _ => Math.Max(1, contest.LiveMissionData.TargetValue / 4),
+        };
+        contest.LiveMissionScore.AddScore(armies[2].GetGroupID(), 2 * step);
+        contest.LiveMissionScore.AddScore(armies[4].GetGroupID(), step);
+        if (step > 0)
+            contest.LiveMissionScore.AddScore(armies[0].GetGroupID(), step);
+        if (finishes is { } winner)
+            controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
     }
 
     /// <summary>Sets two armies on each other.</summary>

@@ -23,6 +23,9 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
 
     protected override float BaseCoolDown => IsArrowFestival ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
 
+    /// <summary>Soldiers that each swarm loses. In the contest all arrows are alike, whatever card somebody has.</summary>
+    public int Damage => IsArrowFestival ? Balancing.Instance.LiveMissionRangeAttackDamage : Card.Damage;
+
     /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
     public override void Begin()
     {
@@ -44,7 +47,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     public RangeAttackInfo GetRangeAttackInfo()
     {
         var tuning = Balancing.Instance;
-        return new(Card.Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
+        return new(Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
     }
 
     protected override void Strike(Vector3 point)

@@ -35,6 +35,7 @@ public sealed partial class GuiGame
 
     protected override Element Compose()
     {
+        panelTop.Children.Add(new UIInGameTopBarPanelHandler { Element = { Place = new(0, -96) } });
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
         panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
         panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });

@@ -59,11 +59,17 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 
-    /// <summary>The fallen come back, each by the one who runs the army. A player who still sees by whom he was beaten does so from there.</summary>
+    /// <summary>The fallen come back, each by who runs the army. A player who is still told by whom he was beaten does so from there.</summary>
     public override void End()
     {
         foreach (var army in Armies)
-            if (army.IsOwner() && !army.IsAlive() && (!army.IsPlayerGroup() || GuiGame.Instance is { IsSpectator: true }))
-                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+        {
+            if (army.IsAlive() || !army.IsOwner())
+                continue;
+            if (!army.IsPlayerGroup())
+                army.AwaitBot();
+            else if (GuiGame.Instance is { IsSpectator: true })
+                army.Respawn(isBot: false, forceRespawn: true);
+        }
     }
 }

@@ -1,0 +1,52 @@
+namespace Skirmora;
+
+// What a bot does to win a contest.
+public static partial class AiTasks
+{
+    /// <summary>So far a bot goes for somebody to beat. Players see arrows that lead there.</summary>
+    const float LongestHunt = 200;
+
+    public static AiTask IsContest(params LiveMissionType[] types) =>
+        If(_ => LiveMissionController.Instance is { } contests && types.Contains(contests.GetCurrentLiveMissionType()));
+
+    public static AiTask IsGoldenGoat() => If(bot => bot.Army.IsGoldenGoat);
+
+    /// <summary>Goes for the golden goat, which everybody can find.</summary>
+    public static AiTask ActionSetGoatAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
+    {
+        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+        for (var i = 0; i < armies.Count; i++)
+            if (armies[i].IsGoldenGoat && armies[i] != bot.Army && armies[i].IsAlive())
+            {
+                targetSwarm.Value = armies[i].GetSwarms()[0];
+                return true;
+            }
+        return false;
+    });
+
+    /// <summary>Goes for the nearest swarm that would lose, also far away.</summary>
+    public static AiTask ActionSetPreyAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
+    {
+        var (armies, place) = (SwarmsController.Instance!.GetAllSwarmGroups(), bot.Army.GetGroupCenter());
+        var (strength, nearest) = (bot.Army.GetWeakestSwarmStrength(), LongestHunt);
+        foreach (var army in armies)
+            foreach (var swarm in army.GetSwarms())
+                if (army != bot.Army && swarm.GetSwarmStrength() < strength && !swarm.IsInvincible() && !swarm.IsHiddenInTrees
+                    && Vector3.Distance(swarm.GetSwarmPosition(), place) is var distance && distance < nearest)
+                    (targetSwarm.Value, nearest) = (swarm, distance);
+        return nearest < LongestHunt;
+    });
+
+    /// <summary>Aims at the smallest enemy in sight: a few arrows beat it.</summary>
+    public static AiTask ActionAimAtSmallest(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
+    {
+        SwarmController? smallest = null;
+        foreach (var enemy in bot.Vision.KnownEnemySwarms.Values)
+            if (!enemy.Swarm.IsHiddenInTrees && !enemy.Swarm.IsInvincible() && (smallest == null || enemy.Swarm.BoidCount < smallest.BoidCount))
+                smallest = enemy.Swarm;
+        if (smallest == null)
+            return false;
+        rangeAttackTarget.Value = smallest;
+        return AimAt(bot, smallest, rangeAttackTargetPoint);
+    });
+}
