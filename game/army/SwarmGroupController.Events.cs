@@ -55,4 +55,10 @@ public sealed partial class SwarmGroupController
 
     /// <summary>A hero has struck one of the swarms of the player at this machine; raised with the id of his army.</summary>
     public static Signal<int> OnStruckByHero { get; } = new();
+
+    /// <summary>Something helps the army of the player at this machine for some seconds.</summary>
+    public static Signal<TempBuff> OnPowerUpAdded { get; } = new();
+
+    /// <summary>It no longer does.</summary>
+    public static Signal<BuffEffect.BuffEffectType> OnPowerUpRemoved { get; } = new();
 }

@@ -1,6 +1,7 @@
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
@@ -246,11 +247,33 @@ public sealed partial class SwarmGroupController
     public int ActiveBuffId => potion.Id;
     public void AddPotionBuff(int buffId) => potion.Drink(buffId);
 
-    /// <summary>The power-ups that the army has got from shrines.</summary>
-    public PowerUpManager? CurrentPowerUpManager => null;
+    /// <summary>The power-ups that the army has got from shrines and potions.</summary>
+    public PowerUpManager CurrentPowerUpManager { get; }
 
+    /// <summary>Uses the power-up that the army holds, if it does. Only who runs the army can.</summary>
     public void SendUsePowerUp()
     {
+        if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
+            return;
+        SendUsePowerUp(CurrentPowerUpManager.CurrentPowerUpType);
+        if (!isPlayerGroup)
+            AiVision.SetAiActionCooldown(AiVision.AiAction.PowerUp, 1);
+    }
+
+    /// <summary>Uses a power-up. A bomb is seen by all, and tells them by itself that it was used.</summary>
+    public void SendUsePowerUp(PowerUpType powerUp)
+    {
+        if (powerUp == PowerUpType.Bomb)
+            StartDropBomb(GetBombDropPointBehindSwarms());
+        else
+            Network.SendPowerUpUsed(powerUp);
+    }
+
+    public void StartDropBomb(Vector3 place)
+    {
+        var tuning = Balancing.Instance;
+        UnitCreator.Instance?.CreateBombImpactZone(
+            place, tuning.PowerUpBombDamage, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, groupID);
     }
 
     /// <summary>The factors that hold now.</summary>

@@ -43,6 +43,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         respawn = new(this, swarms, bot);
         death = new(this, swarms, respawn);
         sync = new(this, swarms, movement);
+        CurrentPowerUpManager = new(this);
     }
 
     /// <summary>The army that the player at this machine leads.</summary>
@@ -219,6 +220,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         if (!isLastManStandingRespawnKill)
         {
             potion.WearOff();
+            CurrentPowerUpManager.ResetPowerUp();
             skills.StopAiming();
             death.Die(winnerId, lastSwarmPositon, hitByType);
         }

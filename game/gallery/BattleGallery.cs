@@ -96,6 +96,7 @@ static class BattleGallery
         void LayAgain()
         {
             var (place, tuning) = (own.GetGroupCenter() + Vector3.UnitX * Apart, Balancing.Instance);
+            own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
             creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
             own.After(8, LayAgain);
         }

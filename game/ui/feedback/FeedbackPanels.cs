@@ -23,6 +23,7 @@ public static class FeedbackPanels
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
+        (FeedbackScreen.None, () => new UIQuestChest()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),

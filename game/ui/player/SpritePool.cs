@@ -19,6 +19,43 @@ public sealed class SpritePool
         [RewardType.Points] = "icon/trophy",
     };
 
+    static readonly Dictionary<MissionTarget, string> MissionSprites = new()
+    {
+        [MissionTarget.Camp] = "icon/tent",
+        [MissionTarget.Combat] = "icon/crossed-swords",
+        [MissionTarget.Gold] = "icon/coin",
+        [MissionTarget.Soldier] = "icon/viking-head",
+        [MissionTarget.Treasure] = "chest/closed",
+        [MissionTarget.RuneStone] = "icon/rune-stone",
+        [MissionTarget.Move] = "icon/treasure-map",
+        [MissionTarget.Split] = "icon/split-arrows",
+        [MissionTarget.Army] = "icon/skull",
+        [MissionTarget.Tree] = "icon/evergreen-tree",
+        [MissionTarget.RangeFire] = "icon/bow-and-arrow",
+        [MissionTarget.ReachStrength10] = "icon/castle",
+        [MissionTarget.CriticalHit] = "icon/dagger",
+        [MissionTarget.PowerUp] = "icon/glowing-star",
+        [MissionTarget.NugrimUsage] = "avatar/nurgrim",
+        [MissionTarget.BjornUsage] = "avatar/bjoern",
+        [MissionTarget.MjoelnarUsage] = "avatar/mjolnar",
+        [MissionTarget.BoidMagnetUsage] = "mark/magnet",
+        [MissionTarget.RangeAttackKill] = "icon/arrow-cluster",
+        [MissionTarget.PlayWithGoat] = "icon/goat",
+        [MissionTarget.PlayWithDragon] = "icon/dragon",
+        [MissionTarget.PlayWithBallista] = "icon/ballista",
+        [MissionTarget.PlayWithCatapult] = "icon/catapult",
+        [MissionTarget.RespawnWithPotion] = "icon/test-tube",
+        [MissionTarget.KillWithNurgrimHeroSkill] = "avatar/nurgrim",
+        [MissionTarget.DefendWithBjornHeroSkill] = "avatar/bjoern",
+        [MissionTarget.KillWithMjolnarHeroSkill] = "avatar/mjolnar",
+        [MissionTarget.KillWithPowerStar] = "icon/star",
+        [MissionTarget.KillWithBomb] = "icon/bomb",
+        [MissionTarget.KillWithSplit] = "icon/split-cross",
+        [MissionTarget.SplitUsageWhilePowerStar] = "icon/star-formation",
+        [MissionTarget.SplitMaxUsage] = "icon/split-arrows",
+        [MissionTarget.KillWithPoisonCloud] = "avatar/voodoo",
+    };
+
     static readonly Dictionary<Hero.HeroIds, string> HeroSprites = new()
     {
         [Hero.HeroIds.Vikings_Nurgrim] = "nurgrim",
@@ -63,6 +100,9 @@ public sealed class SpritePool
 
     public Picture? GetSkillCardHealthbarSprite(int percent) =>
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
+
+    /// <summary>What a goal is about.</summary>
+    public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
 
     /// <summary>A hero's portrait.</summary>
     public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("portrait/" + name) : null;
