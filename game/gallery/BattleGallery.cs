@@ -148,16 +148,15 @@ static class BattleGallery
         controller.TriggerLiveMission(type);
         if (controller.CurrentLiveMission is not { } contest)
             return;
-        var step = type switch
+        var target = contest.LiveMissionData.TargetValue;
+        int[] scores = type switch
         {
-            LiveMissionType.LastManStanding => -1,
-            LiveMissionType.GoldenGoat => 0,
-            _ => Math.Max(1, contest.LiveMissionData.TargetValue / 4),
+            LiveMissionType.LastManStanding => [0, 0, -1, 0, -1],
+            LiveMissionType.GoldenGoat => [],
+            _ => [target / 3, 0, target - 1 - target / 8, 0, target / 4],
         };
-        contest.LiveMissionScore.AddScore(armies[2].GetGroupID(), 2 * step);
-        contest.LiveMissionScore.AddScore(armies[4].GetGroupID(), step);
-        if (step > 0)
-            contest.LiveMissionScore.AddScore(armies[0].GetGroupID(), step);
+        foreach (var (i, score) in scores.Index())
+            contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
         if (finishes is { } winner)
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
     }

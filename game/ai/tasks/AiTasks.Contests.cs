@@ -6,6 +6,9 @@ public static partial class AiTasks
     /// <summary>So far a bot goes for somebody to beat. Players see arrows that lead there.</summary>
     const float LongestHunt = 200;
 
+    /// <summary>So near to a bomb an enemy will probably touch it.</summary>
+    const float BombReach = 14;
+
     public static AiTask IsContest(params LiveMissionType[] types) =>
         If(_ => LiveMissionController.Instance is { } contests && types.Contains(contests.GetCurrentLiveMissionType()));
 
@@ -36,6 +39,30 @@ public static partial class AiTasks
                     (targetSwarm.Value, nearest) = (swarm, distance);
         return nearest < LongestHunt;
     });
+
+    /// <summary>Finds the nearest mercenary camp that the army can take.</summary>
+    public static AiTask ActionFindCamp(Shared<Vector3> movementTargetPoint) => If(bot =>
+    {
+        if (BattlefieldInfo.Instance?.GetClosestMercenaryCamp(bot.Army.GetGroupCenter(), bot.Army) is not { } camp)
+            return false;
+        movementTargetPoint.Value = camp.Object.Position;
+        return true;
+    });
+
+    /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>
+    public static AiTask IsBombWorthIt() => If(bot =>
+    {
+        if (LiveMissionController.Instance?.CurrentLiveMission is not LiveMissionMineMarathon contest || !contest.HasBomb(bot.Army))
+            return false;
+        var place = bot.Army.GetBombDropPointBehindSwarms();
+        foreach (var enemy in bot.Vision.KnownEnemySwarms.Values)
+            if (!enemy.Swarm.IsInvincible()
+                && Vector3.Distance(enemy.Swarm.GetPredictedSwarmPosition(Balancing.Instance.PowerUpBombTimeTillArmed), place) < BombReach)
+                return true;
+        return false;
+    });
+
+    public static AiTask ActionDropBomb() => Do(bot => bot.Army.SendUsePowerUp(PowerUp.PowerUpType.Bomb));
 
     /// <summary>Aims at the smallest enemy in sight: a few arrows beat it.</summary>
     public static AiTask ActionAimAtSmallest(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>

@@ -54,7 +54,6 @@ public sealed partial class Balancing
     // Live missions
     public int LiveMissionDelayBetweenMissions = 40;
     public float LiveMissionRangeAttackCoolDown = 5;
-    public int LiveMissionRangeAttackDamage = 80;
     public float LiveMissionMineMarathonCoolDown = 5;
     public int LiveMissionLastManStandingScannerGroupCount = 4; // with so many armies left, all are shown
 

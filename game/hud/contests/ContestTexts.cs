@@ -17,6 +17,8 @@ static class ContestTexts
     public static string Standing(LiveMission contest) => contest switch
     {
         LiveMissionLastManStanding last => Texts.Get("LiveMission.LastManStanding.Left", last.CountLeft()),
+        LiveMissionGoldenGoat goat when goat.CurrentGoldGoatPlayerId != Own =>
+            Helpers.GetPlayerNameWithoutId(SwarmsController.Instance?.GetSwarmGroupByID(goat.CurrentGoldGoatPlayerId)?.GetPlayerName() ?? ""),
         LiveMissionGoldenGoat => "",
         _ => $"{contest.LiveMissionScore.Of(Own)}/{contest.LiveMissionData.TargetValue}",
     };

@@ -15,7 +15,9 @@ public sealed class UILiveMission : Widget, IFrame
     readonly Caption goal = new("", 30) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(106, -8), Size = new(420, 36) };
     readonly Caption standing = new("", 30) { Anchor = Spot.TopRight, Align = Spot.Right, Place = new(-296, -8), Size = new(110, 36), Color = Tone.Gold };
     readonly Caption time = new("", 42) { Anchor = Spot.Right, Place = new(-158, 4), Size = new(116, 48) };
-    readonly Caption pauseTime = new("", 34) { Anchor = Spot.Right, Place = new(-24, 4), Size = new(90, 40) };
+    readonly Caption pauseTime = new("", 34) { Anchor = Spot.Left, Place = new(316, 3), Size = new(84, 40) };
+    readonly Caption pausePot = new("", 30) { Anchor = Spot.Right, Place = new(-18, 3), Size = new(80, 36), Color = Tone.Gold };
+    readonly Image pauseTrophy = new("icon/trophy") { Anchor = Spot.Right, Place = new(-104, 2), Size = new(36, 36) };
     readonly Image contest, pause;
     bool isDue;
 
@@ -40,7 +42,7 @@ public sealed class UILiveMission : Widget, IFrame
             {
                 new Image("icon/postal-horn") { Anchor = Spot.Left, Place = new(14, 2), Size = new(38, 38) },
                 new Caption("", 28) { Anchor = Spot.Left, Align = Spot.Left, Place = new(60, 3), Size = new(250, 36) }.Says("LiveMission.NextIn"),
-                pauseTime,
+                pauseTime, pauseTrophy, pausePot,
             },
         };
     }
@@ -71,11 +73,20 @@ public sealed class UILiveMission : Widget, IFrame
         (goal.Text, standing.Text) = (ContestTexts.Goal(mission), ContestTexts.Standing(mission));
     }
 
+    /// <summary>What nobody has won is there for the next one.</summary>
+    void ShowPotOfPause(int pot)
+    {
+        pause.Size = new(pot > 0 ? 556 : 420, 52);
+        pauseTrophy.IsActiveSelf = pausePot.IsActiveSelf = pot > 0;
+        pausePot.Text = $"{pot}";
+    }
+
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
         var seconds = (int)left.TotalSeconds;
         // A master that is late lets nobody stare at a zero.
         pause.IsActiveSelf = isPause && seconds > 0;
+        ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;
         text.Text = $"{seconds / 60}:{seconds % 60:00}";
         text.Color = seconds < LastSeconds ? Urgent : Color.White;

@@ -3,6 +3,10 @@ namespace Skirmora.UI;
 /// <summary>Announces in large letters what happens in a battle: a contest, who has won it, and whatever else everybody has to know.</summary>
 public sealed class UILiveMissionAnnouncer : Widget
 {
+    /// <summary>How many trophies fly, for how many seconds, and when they take off.</summary>
+    const int Trophies = 7;
+    const float SecondsOfFlight = 1, SecondsUntilFlight = 1.6f;
+
     static readonly Dictionary<Announcement.Mood, string> Ribbons = new()
     {
         [Announcement.Mood.News] = "ribbon/blue",
@@ -17,8 +21,11 @@ public sealed class UILiveMissionAnnouncer : Widget
     readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-130, 28), Size = new(62, 62) };
     readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136) };
 
-    /// <summary>Points take off from here.</summary>
-    internal Element Points => trophy;
+    /// <summary>Points that were won take off.</summary>
+    public static Signal OnFlyingAnimationStart { get; } = new();
+
+    /// <summary>They have come to where the player's points are counted.</summary>
+    public static Signal OnGamePointsFlyingAnimationComplete { get; } = new();
 
     protected override Element Compose()
     {
@@ -33,5 +40,14 @@ public sealed class UILiveMissionAnnouncer : Widget
         sign.Picture = Pictures.Find(news.Sign);
         (title.Text, text.Text, points.Text) = (news.Title, news.Text, $"{news.Points}");
         points.IsActiveSelf = trophy.IsActiveSelf = news.Points > 0;
+        if (news.Tells == Announcement.Mood.Victory)
+            After(SecondsUntilFlight, LetPointsFly);
+    }
+
+    void LetPointsFly()
+    {
+        OnFlyingAnimationStart.Raise();
+        UIRewardAnimation.Throw(
+            trophy, trophy.Picture, TweenTargetType.GamePoints, Trophies, SecondsOfFlight, bow: -0.3f, OnGamePointsFlyingAnimationComplete.Raise);
     }
 }

@@ -9,6 +9,9 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     bool hasBegun;
 
+    /// <summary>The player wanted to come back, or into the battle, and watches instead.</summary>
+    bool isWatching;
+
     /// <summary>How many have not fallen yet.</summary>
     public int CountLeft()
     {
@@ -25,6 +28,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         base.Activated();
         hasBegun = true;
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, afterRespawn => isWatching = true);
         ShowTheLast();
     }
 
@@ -68,7 +72,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
                 continue;
             if (!army.IsPlayerGroup())
                 army.AwaitBot();
-            else if (GuiGame.Instance is { IsSpectator: true })
+            else if (isWatching)
                 army.Respawn(isBot: false, forceRespawn: true);
         }
     }
