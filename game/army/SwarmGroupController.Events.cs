@@ -38,6 +38,9 @@ public sealed partial class SwarmGroupController
     /// <summary>The camera looks at the place where the player's army has died (true), or leaves it.</summary>
     public static Signal<bool> OnFocusOnDeathPosition { get; } = new();
 
+    /// <summary>An army's player makes a face, with that number, that is seen in the middle of the screen.</summary>
+    public static Signal<SwarmGroupController, int> OnEmojiRequested { get; } = new();
+
     /// <summary>The army with that id has other factors.</summary>
     public static Signal<int> OnSwarmUpgradesChanged { get; } = new();
 

@@ -276,6 +276,9 @@ public sealed partial class SwarmGroupController
             place, tuning.PowerUpBombDamage, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, groupID);
     }
 
+    /// <inheritdoc cref="ArmyEmoji.Send"/>
+    public void SendEmojiReaction(int emojiId, bool isInViewportEmoji) => emoji.Send(emojiId, isInViewportEmoji);
+
     /// <summary>The factors that hold now.</summary>
     public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }
     public ArmyUpgradeEffect GetSwarmUpgrades() => factors.Current;

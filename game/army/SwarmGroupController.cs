@@ -16,6 +16,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     readonly ArmyMovement movement;
     readonly ArmyFactors factors;
     readonly ArmySkills skills;
+    readonly ArmyEmoji emoji;
     readonly ArmyBot bot;
     readonly ArmyGoldenGoat goldenGoat;
     readonly ArmyRespawn respawn;
@@ -38,6 +39,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         factors = new(this);
         skills = new(this);
         Points = new(this);
+        emoji = new(this);
         bot = new(this);
         goldenGoat = new(this, swarms, skills);
         respawn = new(this, swarms, bot);
@@ -112,6 +114,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         shared.Made += HandleOnMade;
         shared.MasterChanged += HandleOnMasterClientSwitched;
         skills.Receive(shared);
+        emoji.Receive(shared);
         Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);

@@ -49,6 +49,7 @@ public static class FirstScene
                 new FreeHero(),
                 new GameController(),
                 new LeaderboardController(),
+                new EventController(),
                 new LiveMissionController(),
                 new NetworkController(),
                 new PerformanceMonitorController(),

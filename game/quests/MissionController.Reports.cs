@@ -34,6 +34,7 @@ public sealed partial class MissionController
         Hear(ActiveSkillRangeAttack.OnRangeAttackFired, (_, armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeFire));
         Hear(SwarmsController.OnPlayerSwarmHitCritical, _ => CheckMission(MissionType.Battle, MissionTarget.CriticalHit, 1));
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, _ => isMissionCheckedThisRound = false);
         Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
@@ -71,6 +72,12 @@ public sealed partial class MissionController
     {
         if (type == ConquerObject.Type.PowerUp)
             Count(conquerorId, MissionType.MapProp, MissionTarget.PowerUp);
+    }
+
+    void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType type, Vector3 place)
+    {
+        if (type == PowerUp.PowerUpType.BoidMagnet)
+            Count(army.GetGroupID(), MissionType.PowerUp, MissionTarget.BoidMagnetUsage);
     }
 
     void HandleOnGameScreenChanged(GameScreen screen)
@@ -117,6 +124,7 @@ public sealed partial class MissionController
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
         MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
         MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
+        MissionTarget.RespawnWithPotion => BuffController.Instance != null,
         MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
         _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
     };

@@ -73,9 +73,11 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         });
     }
 
-    /// <summary>Tells the player something in large letters, after whatever is being said.</summary>
+    /// <summary>Tells the player something in large letters, after whatever is being said. Who doesn't see the controls doesn't hear of it.</summary>
     public void Announce(Announcement news)
     {
+        if (!IsOn)
+            return;
         waiting.Enqueue(news);
         if (CurrentPanelAnimationState == PanelAnimationState.NormalVisible)
             Run(PlayPanelSwitchAnimation());

@@ -40,7 +40,7 @@ public sealed class UILiveMissionAnnouncer : Widget
         sign.Picture = Pictures.Find(news.Sign);
         (title.Text, text.Text, points.Text) = (news.Title, news.Text, $"{news.Points}");
         points.IsActiveSelf = trophy.IsActiveSelf = news.Points > 0;
-        if (news.Tells == Announcement.Mood.Victory)
+        if (news is { Tells: Announcement.Mood.Victory, Points: > 0 })
             After(SecondsUntilFlight, LetPointsFly);
     }
 
