@@ -11,6 +11,7 @@ static class Sheets
         new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
+        new("contests", DoubleSize: true, ContestSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),
         new("conquests", DoubleSize: true, ConquestSheet.Draw),
         new("islands", DoubleSize: true, IslandThings.Draw),

@@ -8,6 +8,8 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
+        // Fails, so that the tree goes on in the same tick.
+        Sequence("Drop a bomb", IsBombWorthIt(), Not(ActionDropBomb())),
         UseHero(tree),
         UsePowerUp(tree),
         HuntWithStar(tree),
@@ -15,6 +17,7 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
+            Compete(tree),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -32,9 +35,10 @@ public static class BotTrees
         var (prey, target, point) =
             (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<SwarmController>("RangeAttackTarget"), tree.Variable<Vector3>("RangeAttackTargetPoint"));
         return Sequence("Shoot",
-            IsAiActionCooldownOver(AiVision.AiAction.RangeAttack),
+            Selector("When", IsAiActionCooldownOver(AiVision.AiAction.RangeAttack), IsContest(LiveMissionType.ArrowFestival, LiveMissionType.LastManStanding)),
             CanFireRangeAttack(),
             Selector("At whom",
+                Sequence("Whoever falls", IsContest(LiveMissionType.ArrowFestival), ActionAimAtSmallest(target, point)),
                 EnemyInFireRange(target, point),
                 Sequence("Prey", IsTargetVisible(prey), ActionCalcRangeAttackPoint(prey, point))),
             Not(WillMyRangeAttackHitMe(point)),
@@ -172,6 +176,33 @@ public static class BotTrees
             Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
             ActionMoveToPointAndStopOrder(point),
             RandomWait(1, 2.5f));
+    }
+
+    /// <summary>Plays for the pot of the contest.</summary>
+    static AiTask Compete(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Selector("Compete",
+            Sequence("Be the goat",
+                IsGoldenGoat(),
+                TurnTo(tree, AiStates.Flee),
+                For(1, 2, "Run", Go(tree, ActionCalcBestCourse(point, seeksCover: true)))),
+            Sequence("Catch the goat",
+                IsContest(LiveMissionType.GoldenGoat),
+                ActionSetGoatAsTarget(target),
+                TurnTo(tree, AiStates.Attack),
+                For(3, 6, "Chase", IsTargetAlive(target), Go(tree, ActionCalcInterceptionCourse(target, point)))),
+            Sequence("Take a camp",
+                IsContest(LiveMissionType.CampRace),
+                ActionFindCamp(point),
+                TurnTo(tree, AiStates.Search),
+                ActionMoveToPointAndStopOrder(point),
+                RandomWait(1, 2)),
+            Sequence("Beat somebody",
+                IsContest(LiveMissionType.KillerKing, LiveMissionType.LastManStanding, LiveMissionType.MineMarathon),
+                ActionSetPreyAsTarget(target),
+                TurnTo(tree, AiStates.Attack),
+                For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
     }
 
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>

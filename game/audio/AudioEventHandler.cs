@@ -53,6 +53,11 @@ public sealed partial class AudioEventHandler : Component
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
         Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
+        Hear(UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged, HandleOnInGameTopBarStateChanged);
+        Hear(UILiveMissionAnnouncer.OnFlyingAnimationStart, HandleOnFlyingAnimationStart);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
     }
 
     protected override void Deactivated()

@@ -120,8 +120,6 @@ public sealed partial class GuiGame : Widget, IFrame
     public void SetButtonActivity(bool afterRespawn)
     {
         IsSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
-        if (afterRespawn && Contest == LiveMissionType.MineMarathon)
-            bomb.Reset();
         ShowButtons();
     }
 

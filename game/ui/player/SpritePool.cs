@@ -85,6 +85,9 @@ public sealed class SpritePool
 
     public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
 
+    /// <summary>The emblem of a contest.</summary>
+    public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Find($"contest/{type}");
+
     /// <summary>The face of a card: its colour tells the skill.</summary>
     public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
 
