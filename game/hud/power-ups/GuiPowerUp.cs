@@ -24,6 +24,7 @@ public sealed class GuiPowerUp : Widget, IFrame
 
     protected override Element Compose()
     {
+        shine.Components.Add(new BlendShaderProperty(alpha => shine.Alpha = alpha) { StartValue = 1, EndValue = 0, Duration = SecondsOfShine });
         button.OnClick = Use;
         (sign.Size, sign.Stretch) = (default, new(0.66f));
         button.Children.Add(next);
@@ -64,10 +65,8 @@ public sealed class GuiPowerUp : Widget, IFrame
 
     void Shine()
     {
+        shine.IsActiveSelf = false;
         shine.IsActiveSelf = true;
-        shine.StopTweens();
-        (shine.Alpha, shine.LocalScale) = (1, Vector3.One);
-        shine.FadeTo(0, SecondsOfShine).OnEnd(() => shine.IsActiveSelf = false);
         button.PunchScale(0.25f, 0.5f);
     }
 

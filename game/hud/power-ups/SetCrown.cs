@@ -8,6 +8,8 @@ public sealed class SetCrown : Component
 
     SwarmController swarm = null!;
 
+    public bool IsShown => crownImage.IsActiveSelf;
+
     protected override void Created()
     {
         swarm = Object.GetInParents<SwarmController>()!;
