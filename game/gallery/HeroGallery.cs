@@ -11,6 +11,13 @@ static class HeroGallery
         Add("Heroes: nobody leads", 0, menu => { });
         Add("Heroes: not owned", 0, menu => menu.Show(Find(Hero.HeroIds.Vikings_TerrorGoat)));
         Add("Heroes: locked", 0, menu => { }, level: 6);
+        Add("Heroes: leading", 0, menu =>
+        {
+            Lead(Hero.HeroIds.Vikings_Mjolnar, stars: 3);
+            menu.Show(Find(Hero.HeroIds.Vikings_Mjolnar));
+        });
+        AddLevelUp("Level-up: hero learns", 14);
+        AddLevelUp("Level-up: hero's gift", 15);
         AddSkill("Heroes: skill for sale", 10011, (heroes, skill) => { });
         AddSkill("Heroes: skill under way", 10011, (heroes, skill) => heroes.BuyTraining(skill));
         AddSkill("Heroes: another skill under way", 10012, (heroes, skill) => heroes.BuyTraining(Find(Hero.HeroIds.Vikings_Teleporter).GetHeroSkillByID(50011)!));
@@ -19,10 +26,26 @@ static class HeroGallery
         AddSkill("Heroes: skill locked", 40013, (heroes, skill) => { });
         AddSkill("Heroes: skill too dear", 10011, (heroes, skill) =>
         {
-            CurrencyGold.ResetGold();
-            CurrencyRuby.ResetRubies();
+            CurrencyGold.RemoveGold(CurrencyGold.Gold, SinkType.None);
+            CurrencyRuby.RemoveRubies(CurrencyRuby.Rubies, SinkType.None);
         });
     }
+
+    static void AddLevelUp(string name, int level) => ScreenGallery.Add(name, () =>
+    {
+        Level.PlayerLevel = level;
+        var window = new UILevelUpHero { IsShown = false };
+        return new Canvas
+        {
+            Order = 10,
+            Children = { window },
+            Components = { new Cue(ScreenGallery.SecondsUntilLoaded, () =>
+            {
+                Lead(Hero.HeroIds.Vikings_Bjoern, stars: 1);
+                window.IsShown = true;
+            }) },
+        };
+    });
 
     static Hero Find(Hero.HeroIds hero) => Player.Instance!.GetNationHeroByID((int)hero)!;
 

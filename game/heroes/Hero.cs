@@ -20,6 +20,9 @@ public sealed class Hero
     /// <summary>Beyond all levels at which skills are unlocked.</summary>
     const int LevelOfAllSkills = 99;
 
+    /// <summary>Given for a new level that unlocks no skill of the leading hero.</summary>
+    public static readonly Reward GiftForLevel = new(RewardType.Rubies, 2);
+
     /// <summary>By id, in the order of the nations table.</summary>
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 

@@ -43,6 +43,9 @@ public sealed class HeroSkill
 
     public IReadOnlyList<SkillEffect> SkillEffects { get; private init; } = [];
 
+    /// <summary>What it makes of the army, in the player's language.</summary>
+    public string Description => string.Join(", ", SkillEffects.Select(effect => Texts.Get($"Effect.{effect.EffectType}", effect.EffectValue)));
+
     public LockState LockState { get; private set; }
     public SkillState SkillState { get; private set; }
 

@@ -37,12 +37,21 @@ public sealed partial class HeroSkillController : Component
     protected override void Activated()
     {
         Hear(Level.OnLevelUp, HandleOnLevelUp);
+        Hear(Level.OnProgressChanged, HandleOnProgressChanged);
         Hear(TimeController.OnTickAction, HandleOnTick);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }
 
     static void HandleOnLevelUp(int level) => Player.Instance?.CurrentNation?.Unlock(Level.PlayerLevel);
+
+    /// <summary>Who earned the XP saves them together with the gift.</summary>
+    static void HandleOnProgressChanged(float progress, int levelUps)
+    {
+        if (levelUps > 0 && Player.Instance is { CurrentNation: { } nation } player
+            && nation.GetCurrentHero() is { } hero && hero.GetHeroSkillByLevel(Level.PlayerLevel) == null)
+            player.AddReward(Hero.GiftForLevel);
+    }
 
     void HandleOnTick()
     {

@@ -5,15 +5,31 @@ public sealed class GuiHeroMenu : Widget
 {
     const float ListWidth = 250, StageWidth = 440, Gap = 24;
 
-    readonly UIHeroSelectorList list = new() { Element = { Anchor = Spot.Left, Size = new(ListWidth, 540) } };
+    readonly UIHeroSelectorList list = new() { Element = { Anchor = Spot.Left, Size = new(ListWidth, HeroHalves.Height) } };
     readonly UIHeroPreview preview = new() { Element = { Anchor = Spot.Left, Place = new(ListWidth + Gap, 0) } };
     readonly UIHeroSkillSummonDetails summoning = new();
     readonly UIHeroSkillTree skills = new();
     readonly UIHeroSkillTabButton[] views = [new("Heroes.Summon"), new("Heroes.Skills")];
     readonly Label heroDescriptionText = new() { Anchor = Spot.Top, Place = new(0, -84), Size = new(690, 40), FontSize = 28, Color = Tone.Ink.WithAlpha(0.75f) };
-    readonly Element heroes = new("heroes") { Stretch = Vector2.One };
+    readonly HeroHalves heroes;
     readonly UIHeroLockOverlay locked = new();
     Hero? selectedHero;
+
+    public GuiHeroMenu()
+    {
+        var left = new Element { Size = new(ListWidth + Gap + StageWidth, HeroHalves.Height), Children = { list, preview } };
+        var right = new Element
+        {
+            Size = new(690, HeroHalves.Height),
+            Children =
+            {
+                new Grid { Anchor = Spot.Top, Align = Spot.Top, Spacing = new(20, 0), Children = { views[0], views[1] } },
+                heroDescriptionText,
+                new Element { Anchor = Spot.Bottom, Size = new(690, 400), Children = { summoning, skills } },
+            },
+        };
+        heroes = new(left, right);
+    }
 
     /// <summary>Raised with the hero whom the player looks at.</summary>
     public static Signal<Hero> OnHeroSelected { get; } = new();
@@ -32,19 +48,6 @@ public sealed class GuiHeroMenu : Widget
             var view = i;
             views[i].OnSelect = () => Turn(view);
         }
-        heroes.Children.Add(list);
-        heroes.Children.Add(preview);
-        heroes.Children.Add(new Element
-        {
-            Anchor = Spot.Right,
-            Size = new(690, 540),
-            Children =
-            {
-                new Grid { Anchor = Spot.Top, Align = Spot.Top, Spacing = new(20, 0), Children = { views[0], views[1] } },
-                heroDescriptionText,
-                new Element { Anchor = Spot.Bottom, Size = new(690, 400), Children = { summoning, skills } },
-            },
-        });
         Turn(0);
         return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked } };
     }

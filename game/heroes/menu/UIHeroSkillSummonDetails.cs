@@ -30,7 +30,9 @@ public sealed class UIHeroSkillSummonDetails : Widget
     readonly StarButton[] stars;
     readonly PriceButton heroSkillSummonButton = new("Heroes.Summon") { Element = { Anchor = Spot.BottomRight, Size = new(330, 112) } };
     readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
-    readonly Image heroSkillStillSummonedButton = new("panel/night") { Anchor = Spot.BottomRight, Size = new(330, 92) };
+
+    /// <summary>The hero leads already, with these stars: on into battle.</summary>
+    readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
     readonly Label stay = new()
     {
         Anchor = Spot.BottomLeft,
@@ -50,7 +52,8 @@ public sealed class UIHeroSkillSummonDetails : Widget
         free.Caption.Says("Heroes.Choose");
         free.OnClick = ActionSummonSkill;
         heroSkillSummonButton.OnBuy = ActionSummonSkill;
-        heroSkillStillSummonedButton.Children.Add(new Caption("", 32) { Stretch = Vector2.One, Size = new(-30, -20) }.Says("Heroes.Leads"));
+        heroSkillStillSummonedButton.Caption.Says("Button.Battle");
+        heroSkillStillSummonedButton.OnClick = () => MainUIController.Instance?.CheckAndStartBattle();
     }
 
     /// <summary>Raised with the hero and the stars that the player looks at.</summary>
@@ -113,8 +116,9 @@ public sealed class UIHeroSkillSummonDetails : Widget
         heroSkillStillSummonedButton.IsActiveSelf = leads;
         (free.IsActiveSelf, heroSkillSummonButton.IsShown) = (!leads && price == 0, !leads && price > 0);
         heroSkillSummonButton.SetPrice(RewardType.Globes, price);
-        stay.Text = Texts.Get("Heroes.Stay", Helpers.GetRichTextTimerFromTimeSpan(
-            leads ? UIHeroTimer.GetTimeLeft() : TimeSpan.FromMinutes(Balancing.Instance.HeroTimerDurationInMinutes), 30));
+        stay.IsActiveSelf = !leads;
+        var time = TimeSpan.FromMinutes(Balancing.Instance.HeroTimerDurationInMinutes);
+        stay.Text = Texts.Get("Heroes.Stay", Helpers.GetRichTextTimerFromTimeSpan(time, textSizeUnits: 30));
     }
 
     static string Describe(ActiveSkillData card)

@@ -108,7 +108,7 @@ public sealed class UIHeroSkillTree : Widget
         skillName.Text = Texts.Get(skill.NameKey);
         effect.Text = skill.SkillType == Enums.SkillType.Active
             ? Texts.Get("HeroSkill.Active", Helpers.GetLocalizedHeroName(skill.HeroID))
-            : string.Join(", ", skill.SkillEffects.Select(effect => Texts.Get($"Effect.{effect.EffectType}", effect.EffectValue)));
+            : skill.Description;
         var isUnlocked = skill.LockState == LockState.Unlocked;
         train.IsShown = isUnlocked && skill.SkillState == SkillState.Open && HeroSkillController.Instance is { } heroes && heroes.CanDoSkillUpgrade();
         skip.IsShown = skill.SkillState == SkillState.Upgrading;
