@@ -27,7 +27,8 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
     {
         if (!IsOwnersPeer)
             return;
-        GameController.Instance?.RegisterCollectedGold(Worth);
+        var gold = GameController.Instance?.RegisterCollectedGold(Worth) ?? Worth;
+        ShowPrize("icon/coin", gold);
         MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
         MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, Worth);
     }

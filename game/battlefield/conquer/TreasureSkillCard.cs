@@ -54,9 +54,15 @@ public sealed class TreasureSkillCard(
         if (!IsOwnersPeer)
             return;
         MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
-        if (TreasureChestController.Instance is not { } chests || chests.GetNumberOfChests() >= MostChests)
+        if (TreasureChestController.Instance is not { } chests)
             return;
+        if (chests.GetNumberOfChests() >= MostChests)
+        {
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.NoRoomForChest"));
+            return;
+        }
         chests.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        ShowPrize("icon/cards", 0);
         OnTreasureSkillCardConquered.Raise(Object.Position);
         AnalyticsController.Instance?.LogEvent("SkillCardConquered");
     }

@@ -16,7 +16,8 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust) : Component
 
     public static SceneObject Build()
     {
-        var (stone, dust) = (new Sprite("tombstone/0"), new Particles(new("effect/dust")
+        var stone = new Sprite("tombstone/0");
+        var dust = new Particles(new("effect/dust")
         {
             Rate = 200,
             Duration = 0.06f,
@@ -26,7 +27,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust) : Component
             Rise = new(0, 2),
             Drag = 3,
             Size = new(0.7f, 1.1f),
-        }));
+        });
         return new("tombstone") { Components = { new Tombstone(stone, dust), dust }, Children = { new("stone") { Components = { stone } } } };
     }
 
