@@ -132,7 +132,7 @@ public sealed partial class GuiGame : Widget, IFrame
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
-        skills.IsShown = !IsSpectator && !isGoatRunning;
+        skills.IsShown = !IsSpectator;
         powerUp.IsShown = MayUsePowerUps && !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = IsSpectator;
