@@ -102,6 +102,8 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
+    Color? IDrawnSwarm.PotionColor => IsGoldenGoat ? null : ParentGroup!.PotionColor;
+
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {
         PoolType.Goat => ParentGroup!.HasGoat,

@@ -88,6 +88,10 @@ public sealed class SpritePool
     /// <summary>The emblem of a contest.</summary>
     public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Find($"contest/{type}");
 
+    /// <summary>A potion with that effect.</summary>
+    public Picture? GetPotionSprite(BuffEffect.BuffEffectType type) =>
+        BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
+
     /// <summary>The face of a card: its colour tells the skill.</summary>
     public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
 
