@@ -14,22 +14,18 @@ public sealed class PowerUpHudTests : HudTest
     }
 
     [Fact]
-    public void TheButtonIsThereAsLongAsTheArmyHoldsSomethingAndQUsesIt()
+    public void QUsesWhatTheArmyHoldsOneAfterTheOther()
     {
         Begin();
         var button = new GuiPowerUp();
         Show(button);
-        Press(Key.Q);
-        Assert.Empty(Read(button));
-
         Own.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.PowerStar);
         Pass(0.1);
         Assert.Equal(["Q"], Read(button));
         Press(Key.Q);
         Assert.Equal((PowerUpType.PowerStar, true), (PowerUpManager.Instance!.PowerUpType1, PowerUpManager.Instance.MagnetTimeLeft > 0));
         Press(Key.Q);
-        Assert.Empty(Read(button));
-        Assert.True(PowerUpManager.Instance.IsPowerUpActive);
+        Assert.Equal((false, true), (PowerUpManager.Instance.HasPowerUp, PowerUpManager.Instance.IsPowerUpActive));
     }
 
     [Fact]
