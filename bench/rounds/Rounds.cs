@@ -82,7 +82,7 @@ static class Rounds
         }
     }
 
-    /// <summary>Begins a battle with a fresh profile, and hands the player's army to a bot when the round begins.</summary>
+    /// <summary>Presses the battle button of a fresh profile, and hands the player's army to a bot when the round begins.</summary>
     static void Start(int seed)
     {
         App.Restart();
@@ -91,8 +91,8 @@ static class Rounds
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
-        // The battle button would first ask for a hero.
-        NetworkController.Instance!.StartBattle();
+        Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
+        MainUIController.Instance!.CheckAndStartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);
         // Nobody looks, so no soldier needs to be drawn.
