@@ -19,6 +19,8 @@ public static class BotTrees
         Selector("Roam",
             Conquer(tree),
             Compete(tree),
+            // Also who finds somebody to fight wherever it goes wins something in a round.
+            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
