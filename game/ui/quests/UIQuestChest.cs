@@ -64,7 +64,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
             card.Show(skill.SkillType, Texts.Get($"Skill.{skill.SkillType}"), skill.Stars, skill.Amount, skill.Health / (float)ActiveSkillData.MaxHealth);
         icon.IsActiveSelf = amount.IsActiveSelf = skill == null;
         icon.Picture = chestContent.IsCurrency() ? SpritePool.Instance.GetCurrencySprite(chestContent.Type)
-            : BuffController.Instance?.GetListOfBuffs().FirstOrDefault(potion => potion.Id == id)?.Icon ?? Pictures.Find("icon/test-tube");
+            : BuffController.Instance?.GetBuffByID(id)?.Icon;
         amount.Text = $"+{(chestContent.IsCurrency() ? chestContent.RndValue : 1)}";
     }
 
