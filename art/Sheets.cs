@@ -9,6 +9,7 @@ static class Sheets
         new("menus", DoubleSize: true, MenuSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
         new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),
+        new("hero-fights", DoubleSize: true, HeroFightSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),

@@ -91,6 +91,7 @@ static class Rounds
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
+        Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
         MainUIController.Instance!.CheckAndStartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);

@@ -69,7 +69,15 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return factors.Where(factor => factor.Of(Current) != factor.Of(without)).Select(factor => (factor.Type, factor.Of(Current)));
     }
 
-    ArmyUpgradeEffect FindBest() => UpgradeController.Instance?.GetAllArmyUpgradeEffectsForPotion() ?? initial.GetClone();
+    /// <summary>With all that the forge and the army's hero can ever do.</summary>
+    ArmyUpgradeEffect FindBest()
+    {
+        if (UpgradeController.Instance is not { } forge)
+            return initial.GetClone();
+        var best = forge.GetAllArmyUpgradeEffectsForPotion();
+        best.Add(HeroSkillController.GetAllHeroUpgradeEffectsForPotion(Player.Instance?.GetNationHeroByID(army.HeroId), Enums.SkillType.Passive));
+        return best;
+    }
 
     ArmyUpgradeEffect FindPublished() =>
         ArmyUpgradeEffect.DeserializeFromHashtable(army.Owner?.Properties.All ?? new Dictionary<string, Value>());

@@ -38,6 +38,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmGroupController.OnHeroSkillUsed, HandleOnHeroSkillUsed);
         Hear(ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped, HandleOnHeroVoodooPoisonCloudDropped);
         Hear(ActiveHeroSkillTeleport.OnHeroTeleport, HandleOnHeroTeleport);
+        Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnZoomOutCameraForTeleporter);
         Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackInitialized, HandleOnHeroRangeAttackInitialized);
         Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackFired, HandleOnHeroRangeAttackFired);
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);

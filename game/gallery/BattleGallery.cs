@@ -92,16 +92,21 @@ static class BattleGallery
 
     /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
     static void Add(string name, ActiveSkillType skill) =>
-        Add(name, () => [new Canvas { Children = { new UISkillButtonController() } }], () => ShowSkill(skill));
+        Add(name, () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(skill));
+
+    static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
     static void ShowSkill(ActiveSkillType skill)
     {
         for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
-        if (skill >= ActiveSkillType.WildStrike)
-            SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
+        if (skill >= ActiveSkillType.WildStrike)
+        {
+            own.GetSwarms()[0].HasHero = true;
+            own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
+        }
         own.After(SecondsToCome, UseAgain);
 
         void UseAgain()

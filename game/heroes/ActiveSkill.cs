@@ -111,6 +111,8 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     protected void StartCoolDown()
     {
         readyAt = Time.Real + GetCoolDown();
+        if (Army.HeroSkill == this && SkillState != ActiveSkillState.CoolDown)
+            HeroEffects.ShowHero(Army);
         SkillState = ActiveSkillState.CoolDown;
     }
 

@@ -8,6 +8,9 @@ public sealed partial class GuiGame
     /// <summary>Low on the screen, as the own army's label hangs above the middle.</summary>
     readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
 
+    /// <summary>Under the scores.</summary>
+    readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -130) } };
+
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly UISkillButtonController skills = new();
@@ -51,7 +54,7 @@ public sealed partial class GuiGame
             Stretch = Vector2.One,
             Children =
             {
-                panelTop, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
+                panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
                 lastManStandingButton, masterButton, aiButton,
                 buffs, potionWheel,
             },

@@ -11,8 +11,6 @@ public sealed class UIPotionSkillCard : UISkillCard
     /// <summary>The player has chosen a potion.</summary>
     public static Signal<Buff> OnPotionCardSelected { get; } = new();
 
-    public UIPotionSkillCard() => Face.Icon.Size = new(6);
-
     protected override void Activated()
     {
         Hear(OnPotionCardSelected, chosen => SetSelected(chosen.Id == currentBuff?.Id));
@@ -30,7 +28,7 @@ public sealed class UIPotionSkillCard : UISkillCard
             Face.IsEmpty = true;
             return;
         }
-        Face.Show(SpritePool.Instance.GetOtherCardBackgroundSprite(), buff.Icon, Texts.Get(buff.Title));
+        Face.Show(buff);
         if (!isOfOther)
             ShowAmount();
     }

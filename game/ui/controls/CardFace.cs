@@ -92,7 +92,7 @@ public sealed class CardFace : Element
     {
         (background.Picture, Icon.Picture, Title.Text) = (face, sign, name);
         frame.IsActiveSelf = healthBack.IsActiveSelf = amountBack.IsActiveSelf = false;
-        (disc.Place, disc.LocalScale) = (new(0, 34), new(1.3f));
+        (disc.Place, disc.LocalScale, Icon.Size) = (new(0, 34), new(1.3f), new(-30));
         SetStars(0);
         SetSpent(false);
         IsEmpty = false;
@@ -110,6 +110,14 @@ public sealed class CardFace : Element
         SetAmount(count);
         SetStars(count > 0 ? starCount : 0);
         SetSpent(count == 0);
+        return this;
+    }
+
+    /// <summary>Shows a potion.</summary>
+    public CardFace Show(Buff potion)
+    {
+        Show(Pictures.Find("card/teal"), potion.Icon, Texts.Get(potion.Title));
+        Icon.Size = new(6);
         return this;
     }
 

@@ -92,9 +92,6 @@ public sealed class SpritePool
     /// <summary>The face of a card: its colour tells the skill.</summary>
     public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
 
-    /// <summary>The face of cards that are no skill: potions and the like.</summary>
-    public Picture? GetOtherCardBackgroundSprite() => Find("card/teal");
-
     /// <summary>The frame of a card tells its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
     public Picture? GetSkillCardSlotInGameBackgroundSprites() => Find("card-ring/back");
