@@ -43,6 +43,7 @@ static class BattleGallery
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
         Add("Conquests", () => [], ConquestGallery.Show);
+        Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
     }
 
     static UIHexMapScoreItem BuildMapScore()
