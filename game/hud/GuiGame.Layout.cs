@@ -17,6 +17,8 @@ public sealed partial class GuiGame
     readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
     readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
     readonly UILiveMissionBombButton bomb = new();
+    readonly UIPotionWheel potionWheel = new();
+    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
     readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
@@ -54,6 +56,7 @@ public sealed partial class GuiGame
             {
                 panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
                 lastManStandingButton, masterButton, aiButton,
+                buffs, potionWheel,
             },
         };
     }

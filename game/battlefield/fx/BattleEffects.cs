@@ -31,6 +31,7 @@ public static class BattleEffects
         new(PoolType.TerrorGoatExplosionFx, AttackEffects.BuildBomb, PoolCount: 1),
         new(PoolType.ActiveSkillShield, ActiveSkillShieldFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.SpeedFx, ActiveSkillSpeedFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.PotionFx, ActivePotionFx.Build, PoolCount: 6, AutoDeactivate: false),
         new(PoolType.SwordAttackFx, ActiveSkillSwordFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),

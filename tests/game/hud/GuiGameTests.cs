@@ -11,7 +11,8 @@ public class GuiGameTests : HudTest
         Show(controls);
     }
 
-    string[] Buttons => [.. controls.Children.Where(child => (child is Button || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
+    /// <summary>Without the one for power-ups and potions, which follows from what the army has.</summary>
+    string[] Buttons => [.. controls.Children.Where(child => (child is Button { Name: not "power-up" } || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
 
     [Theory]
     [InlineData(LiveMissionType.None, "leave", "skills")]
