@@ -9,4 +9,7 @@ public static class HeroSkillController
 
     /// <summary>What the unlocked skills of that kind add to the factors of the hero's army.</summary>
     public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) => new();
+
+    /// <summary>The same for a hero who has all his skills.</summary>
+    public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => new();
 }

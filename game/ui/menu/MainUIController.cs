@@ -160,6 +160,7 @@ public sealed partial class MainUIController : Widget
         {
             PanelMainScreen.IsShown = true;
             Run(AskForName());
+            Run(CelebrateLevel());
         }
     }
 
