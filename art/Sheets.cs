@@ -22,6 +22,8 @@ static class Sheets
         new("portraits", DoubleSize: true, Portraits.Draw),
         new("scenes", DoubleSize: true, SceneSheet.Draw),
         .. Island.All.Select(island => new Sheet(island.Name, DoubleSize: false, island.Draw)),
+        new("quests", DoubleSize: true, EmojiSheet.Draw),
         new("title", DoubleSize: true, TitleSheet.Draw),
+        new("potions", DoubleSize: true, PotionSheet.Draw),
     ];
 }

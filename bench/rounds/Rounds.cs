@@ -6,6 +6,9 @@ static class Rounds
     /// <summary>Heroes lead armies, and use their skills.</summary>
     const int Level = 12;
 
+    /// <summary>How often each contest was played and won.</summary>
+    static readonly SortedDictionary<LiveMissionType, (int Played, int Won, int Points)> Contests = [];
+
     /// <param name="strengths">Deals these out to the armies in turn and keeps them; without any, all is as in the game.</param>
     public static void Play(int count, AiStrength[] strengths)
     {
@@ -20,6 +23,8 @@ static class Rounds
                 + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0}");
         foreach (var group in all.GroupBy(army => army.Hero).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-16} {group.Count(),4} armies, score {group.Average(army => army.Score),5:0}, skill used {group.Average(army => army.HeroUses),4:0.0} times, never by {group.Count(army => army.HeroUses == 0)}");
+        foreach (var (type, contest) in Contests)
+            Console.WriteLine($"{type,-16} {contest.Played,4} times, won {contest.Won,4} times, for {contest.Points / Math.Max(1, contest.Won),5} points");
         Console.WriteLine($"""
 
             never moved: {all.Count(army => army.Walked < 100)}, never fought: {all.Count(army => army.Fights == 0)}
@@ -38,6 +43,7 @@ static class Rounds
         var records = armies.Select(army => new ArmyRecord(army)).ToList();
         SwarmGroupController.OnPlayerKilled.Add(CountDeath);
         SwarmsController.OnEnemyArmyCollision.Add(CountFight);
+        LiveMissionController.OnLiveMissionFinished.Add(CountContest);
         while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
         {
             records.ForEach(record => record.Look());
@@ -45,6 +51,7 @@ static class Rounds
         }
         SwarmGroupController.OnPlayerKilled.Remove(CountDeath);
         SwarmsController.OnEnemyArmyCollision.Remove(CountFight);
+        LiveMissionController.OnLiveMissionFinished.Remove(CountContest);
         foreach (var row in LeaderboardController.Instance!.GetCurrentLeaderboard().Values)
             Find(row.SwarmGroupID).Score = row.Score;
         return records;
@@ -52,6 +59,14 @@ static class Rounds
         ArmyRecord Find(int id) => records.Find(record => record.Army.GetGroupID() == id)!;
 
         void CountDeath(int victim, int killer, bool isPlayer, SwarmController.HitByType hit) => Find(victim).Deaths++;
+
+        static void CountContest(string winner, int winnerId)
+        {
+            var (controller, isWon) = (LiveMissionController.Instance!, winnerId != LiveMission.NoWinner);
+            var (played, won, points) = Contests.GetValueOrDefault(controller.GetCurrentLiveMissionType());
+            Contests[controller.GetCurrentLiveMissionType()] =
+                (played + 1, won + (isWon ? 1 : 0), points + (isWon ? controller.GetCurrentScorePot() : 0));
+        }
 
         void CountFight(SwarmController one, SwarmController other, Vector3 place)
         {

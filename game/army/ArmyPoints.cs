@@ -34,12 +34,15 @@ public sealed class ArmyPoints(SwarmGroupController army)
 
     public void AddDeath() => Add(0, kill: 0, death: 1, PointIncreaseSource.Mercenary);
 
+    /// <summary>The points that were at stake in a contest.</summary>
+    public void AddPot(int points) => Add(points, kill: 0, death: 0, PointIncreaseSource.LiveMission);
+
     void Add(int score, int kill, int death, PointIncreaseSource source)
     {
         var (table, id) = (LeaderboardController.Instance, army.GetGroupID());
         if (army.IsPlayerGroup())
             table?.AddScoreToPlayer(id, army.Owner?.UserId ?? "", score, kill, death, 0, source);
         else
-            table?.AddScoreToBot(id, army.GetPlayerName(), score, kill, death, 0, PointIncreaseSource.Mercenary);
+            table?.AddScoreToBot(id, army.GetPlayerName(), score, kill, death, 0, source);
     }
 }

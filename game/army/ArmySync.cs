@@ -45,15 +45,20 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Sends the army's state to a peer that has just come to know it.</summary>
     public void SendFirst(int targetId) => army.Network.SendInitGroupUpdate(Write(RequestType.Update), targetId);
 
-    public byte[] Write(RequestType requestType) => new GroupPackage
+    public byte[] Write(RequestType requestType)
     {
-        Timestamp = army.Network.NextTimestamp(),
-        RequestType = requestType,
-        TargetPoint = Helpers.Vector3ToVector2(movement.Target),
-        PotionId = army.ActiveBuffId,
-        // Whoever hears of the army for the first time sees the hero in the first swarm.
-        SwarmPackages = [.. swarms.Active.OrderByDescending(swarm => swarm.HasHero).Select(swarm => swarm.GetSwarmDataPackage())],
-    }.WriteBytes();
+        var package = new GroupPackage
+        {
+            Timestamp = army.Network.NextTimestamp(),
+            RequestType = requestType,
+            TargetPoint = Helpers.Vector3ToVector2(movement.Target),
+            PotionId = army.ActiveBuffId,
+            // Whoever hears of the army for the first time sees the hero in the first swarm.
+            SwarmPackages = [.. swarms.Active.OrderByDescending(swarm => swarm.HasHero).Select(swarm => swarm.GetSwarmDataPackage())],
+        };
+        army.CurrentPowerUpManager.WriteTo(ref package);
+        return package.WriteBytes();
+    }
 
     /// <summary>Called on every peer when swarms of the army have split.</summary>
     public void AwaitSplit() => splitKnownBy = Time.Now + SplitPatience;
@@ -81,6 +86,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     void Read(GroupPackage groupPackage)
     {
+        // Later everybody hears of each power-up that is won or used.
+        if (!IsKnown)
+            army.CurrentPowerUpManager.ReadFrom(groupPackage);
         foreach (var package in groupPackage.SwarmPackages)
         {
             if (swarms.FindActive(package.SwarmID) is { } active)

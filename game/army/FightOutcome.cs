@@ -86,7 +86,9 @@ public static class FightOutcome
     static void CountLastBlow(SwarmController winner)
     {
         if (winner.ParentGroup!.CurrentActiveHeroEffectType == Enums.EffectType.WildStrike)
-            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithWildStrike, 1);
+            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithNurgrimHeroSkill, 1);
+        if (winner.ParentGroup.CurrentPowerUpManager.HasPowerFistActive)
+            MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithPowerStar, 1);
         if (winner.CurrentSwarmState == SwarmState.Split)
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithSplit, 1);
     }

@@ -38,6 +38,9 @@ public sealed partial class SwarmGroupController
     /// <summary>The camera looks at the place where the player's army has died (true), or leaves it.</summary>
     public static Signal<bool> OnFocusOnDeathPosition { get; } = new();
 
+    /// <summary>An army's player makes a face, with that number, that is seen in the middle of the screen.</summary>
+    public static Signal<SwarmGroupController, int> OnEmojiRequested { get; } = new();
+
     /// <summary>The army with that id has other factors.</summary>
     public static Signal<int> OnSwarmUpgradesChanged { get; } = new();
 
@@ -55,4 +58,10 @@ public sealed partial class SwarmGroupController
 
     /// <summary>A hero has struck one of the swarms of the player at this machine; raised with the id of his army.</summary>
     public static Signal<int> OnStruckByHero { get; } = new();
+
+    /// <summary>Something helps the army of the player at this machine for some seconds.</summary>
+    public static Signal<TempBuff> OnPowerUpAdded { get; } = new();
+
+    /// <summary>It no longer does.</summary>
+    public static Signal<BuffEffect.BuffEffectType> OnPowerUpRemoved { get; } = new();
 }

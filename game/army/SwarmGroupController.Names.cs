@@ -1,6 +1,7 @@
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
@@ -181,7 +182,9 @@ public sealed partial class SwarmGroupController
     /// <summary>What the army as a whole is doing.</summary>
     public SwarmState GetCurrentSwarmState() => currentSwarmState;
     public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
-    public bool IsGoldenGoat => currentSwarmState == SwarmState.GoldenGoat;
+
+    /// <summary>All of the army is one golden goat, as a contest wants it.</summary>
+    public bool IsGoldenGoat { get => currentSwarmState == SwarmState.GoldenGoat; set => goldenGoat.Turn(value); }
 
     public ActiveSkill? GetActiveSkill(ActiveSkillType skillType) => skills.Find(skillType);
     public List<ActiveSkill> GetActiveSkills() => skills.All;
@@ -241,12 +244,37 @@ public sealed partial class SwarmGroupController
     public int ActiveBuffId => potion.Id;
     public void AddPotionBuff(int buffId) => potion.Drink(buffId);
 
-    /// <summary>The power-ups that the army has got from shrines.</summary>
-    public PowerUpManager? CurrentPowerUpManager => null;
+    /// <summary>The power-ups that the army has got from shrines and potions.</summary>
+    public PowerUpManager CurrentPowerUpManager { get; }
 
+    /// <summary>Uses the power-up that the army holds, if it does. Only who runs the army can.</summary>
     public void SendUsePowerUp()
     {
+        if (!CurrentPowerUpManager.HasPowerUp || !IsAlive())
+            return;
+        SendUsePowerUp(CurrentPowerUpManager.CurrentPowerUpType);
+        if (!isPlayerGroup)
+            AiVision.SetAiActionCooldown(AiVision.AiAction.PowerUp, 1);
     }
+
+    /// <summary>Uses a power-up. A bomb is seen by all, and tells them by itself that it was used.</summary>
+    public void SendUsePowerUp(PowerUpType powerUp)
+    {
+        if (powerUp == PowerUpType.Bomb)
+            StartDropBomb(GetBombDropPointBehindSwarms());
+        else
+            Network.SendPowerUpUsed(powerUp);
+    }
+
+    public void StartDropBomb(Vector3 place)
+    {
+        var tuning = Balancing.Instance;
+        UnitCreator.Instance?.CreateBombImpactZone(
+            place, tuning.PowerUpBombDamage, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, groupID);
+    }
+
+    /// <inheritdoc cref="ArmyEmoji.Send"/>
+    public void SendEmojiReaction(int emojiId, bool isInViewportEmoji) => emoji.Send(emojiId, isInViewportEmoji);
 
     /// <summary>The factors that hold now.</summary>
     public ArmyUpgradeEffect SwarmUpgrades { get => factors.Current; set => factors.Current = value; }

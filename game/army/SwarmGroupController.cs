@@ -16,7 +16,9 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     readonly ArmyMovement movement;
     readonly ArmyFactors factors;
     readonly ArmySkills skills;
+    readonly ArmyEmoji emoji;
     readonly ArmyBot bot;
+    readonly ArmyGoldenGoat goldenGoat;
     readonly ArmyRespawn respawn;
     readonly ArmyDeath death;
     readonly ArmySync sync;
@@ -37,10 +39,13 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         factors = new(this);
         skills = new(this);
         Points = new(this);
+        emoji = new(this);
         bot = new(this);
+        goldenGoat = new(this, swarms, skills);
         respawn = new(this, swarms, bot);
         death = new(this, swarms, respawn);
         sync = new(this, swarms, movement);
+        CurrentPowerUpManager = new(this);
     }
 
     /// <summary>The army that the player at this machine leads.</summary>
@@ -109,9 +114,12 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         shared.Made += HandleOnMade;
         shared.MasterChanged += HandleOnMasterClientSwitched;
         skills.Receive(shared);
+        emoji.Receive(shared);
         Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
+        Hear(LiveMissionController.OnLiveMissionStarted, contest => skills.Update(contest.LiveMissionType));
+        Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => skills.Update(LiveMissionType.None));
     }
 
     protected override void Activated() => Hear(SwarmsController.OnEnemyArmyCollision, bot.HandleOnArmyCollision);
@@ -215,6 +223,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         if (!isLastManStandingRespawnKill)
         {
             potion.WearOff();
+            CurrentPowerUpManager.ResetPowerUp();
             skills.StopAiming();
             death.Die(winnerId, lastSwarmPositon, hitByType);
         }

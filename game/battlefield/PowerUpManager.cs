@@ -1,12 +1,160 @@
+using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
 namespace Skirmora;
 
-/// <summary>The power-ups that one army holds.</summary>
-/// <remarks>To come.</remarks>
-public sealed class PowerUpManager : Component
+/// <summary>
+/// The power-ups that one army holds, and those that help it now. Every peer hears of each that is won, used or lost, so all know who may use
+/// one.
+/// </summary>
+public sealed class PowerUpManager(SwarmGroupController army)
 {
+    /// <summary>Seconds for which a power-up may still be used after another has taken its place: its army may not have heard of that.</summary>
+    const float Grace = 1;
+
+    PowerUpType replaced;
+    double replacedUntil, conquerTime, starEnd, magnetEnd;
+
+    /// <summary>Those of the player's army.</summary>
+    public static PowerUpManager? Instance => SwarmGroupController.Instance?.CurrentPowerUpManager;
+
     /// <summary>Raised with the first and the second power-up that an army now holds, and the army's id.</summary>
-    public static Signal<PowerUp.PowerUpType, PowerUp.PowerUpType, int> OnPowerUpAvailable { get; } = new();
+    public static Signal<PowerUpType, PowerUpType, int> OnPowerUpAvailable { get; } = new();
+
+    /// <summary>An army has used a power-up; the last value is where the army is.</summary>
+    public static Signal<SwarmGroupController, PowerUpType, Vector3> OnPowerUpUsed { get; } = new();
 
     /// <summary>The power-up that is used next.</summary>
-    public PowerUp.PowerUpType CurrentPowerUpType => PowerUp.PowerUpType.None;
+    public PowerUpType PowerUpType1 { get; private set; }
+
+    /// <summary>The one that follows it. Only an army with a goat can carry two.</summary>
+    public PowerUpType PowerUpType2 { get; private set; }
+
+    /// <inheritdoc cref="PowerUpType1"/>
+    public PowerUpType CurrentPowerUpType => PowerUpType1;
+
+    public bool HasPowerUp => PowerUpType1 != PowerUpType.None;
+
+    /// <summary>Seconds for which the army still shines.</summary>
+    public float StarTimeLeft => TimeTo(starEnd);
+
+    /// <summary>Seconds for which free soldiers still come from afar.</summary>
+    public float MagnetTimeLeft => TimeTo(magnetEnd);
+
+    /// <summary>A power star works.</summary>
+    public bool IsPowerUpActive => Time.Now < starEnd;
+
+    /// <inheritdoc cref="IsPowerUpActive"/>
+    public bool HasPowerFistActive => IsPowerUpActive;
+
+    /// <summary>Seconds since the army got what it holds; 0 if it holds nothing.</summary>
+    public float GetTimeSincePowerUpConquer() => HasPowerUp ? (float)(Time.Now - conquerTime) : 0;
+
+    static float TimeTo(double end) => Math.Max(0, (float)(end - Time.Now));
+
+    /// <summary>The army has won this, or a potion has given it. Called on every peer.</summary>
+    /// <param name="second">What its goat carries; none without a goat.</param>
+    public void SetNewPowerUp(PowerUpType first, PowerUpType second)
+    {
+        (replaced, replacedUntil) = (PowerUpType1, Time.Now + Grace);
+        conquerTime = Time.Now;
+        Hold(first, second);
+    }
+
+    void Hold(PowerUpType first, PowerUpType second)
+    {
+        (PowerUpType1, PowerUpType2) = (first, second);
+        OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
+    }
+
+    /// <summary>In one contest everybody has as many bombs as he likes.</summary>
+    static bool AreBombsFree => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.MineMarathon;
+
+    /// <summary>The army holds it, as far as this peer can know.</summary>
+    public bool MayUse(PowerUpType powerUp) =>
+        powerUp != PowerUpType.None
+        && (powerUp == PowerUpType1 || powerUp == replaced && Time.Now < replacedUntil || powerUp == PowerUpType.Bomb && AreBombsFree);
+
+    /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
+    public void UsePowerUp(PowerUpType powerUp)
+    {
+        if (!MayUse(powerUp))
+            return;
+        var isHeld = powerUp == PowerUpType1 && !(powerUp == PowerUpType.Bomb && AreBombsFree);
+        replaced = PowerUpType.None;
+        if (powerUp == PowerUpType.PowerStar)
+            Shine(Balancing.Instance.PowerUpStarDuration);
+        else if (powerUp == PowerUpType.BoidMagnet)
+            Attract(Balancing.Instance.PowerUpBoidMagnetDuration);
+        OnPowerUpUsed.Raise(army, powerUp, army.GetGroupCenter());
+        if (isHeld)
+            Hold(PowerUpType2, PowerUpType.None);
+    }
+
+    void Shine(float seconds)
+    {
+        starEnd = Time.Now + seconds;
+        foreach (var swarm in army.GetSwarms())
+            swarm.SetPowerStar(seconds);
+        army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+        Announce(BuffEffectType.PowerUpPowerStar, seconds, EndStar);
+    }
+
+    void EndStar() => Withdraw(BuffEffectType.PowerUpPowerStar);
+
+    /// <summary>Some soldiers come at once, and for a while all others from far around.</summary>
+    void Attract(float seconds)
+    {
+        magnetEnd = Time.Now + seconds;
+        var swarms = army.GetSwarms();
+        foreach (var swarm in swarms)
+            swarm.AddBoidsFromMercenary(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count, [Vector3.Zero], magnet: true);
+        Announce(BuffEffectType.PowerUpBoidMagnet, seconds, EndMagnet);
+    }
+
+    void EndMagnet() => Withdraw(BuffEffectType.PowerUpBoidMagnet);
+
+    /// <summary>Tells the player how long it helps.</summary>
+    void Announce(BuffEffectType effect, float seconds, Action end)
+    {
+        if (!army.IsMine())
+            return;
+        army.Cancel(end);
+        army.After(seconds, end);
+        SwarmGroupController.OnPowerUpAdded.Raise(new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds));
+    }
+
+    static void Withdraw(BuffEffectType effect) => SwarmGroupController.OnPowerUpRemoved.Raise(effect);
+
+    /// <summary>The army is dead, and with it all that it had.</summary>
+    public void ResetPowerUp()
+    {
+        (replaced, starEnd, magnetEnd) = (PowerUpType.None, 0, 0);
+        foreach (var end in (ReadOnlySpan<Action>)[EndStar, EndMagnet])
+            if (army.IsPending(end))
+            {
+                army.Cancel(end);
+                end();
+            }
+        if (HasPowerUp)
+            Hold(PowerUpType.None, PowerUpType.None);
+    }
+
+    /// <summary>What a peer has to know that comes later.</summary>
+    public void WriteTo(ref GroupPackage package) =>
+        (package.PowerUp1, package.PowerUp2, package.StarTime, package.MagnetTime) =
+            ((byte)PowerUpType1, (byte)PowerUpType2, Seconds(StarTimeLeft), Seconds(MagnetTimeLeft));
+
+    static byte Seconds(float time) => (byte)Math.Clamp(MathF.Ceiling(time), 0, byte.MaxValue);
+
+    /// <summary>Learns how things are. Called before the army's swarms are told.</summary>
+    public void ReadFrom(GroupPackage package)
+    {
+        var tuning = Balancing.Instance;
+        starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
+        magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
+        Hold(Known(package.PowerUp1), Known(package.PowerUp2));
+    }
+
+    static PowerUpType Known(byte powerUp) => powerUp <= (byte)PowerUpType.PowerStar ? (PowerUpType)powerUp : PowerUpType.None;
 }

@@ -20,6 +20,7 @@ static class BattleGallery
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
         Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Emojis", () => [.. GuiGame.BuildScene(), new Canvas { Children = { new UIShowEmojis(), EmojiRow() } }], MakeFaces);
         Add("Death vignette", () => new ShowDeathVignette(), () => Show<ShowDeathVignette>());
         Add("Match statistics", () => new GuiGameStats(), () => { });
         Add("Defeated", () => new GuiGameDefeatedPanel(), () => { });
@@ -48,6 +49,20 @@ static class BattleGallery
         var row = new UIHexMapScoreItem();
         row.Init(new() { PlayerName = "Ragnhild" }, rank: 2, score: 37);
         return row;
+    }
+
+    static UIShowEmojiReactionButtons EmojiRow() => new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(0, 250) } };
+
+    /// <summary>Two players make faces in the middle, one where the army has fallen, and somebody has come.</summary>
+    static void MakeFaces()
+    {
+        ShowControls();
+        Show<UIShowEmojiReactionButtons>().Init(isInViewportEmoji: true);
+        SwarmGroupController.OnEmojiRequested.Raise(SwarmGroupController.Instance!, 0);
+        SwarmGroupController.OnEmojiRequested.Raise(Enemy, 1);
+        NetworkController.OnSendEmoji.Raise(new(9, "", "Ragnhild"), 6);
+        var place = SwarmGroupController.Instance!.GetGroupCenter() + 60 * Vector3.UnitX;
+        Scenes.Current.Add(new SceneObject("emoji") { Position = place, Components = { new EmojiReactionIndicatorPositionReporter(Enemy, 2) } });
     }
 
     static SwarmGroupController Enemy => SwarmsController.Instance!.GetAllSwarmGroups()[^1];
@@ -91,6 +106,7 @@ static class BattleGallery
         void LayAgain()
         {
             var (place, tuning) = (own.GetGroupCenter() + Vector3.UnitX * Apart, Balancing.Instance);
+            own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
             creator.CreateBombImpactZone(place, 20, tuning.PowerUpBombDamageImpactRadius, tuning.PowerUpBombTimeTillArmed, own.GetGroupID());
             own.After(8, LayAgain);
         }

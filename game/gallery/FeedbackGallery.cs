@@ -24,6 +24,8 @@ static class FeedbackGallery
             panels.OpenFeedbackScreen(FeedbackScreen.WelcomeGift);
             panels.Find<UIWelcomeGift>().OpenGift();
         });
+        AddQuestChest("Quest chest: gold", new() { Type = RewardType.Gold, RndValue = 450 });
+        AddQuestChest("Quest chest: card", new() { Type = RewardType.Skill, ProductID = "1051" });
         Add("Change log", FeedbackScreen.ChangeLog);
         Add("Force update", FeedbackScreen.ForceUpdate);
         Add("Two saved games", FeedbackScreen.OverrideWithCloudSave);
@@ -34,6 +36,12 @@ static class FeedbackGallery
         Add("Social connect", panels => panels.Show<UIFacebookConnect>());
         Add("Social reward", panels => panels.Show<UINotConnectedToFacebook>());
     }
+
+    static void AddQuestChest(string name, ChestContent content) => Add(name, panels =>
+    {
+        content.GiveContentToPlayer();
+        panels.Find<UIQuestChest>().Open(content);
+    });
 
     static ActiveSkillData WornCard() => new() { Id = 1011, SkillType = ActiveSkillType.RangeAttack, Stars = 2, Health = 15 };
 

@@ -11,7 +11,8 @@ static class PieceGallery
         ("icon/scroll", "List", () => ControlGallery.BuildList(1)),
         ("icon/cards", "Tiles", () => ControlGallery.BuildList(5)),
         ("icon/coin", "Purses", BuildPurses),
-        ("icon/shield", "Cards", BuildCards),
+        ("icon/shield", "Cards", CardGallery.BuildStates),
+        ("icon/card-play", "Card moves", CardGallery.BuildMoves),
         ("icon/crown", "Players", BuildPlayers),
         ("icon/lock", "Notices", BuildNotices),
         ("icon/wind-face", "Movement", MovementGallery.Build),
@@ -94,36 +95,6 @@ static class PieceGallery
         foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP])
             UIPathTween.Throw(from, type, 1);
     }
-
-    static Element BuildCards()
-    {
-        var empty = new CardFace();
-        empty.ShowEmpty();
-        var back = new CardFace();
-        back.ShowBack();
-        var cards = Line(Card(ActiveSkillType.RangeAttack, "ARROWS", 1, 4, 1), Card(ActiveSkillType.Schild, "SHIELD", 2, 1, 0.5f),
-            Card(ActiveSkillType.Sword, "SWORD", 3, 12, 0.2f), Card(ActiveSkillType.Dragon, "DRAGON", 3, 0, 0.7f), empty, back);
-        cards.LocalScale = new(0.85f);
-        return Column(cards, Line([.. Enum.GetValues<ActiveSkillType>().Where(skill => skill != ActiveSkillType.None).Select(Ring)]));
-    }
-
-    static CardFace Card(ActiveSkillType skill, string name, int stars, int count, float health)
-    {
-        var card = new CardFace();
-        card.Show(skill, name, stars, count, health);
-        return card;
-    }
-
-    static Image Ring(ActiveSkillType skill) => new()
-    {
-        Picture = SpritePool.Instance.GetSkillCardSlotInGameBackgroundSprites(),
-        Size = new(84, 84),
-        Children =
-        {
-            new Image { Picture = SpritePool.Instance.GetActiveSkillSprite(skill), Size = new(48, 48) },
-            new Image { Picture = SpritePool.Instance.GetSkillCardSlotInGameFrameSprites(1 + (int)skill % 3), Stretch = Vector2.One },
-        },
-    };
 
     static Element BuildPlayers() => Column(
         Line([.. Enumerable.Range(0, 5).Select(Rank)]),

@@ -14,6 +14,8 @@ public sealed class ActiveSkillData
 
     public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
 
+    public string Description => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}.Text");
+
     /// <summary>The level, from 1 to 3.</summary>
     public int Stars { get; set; }
 
@@ -113,6 +115,9 @@ public sealed class ActiveSkillData
 
     /// <summary>A kill mends the card a little.</summary>
     public void RestoreHealth() => Health += Balancing.Instance.SkillHealthGainPerKill;
+
+    /// <summary>Mends the card by so much, also by parts of a point.</summary>
+    public void AddSkillHealth(float value) => Health = (int)Math.Clamp(MathF.Round(Health + value), 0, MaxHealth);
 
     public bool NeedsRepair => Id != 0 && Health <= Balancing.Instance.MinSkillHealthForRepair;
 

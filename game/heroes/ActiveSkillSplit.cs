@@ -75,7 +75,7 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     {
         if (Army.GetSwarmCount() == 2)
             MissionController.Instance?.CheckMission(MissionType.Split, MissionTarget.SplitMaxUsage, 1);
-        if (Army.CurrentPowerUpManager is { CurrentPowerUpType: PowerUp.PowerUpType.PowerStar })
+        if (Army.CurrentPowerUpManager.IsPowerUpActive)
             MissionController.Instance?.CheckMission(MissionType.Split, MissionTarget.SplitUsageWhilePowerStar, 1);
     }
 

@@ -9,9 +9,6 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>The player's goat runs; there is no way out meanwhile.</summary>
     bool isGoatRunning;
 
-    /// <summary>The player has fallen and watches the last men standing.</summary>
-    bool isSpectator;
-
     /// <summary>The tutorial lets the player go.</summary>
     bool mayLeaveTutorial;
 
@@ -24,6 +21,9 @@ public sealed partial class GuiGame : Widget, IFrame
     public bool InGameButtonsAvailable { get; set; }
 
     public bool IsPotionWheelOpen { get; private set; }
+
+    /// <summary>The player has fallen and watches the last men standing.</summary>
+    public bool IsSpectator { get; private set; }
 
     static LiveMissionType Contest => GUIController.Instance?.CurrentLiveMissionType ?? LiveMissionType.None;
 
@@ -119,7 +119,7 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>Another contest has begun, or none is left.</summary>
     public void SetButtonActivity(bool afterRespawn)
     {
-        isSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
+        IsSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
         if (afterRespawn && Contest == LiveMissionType.MineMarathon)
             bomb.Reset();
         ShowButtons();
@@ -127,19 +127,19 @@ public sealed partial class GuiGame : Widget, IFrame
 
     public void SetLiveMissionLastManStandingActive(bool isActive)
     {
-        isSpectator = isActive;
+        IsSpectator = isActive;
         ShowButtons();
     }
 
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
-        skills.IsShown = !isSpectator && !isGoatRunning;
+        skills.IsShown = !IsSpectator && !isGoatRunning;
         // As long as there are no potions, there is nothing to press the button for.
         powerUpButton.IsActiveSelf =
-            MayUsePowerUps && !isAiming && !isSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
+            MayUsePowerUps && !isAiming && !IsSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
-        lastManStandingButton.IsActiveSelf = isSpectator;
+        lastManStandingButton.IsActiveSelf = IsSpectator;
     }
 
     public void ShowPlayerFeedbackText(string feedbackText)

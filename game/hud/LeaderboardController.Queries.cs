@@ -34,6 +34,18 @@ public sealed partial class LeaderboardController
         return best > 0 ? SwarmsController.Instance?.GetSwarmGroupByID(id) : null;
     }
 
+    /// <summary>The points of the first and the second army.</summary>
+    public (uint First, uint Second) GetBestScores()
+    {
+        var (first, second) = (0u, 0u);
+        foreach (var row in currentLeaderboard.Values)
+            if (row.Score > first)
+                (first, second) = (row.Score, first);
+            else if (row.Score > second)
+                second = row.Score;
+        return (first, second);
+    }
+
     public uint GetLastPlayerScore() => GetActiveScores().DefaultIfEmpty(currentLeaderboard.Count == 0 ? 0 : uint.MaxValue).Min();
 
     IEnumerable<uint> GetActiveScores() => currentLeaderboard.Values.Where(row => row.Status == 0).Select(row => row.Score);

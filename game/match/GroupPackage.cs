@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>The state of an army as the master sees it, sent after each change.</summary>
 public struct GroupPackage()
 {
-    const int HeadSize = 22;
+    const int HeadSize = 26;
 
     /// <summary>The shared time in seconds at which the master wrote it.</summary>
     public double Timestamp { get; set; }
@@ -14,6 +14,14 @@ public struct GroupPackage()
 
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int PotionId { get; set; }
+
+    /// <summary>The power-ups that the army holds; 0 for none.</summary>
+    public byte PowerUp1 { get; set; }
+    public byte PowerUp2 { get; set; }
+
+    /// <summary>Seconds for which the army still shines, and draws free soldiers from afar.</summary>
+    public byte StarTime { get; set; }
+    public byte MagnetTime { get; set; }
 
     /// <summary>The army's active swarms in their order.</summary>
     public List<SwarmPackage> SwarmPackages { get; set; } = [];
@@ -27,6 +35,8 @@ public struct GroupPackage()
         writer.Write(TargetPoint.X);
         writer.Write(TargetPoint.Y);
         writer.Write(PotionId);
+        foreach (var value in (ReadOnlySpan<byte>)[PowerUp1, PowerUp2, StarTime, MagnetTime])
+            writer.Write(value);
         writer.Write(checked((byte)SwarmPackages.Count));
         foreach (var swarm in SwarmPackages)
             swarm.WriteBytes(writer);
@@ -45,6 +55,10 @@ public struct GroupPackage()
             RequestType = (NetworkSwarmGroup.RequestType)reader.ReadByte(),
             TargetPoint = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
             PotionId = reader.ReadInt32(),
+            PowerUp1 = reader.ReadByte(),
+            PowerUp2 = reader.ReadByte(),
+            StarTime = reader.ReadByte(),
+            MagnetTime = reader.ReadByte(),
         };
         for (int count = reader.ReadByte(); count > 0; count--)
             package.SwarmPackages.Add(SwarmPackage.ReadBytes(reader));

@@ -17,8 +17,12 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
     const double SecondsOfComplaint = 1;
 
+    /// <summary>So many seconds after it has come a peer has heard of all that was there before.</summary>
+    const double CatchUpTime = 1;
+
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
+    static double joinedAt;
 
     static Multiplayer() => App.OnRestart(() => client = null);
 
@@ -37,6 +41,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         client.LobbyEntered += OnLobbyEntered.Raise;
         client.RoomsChanged += OnRoomsChanged.Raise;
         client.EnterFailed += OnEnterFailed.Raise;
+        room.Joined += () => joinedAt = Time.Real;
         room.Joined += OnJoined.Raise;
         room.Left += OnLeft.Raise;
         room.PlayerEntered += OnPlayerEntered.Raise;
@@ -61,6 +66,12 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
+
+    /// <summary>
+    /// This peer has just come, and objects that it hears of may be old: whoever made them may be elsewhere now. A master decides, so it never
+    /// takes anything on trust.
+    /// </summary>
+    public static bool IsCatchingUp => Time.Real < joinedAt + CatchUpTime && !Client.Room.IsMaster;
 
     /// <summary>Names a scene that the master of a room may load for all players. What it shares gets its numbers here.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)

@@ -1,5 +1,6 @@
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora;
 
@@ -54,6 +55,12 @@ public sealed class NetworkSwarmGroup : Component
             if (!army.IsAlive())
                 army.RequestRespawn(pos, Math.Min(legions, LegionsOfReturn), heroID, isBot);
         });
+        // A bomb tells by itself that it was used.
+        shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
+        {
+            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive())
+                army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
+        });
     }
 
     void ReceiveState()
@@ -91,9 +98,9 @@ public sealed class NetworkSwarmGroup : Component
         newcomers.Clear();
     }
 
-    /// <summary>A new army is one small swarm without shields and potions.</summary>
+    /// <summary>A new army is one small swarm without shields, potions and power-ups.</summary>
     static bool IsBeginning(GroupPackage package) =>
-        package is { PotionId: 0, SwarmPackages: [{ ShieldCount: 0, SubSwarmState: <= (byte)SwarmController.SubSwarmState.Normal } swarm] }
+        package is { PotionId: 0, PowerUp1: 0, PowerUp2: 0, StarTime: 0, MagnetTime: 0, SwarmPackages: [{ ShieldCount: 0, SubSwarmState: <= (byte)SwarmController.SubSwarmState.Normal } swarm] }
         && swarm.BoidCount <= Balancing.Instance.PlayerLegionToBoidSize.Max();
 
     void ReceiveJudgements()
@@ -157,6 +164,8 @@ public sealed class NetworkSwarmGroup : Component
         shared.Call(
             "RequestDestroyOnMerge", To.All,
             winnerID, Helpers.Vector3ToVector2(lastSwarmPosition), (byte)hitByType, Flag(isLastManStandingRespawnKill));
+
+    public void SendPowerUpUsed(PowerUpType powerUp) => shared.Call("RequestPowerUpUsed", To.All, (byte)powerUp);
 
     public void SendMergeSwarms(int swarmID1, int swarmID2) => shared.Call("RequestMergeSwarms", To.All, swarmID1, swarmID2);
 

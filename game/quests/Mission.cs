@@ -1,8 +1,109 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>A task for the player's next battles.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>A goal for the player's next battles.</summary>
 public sealed class Mission
 {
-    public string MissionID { get; init; } = "";
+    bool isSkipped;
+
+    public string MissionID { get; private set; } = "";
+
+    /// <summary>The key among the texts.</summary>
+    public string DescriptionKey { get; private set; } = "";
+    public MissionType MissionType { get; private set; } = MissionType.Battle;
+    public MissionTarget MissionTarget { get; private set; } = MissionTarget.Army;
+    public int TargetValue { get; private set; }
+    public int CurrentValue { get; private set; }
+
+    /// <summary>The player's level from which it may be drawn.</summary>
+    public int MinNationLevel { get; private set; }
+    public MissionMode MissionMode { get; private set; } = MissionMode.Generic;
+
+    /// <summary>How far it is, from 0 to 1.</summary>
+    public float Progress => IsDone() ? 1 : TargetValue > 0 ? (float)CurrentValue / TargetValue : 0;
+
+    bool isDone;
+
+    /// <summary>Reads a goal of the catalogue; none when something is missing.</summary>
+    public static Mission? ParseMission(JsonNode? row)
+    {
+        var mission = new Mission
+        {
+            MissionID = row.Text("id"),
+            DescriptionKey = row.Text("desc"),
+            MissionType = (MissionType)row.Int("type", -1),
+            MissionTarget = (MissionTarget)row.Int("target", -1),
+            TargetValue = row.Int("value", -1),
+            MissionMode = (MissionMode)row.Int("mode", -1),
+            MinNationLevel = row.Int("minNationLevel", -1),
+        };
+        var isWhole = mission is
+        {
+            MissionID: not "", DescriptionKey: not "", MissionType: > 0, MissionTarget: > 0, TargetValue: >= 0, MissionMode: > 0, MinNationLevel: >= 0
+        };
+        return isWhole ? mission : null;
+    }
+
+    /// <summary>Adds to the goal if that is what it counts. True when it is reached.</summary>
+    public bool CheckMission(MissionType type, MissionTarget target, int value)
+    {
+        if (type != MissionType || target != MissionTarget)
+            return false;
+        CurrentValue = (int)Math.Clamp((long)value + CurrentValue, 0, TargetValue);
+        isDone |= CurrentValue >= TargetValue;
+        return CurrentValue >= TargetValue;
+    }
+
+    public bool IsDone() => isDone;
+
+    /// <summary>It counts as done without having been played.</summary>
+    public bool IsSkipped() => isSkipped;
+
+    public void SetDone() => isDone = isSkipped = true;
+
+    /// <summary>Marks a goal that the player has reached at some time.</summary>
+    public void IsFinishedOnce() => isDone = true;
+
+    public void ResetProgress() => CurrentValue = 0;
+
+    /// <summary>The goal begins anew.</summary>
+    public void Restart()
+    {
+        ResetProgress();
+        isDone = isSkipped = false;
+    }
+
+    public Mission GetClone()
+    {
+        var clone = (Mission)MemberwiseClone();
+        clone.isSkipped = false;
+        return clone;
+    }
+
+    public JsonObject Save() => new()
+    {
+        ["id"] = MissionID,
+        ["descriptionKey"] = DescriptionKey,
+        ["done"] = isDone,
+        ["value"] = CurrentValue,
+        ["targetValue"] = TargetValue,
+        ["missionType"] = (int)MissionType,
+        ["missionTarget"] = (int)MissionTarget,
+        ["missionMode"] = (int)MissionMode,
+        ["minNationLevel"] = MinNationLevel,
+    };
+
+    public void Load(JsonNode? record)
+    {
+        MissionID = record.Text("id");
+        DescriptionKey = record.Text("descriptionKey");
+        isDone = record.Bool("done");
+        TargetValue = Math.Max(0, record.Int("targetValue"));
+        CurrentValue = Math.Clamp(record.Int("value"), 0, TargetValue);
+        MissionType = (MissionType)record.Int("missionType", (int)MissionType.Battle);
+        MissionTarget = (MissionTarget)record.Int("missionTarget", (int)MissionTarget.Army);
+        MissionMode = (MissionMode)record.Int("missionMode", (int)MissionMode.Generic);
+        MinNationLevel = record.Int("minNationLevel");
+    }
 }

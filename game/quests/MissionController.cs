@@ -1,18 +1,201 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Counts what the player does for the battle quest.</summary>
-/// <remarks>To come.</remarks>
-public sealed class MissionController : Component
+/// <summary>
+/// Sets the player a quest of a few goals, one after the other, and opens a chest when all are reached. Everything that happens in battles and
+/// menus is reported to <see cref="CheckMission"/>.
+/// </summary>
+public sealed partial class MissionController : Component
 {
-    public static MissionController? Instance => null;
+    /// <summary>Goals of a quest.</summary>
+    const int MissionsToBeDoneToGetNextChestMissionCount = 3;
 
+    const int LastMissionType = (int)MissionType.Split;
+
+    /// <summary>The goals by their ids, in the order of the catalogue.</summary>
+    readonly OrderedDictionary<string, Mission> possibleMissions = [], possibleTutorialMissions = [];
+
+    /// <summary>The ids of all goals that the player has ever reached.</summary>
+    readonly List<string> missionsDone = [];
+
+    /// <summary>The quest.</summary>
+    readonly List<Mission> missionsToBeDoneToGetNextChest = [];
+
+    /// <summary>What chests held that nobody has shown to the player yet.</summary>
+    readonly Queue<ChestContent> wonContents = [];
+
+    Mission? currentMission;
+
+    /// <summary>What kind of goal is drawn next.</summary>
+    MissionType nextMissionType = MissionType.Battle;
+
+    /// <summary>The current goal may have moved on.</summary>
+    public static Signal<Mission> OnMissionUpdate { get; } = new();
+
+    /// <summary>The current goal is reached.</summary>
     public static Signal<Mission> OnMissionComplete { get; } = new();
 
-    /// <summary>Adds to the current task if that is what it asks for. True when it is done.</summary>
-    public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value) => false;
+    /// <summary>There is a goal to present.</summary>
+    public static Signal<Mission> OnMissionCreated { get; } = new();
 
-    /// <summary>Goes on to the next task when this one is done.</summary>
+    public static MissionController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>How far the quest was when somebody last asked.</summary>
+    public float BattleQuestProgressLastChecked { get; private set; }
+
+    /// <summary>The goals of the quest.</summary>
+    public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
+
+    protected override void Created()
+    {
+        Instance = this;
+        ParseMissions();
+    }
+
+    void ParseMissions()
+    {
+        var catalogue = Content.ReadJson("data/missions.json");
+        Fill(possibleMissions, catalogue.List("Missions"));
+        Fill(possibleTutorialMissions, catalogue.List("TutorialMissions"));
+    }
+
+    static void Fill(OrderedDictionary<string, Mission> missions, JsonArray? rows)
+    {
+        missions.Clear();
+        foreach (var mission in (rows ?? []).Select(Mission.ParseMission).OfType<Mission>())
+            missions[mission.MissionID] = mission;
+    }
+
+    public Mission? GetCurrentMission() => currentMission;
+
+    /// <summary>Adds to the current goal if that is what it counts. True when it is reached.</summary>
+    public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value)
+    {
+        if (currentMission is not { } mission || GameState.IsTraining)
+            return false;
+        var isReached = mission.CheckMission(missionType, missionTarget, value);
+        OnMissionUpdate.Raise(mission);
+        return isReached;
+    }
+
+    /// <summary>Announces that the current goal is reached, and goes on to the next one, though not in the middle of a battle.</summary>
+    public void CheckFinishMission()
+    {
+        if (GameState.IsTraining || currentMission is not { } mission || !mission.IsDone())
+            return;
+        OnMissionComplete.Raise(mission);
+        if (mission.MissionMode == MissionMode.Generic && !mission.IsSkipped() && !missionsDone.Contains(mission.MissionID))
+            missionsDone.Add(mission.MissionID);
+        if (!TutorialController.IsInTutorial && MainUIController.Instance?.CurrentGameScreen == GameScreen.Battle)
+            return;
+        if (mission.MissionMode == MissionMode.Generic)
+            GetNextMission(mission.IsSkipped());
+        else
+            currentMission = null;
+    }
+
+    /// <summary>Goes on to the next goal if this one is reached. No battle begins without one.</summary>
     public void CheckCurrentMission()
     {
+        if (currentMission is { MissionMode: MissionMode.Generic } mission && mission.IsDone() && !GameState.IsTraining)
+            GetNextMission(isSkipped: false);
+    }
+
+    /// <summary>The first goal of the quest that is still open, or that of the next quest.</summary>
+    void GetNextMission(bool isSkipped)
+    {
+        currentMission = FindOpenMission();
+        if (currentMission == null)
+        {
+            PayForQuest();
+            GenerateBattleQuest(-1);
+            currentMission = FindOpenMission();
+            if (isSkipped && currentMission != null)
+                OnMissionUpdate.Raise(currentMission);
+        }
+        // The chest, its content and the next quest are stored as one.
+        SaveController.Instance?.Save();
+    }
+
+    Mission? FindOpenMission() => missionsToBeDoneToGetNextChest.Find(static mission => !mission.IsDone());
+
+    void PayForQuest()
+    {
+        if (missionsToBeDoneToGetNextChest.Count == 0 || MysteryChestController.Instance?.GetNextChestContent() is not { } content)
+            return;
+        content.GiveContentToPlayer();
+        wonContents.Enqueue(content);
+    }
+
+    /// <summary>What the chest of a finished quest held, for whoever shows it to the player. He has it already.</summary>
+    public ChestContent? TakeWonContent() => wonContents.TryDequeue(out var content) ? content : null;
+
+    /// <summary>Draws a new quest, if the player may have one.</summary>
+    /// <param name="overrideMissionIndex">The place of its first goal in the catalogue; -1 leaves all to chance.</param>
+    void GenerateBattleQuest(int overrideMissionIndex)
+    {
+        BattleQuestProgressLastChecked = 0;
+        if (TutorialController.IsInFirstBattles || GameState.Instance == null || GameState.IsTraining || possibleMissions.Count == 0)
+            return;
+        HashSet<string> used = [.. missionsToBeDoneToGetNextChest.Select(mission => mission.MissionID)];
+        missionsToBeDoneToGetNextChest.Clear();
+        for (var i = 0; i < MissionsToBeDoneToGetNextChestMissionCount; i++)
+        {
+            var pick = overrideMissionIndex < 0 ? DrawMission(used) : GetMissionAfter(overrideMissionIndex + i);
+            used.Add(pick.MissionID);
+            pick.Restart();
+            missionsToBeDoneToGetNextChest.Add(pick);
+            currentMission = pick;
+        }
+    }
+
+    /// <summary>The goal at that place, or the next one if that is already set.</summary>
+    Mission GetMissionAfter(int index)
+    {
+        var mission = possibleMissions.GetAt(index % possibleMissions.Count).Value;
+        return mission.MissionID == currentMission?.MissionID ? possibleMissions.GetAt((index + 1) % possibleMissions.Count).Value : mission;
+    }
+
+    /// <summary>Draws a goal of the next kind, or any when there is none of that kind for the player.</summary>
+    /// <param name="used">The goals of this quest and the last one.</param>
+    Mission DrawMission(HashSet<string> used)
+    {
+        var type = nextMissionType;
+        nextMissionType = (int)type >= LastMissionType ? MissionType.Battle : type + 1;
+        var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.PlayerLevel).ToList();
+        var fresh = possible.FindAll(mission => !used.Contains(mission.MissionID) && IsInReach(mission));
+        var ofType = fresh.FindAll(mission => mission.MissionType == type);
+        return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
+    }
+
+    /// <summary>Draws a quest that begins with the goal after the current one.</summary>
+    public Mission? SetNextBattleQuest()
+    {
+        var index = currentMission == null ? -1 : possibleMissions.IndexOf(currentMission.MissionID);
+        GenerateBattleQuest((index + 1) % Math.Max(1, possibleMissions.Count));
+        return currentMission;
+    }
+
+    /// <summary>Makes a goal of the tutorial the current one.</summary>
+    public void GenerateTutorialMission(int tutorialMissionStep)
+    {
+        if (!possibleTutorialMissions.TryGetValue(tutorialMissionStep.ToString(), out var mission))
+            return;
+        currentMission = mission;
+        OnMissionCreated.Raise(mission);
+    }
+
+    /// <summary>How much of the quest is done, from 0 to 1.</summary>
+    public float GetMissionChestProgress() => BattleQuestProgressLastChecked =
+        missionsToBeDoneToGetNextChest.Count == 0 ? 0 : missionsToBeDoneToGetNextChest.Average(static mission => mission.Progress);
+
+    /// <summary>All goals there are, with those marked that the player has ever reached.</summary>
+    public List<Mission> GetAllMissionsForOverview()
+    {
+        var all = possibleMissions.Values.Select(static mission => mission.GetClone()).ToList();
+        foreach (var mission in all.Where(mission => missionsDone.Contains(mission.MissionID)))
+            mission.IsFinishedOnce();
+        return all;
     }
 }

@@ -1,18 +1,53 @@
 namespace Skirmora;
 
-/// <summary>What a battle quest counts.</summary>
+/// <summary>What a goal counts. The numbers are saved.</summary>
 public enum MissionTarget
 {
     Camp = 1,
-    Combat = 2,
-    Gold = 3,
-    Soldier = 5,
+
+    /// <summary>Battles fought to the end; a won one counts twice.</summary>
+    Combat,
+    Gold,
+    Relict,
+
+    /// <summary>Soldiers won in fights, or those who joined, as the <see cref="MissionType"/> says.</summary>
+    Soldier,
     Treasure,
     RuneStone,
-    CriticalHit = 18,
-    RangeAttackKill = 25,
+
+    /// <summary>Orders to go somewhere.</summary>
+    Move,
+    Split,
+
+    /// <summary>Other armies that fall, whoever has beaten them.</summary>
+    Army,
+
+    /// <summary>The whole army hides.</summary>
+    Tree,
+    RangeInit,
+    RangeFire,
+    ReachStrength10,
+    LegionRespawn3,
+    LegionRespawn5,
+    NoEnergyLeft,
+    CriticalHit,
+    BattleWon,
+    PowerUp,
+    NugrimUsage,
+    BjornUsage,
+    MjoelnarUsage,
+    BoidMagnetUsage,
+    RangeAttackKill,
     RangeAttackBombRemoval,
-    KillWithWildStrike = 35,
+    PlayWithGoat,
+    PlayWithDragon,
+    PlayWithBallista,
+    PlayWithCatapult,
+    PlayWithDoubleTrouble,
+    PlayWithHerolikeWork,
+    RentASkill,
+    RespawnWithPotion,
+    KillWithNurgrimHeroSkill,
     DefendWithBjornHeroSkill,
     KillWithMjolnarHeroSkill,
     KillWithPowerStar,

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.Inapp_Billing;
 
 /// <summary>Something that a chest may hold.</summary>
@@ -21,4 +23,49 @@ public sealed class ChestContent
 
     /// <summary>The amount that was drawn; 0 before.</summary>
     public int RndValue { get; set; }
+
+    public static ChestContent ParseJson(JsonNode? json) => new()
+    {
+        Name = json.Text("name"),
+        ProductID = json.Text("ProductID"),
+        Type = (RewardType)json.Int("RewardType", -1),
+        Probability = json.Int("Probability", 1),
+        MinValue = json.Int("MinValue", 1),
+        MaxValue = json.Int("MaxValue", 1),
+        RndValue = json.Int("RndValue", 1),
+    };
+
+    public bool IsCurrency() => Type is RewardType.Gold or RewardType.Rubies or RewardType.Globes;
+
+    /// <summary>The same content with no amount drawn yet.</summary>
+    public ChestContent Clone() => new()
+    {
+        ProductID = ProductID,
+        Type = Type,
+        Probability = Probability,
+        MinValue = MinValue,
+        MaxValue = MaxValue,
+    };
+
+    public void SetRandomValue() => RndValue = Dice.Rules.Int(MinValue, MaxValue);
+
+    public void SetRandomValue(int value) => RndValue = value;
+
+    /// <summary>Grants the content. Whoever calls this stores it in one save with what it was paid with.</summary>
+    public void GiveContentToPlayer()
+    {
+        _ = int.TryParse(ProductID, out var id);
+        switch (Type)
+        {
+            case RewardType.Gold or RewardType.Rubies or RewardType.Globes:
+                if (RndValue == 0)
+                    SetRandomValue();
+                Player.Instance?.AddReward(new(Type, RndValue));
+                break;
+            case RewardType.Potion: BuffController.Instance?.AddPotionToInventory(id, 1); break;
+            case RewardType.IabItem: IABController.Instance?.AddGift(ProductID, true); break;
+            case RewardType.Skill: SkillCardController.Instance?.AddSkillCardToInventory(id, 1, refillHealth: false); break;
+            default: Log.Warning($"{Type} not integrated!"); break;
+        }
+    }
 }

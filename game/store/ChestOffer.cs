@@ -15,4 +15,71 @@ public class ChestOffer
 
     /// <summary>The content that was drawn last; -1 for none.</summary>
     public int ChosenContentIndex { get; set; }
+
+    /// <summary>The same chest with nothing drawn yet.</summary>
+    public virtual ChestOffer Clone()
+    {
+        var clone = new ChestOffer();
+        CopyTo(clone);
+        return clone;
+    }
+
+    protected void CopyTo(ChestOffer other)
+    {
+        other.ProductID = ProductID;
+        other.ChestType = ChestType;
+        other.ChestContents = [.. ChestContents.Select(content => content.Clone())];
+        other.CurrencyType = CurrencyType;
+        other.Price = Price;
+        other.ChestColor = ChestColor;
+    }
+
+    public List<ChestContent> GetPossibleChestContents()
+    {
+        ReplaceOwnedPacks();
+        return ChestContents;
+    }
+
+    /// <summary>Draws one of the contents and its amount.</summary>
+    public ChestContent GetRandomChestContent()
+    {
+        ReplaceOwnedPacks();
+        ChosenContentIndex = new WeightedRandom<int>([.. ChestContents.Select((content, index) =>
+            new WeightedRandomItem<int>(index, content.Probability))]).Next();
+        var chosen = ChestContents[ChosenContentIndex];
+        chosen.SetRandomValue();
+        return chosen;
+    }
+
+    /// <summary>The content that was drawn or chosen last.</summary>
+    public ChestContent? GetChosenChestContent() => ChestContents.ElementAtOrDefault(ChosenContentIndex);
+
+    /// <summary>Chooses the content with that id, or the first one when there is none.</summary>
+    public ChestContent GetChestContent(string productId, int randomValue)
+    {
+        ChosenContentIndex = Math.Max(0, ChestContents.FindIndex(content => content.ProductID == productId));
+        var chosen = ChestContents[ChosenContentIndex];
+        chosen.SetRandomValue(randomValue);
+        return chosen;
+    }
+
+    /// <summary>A lasting boost that the player has already gives way to gold.</summary>
+    void ReplaceOwnedPacks()
+    {
+        if (ChestType == ChestType.ChestXp)
+            ReplaceOwnedPack("skirmora.pack.constant25xp", leastGold: 400, goldBelow: null);
+        else if (ChestType == ChestType.ChestGold)
+            ReplaceOwnedPack("skirmora.pack.constant25gold", leastGold: 200, goldBelow: 400);
+    }
+
+    void ReplaceOwnedPack(string productId, int leastGold, int? goldBelow)
+    {
+        if (IABController.Instance?.IsOwningPackage(productId) != true)
+            return;
+        foreach (var content in ChestContents.Where(content => content.ProductID == productId))
+        {
+            (content.ProductID, content.Type, content.MinValue) = ("RandomGold", RewardType.Gold, leastGold);
+            content.MaxValue = goldBelow ?? content.MaxValue;
+        }
+    }
 }

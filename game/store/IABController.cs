@@ -6,6 +6,9 @@ public sealed class IABController : Component
 {
     public static IABController? Instance => null;
 
+    /// <summary>The player has bought that item, which lasts.</summary>
+    public bool IsOwningPackage(string productId) => false;
+
     /// <summary>Grants the contents of a shop item without payment.</summary>
     public void AddGift(string productId, bool tracked)
     {

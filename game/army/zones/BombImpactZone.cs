@@ -34,16 +34,18 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
                 : null;
     }
 
-    /// <summary>Only from an army of its maker, near it, and as strong as bombs are.</summary>
+    /// <summary>Only from an army of its maker that has one, near it, and as strong as bombs are.</summary>
     public static bool IsHonest(SharedObject made)
     {
         var tuning = Balancing.Instance;
         return Record.Read(made) is { } bomb && made.ArmyOfMaker(bomb.ArmyId) is { } army
+            && (Multiplayer.IsCatchingUp || army.CurrentPowerUpManager.MayUse(PowerUp.PowerUpType.Bomb) && IsNear(made, army))
             && bomb.Damage >= 0 && bomb.Damage <= tuning.PowerUpBombDamage
             && bomb.Radius > 0 && bomb.Radius <= tuning.PowerUpBombDamageImpactRadius
-            && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60
-            && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestDrop;
+            && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
+
+    static bool IsNear(SharedObject made, SwarmGroupController army) => Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestDrop;
 
     protected override void Created()
     {
@@ -56,6 +58,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         if (Record.Read(Shared) is not { } record)
             return;
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + record.ArmedTime);
+        Army?.CurrentPowerUpManager.UsePowerUp(PowerUp.PowerUpType.Bomb);
         Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
         (mark.Color, mark.Fill) = (ArmyColor.WithAlpha(0.7f), ArmyColor.WithAlpha(0.12f));
         fuse.IsActiveSelf = false;

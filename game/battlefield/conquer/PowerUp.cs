@@ -27,6 +27,9 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         public int Weight { get; set; }
     }
 
+    /// <summary>The army that has conquered the shrine, until it hears what it gets; 0 for none.</summary>
+    int winner;
+
     /// <summary>
     /// Raised on every peer with the conqueror's id, its power-up, the shrine's place, and that a second one may be drawn with it.
     /// </summary>
@@ -40,18 +43,38 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.PowerUps.Remove(this);
 
+    protected override void Created()
+    {
+        base.Created();
+        Shared.Receive<byte, byte>("ReceivePowerUp", From.Master, ReceivePowerUp);
+    }
+
+    /// <summary>The master draws, as others may see a table that is a little different.</summary>
     protected override void UseObjectEffect()
     {
-        if (SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+        winner = CurrentOwner;
+        if (!IsMaster)
             return;
-        // Every peer draws the same, as it begins with the same number.
-        var powerUp = PowerUpDraw.Next(SegmentOf(CurrentOwner), LastTime ^ NetworkId);
+        var seed = LastTime ^ NetworkId;
+        var first = PowerUpDraw.Next(SegmentOf(CurrentOwner), seed);
+        var second = SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { HasGoat: true } ? PowerUpDraw.NextForGoat(seed) : PowerUpType.None;
+        Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second);
+    }
+
+    /// <summary>Each conquest brings this once.</summary>
+    void ReceivePowerUp(byte first, byte second)
+    {
+        var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
+        winner = 0;
+        if (army == null || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
+            return;
+        army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second);
         if (army.IsMine())
         {
-            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight." + powerUp));
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight." + (PowerUpType)first));
             GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.PowerUpCaptureRewardXp);
         }
-        OnPowerUpCollected.Raise(CurrentOwner, powerUp, Object.Position, true);
+        OnPowerUpCollected.Raise(army.GetGroupID(), (PowerUpType)first, Object.Position, true);
     }
 
     static ScoreSegment SegmentOf(int armyId) => LeaderboardController.Instance is { } table

@@ -17,6 +17,9 @@ public static class PowerUpDraw
         return new Dice((uint)seed).Pick(Types, type => weights[Array.IndexOf(Types, type)]);
     }
 
+    /// <summary>What an army's goat carries besides: never a star.</summary>
+    public static PowerUpType NextForGoat(int seed) => new Dice((uint)~seed).Pick([PowerUpType.Bomb, PowerUpType.BoidMagnet]);
+
     /// <summary>Of bomb, magnet and star. What somebody wrote below 0 is 0; if nothing is left, all are alike.</summary>
     static int[] GetWeights(PowerUp.ScoreSegment segment)
     {

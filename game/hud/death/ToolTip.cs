@@ -40,7 +40,7 @@ public sealed class ToolTip : Element
     public void TriggerTooltip()
     {
         // Without power-ups there is nothing to use yet.
-        if (SwarmGroupController.Instance is not { CurrentPowerUpManager: not null })
+        if (PowerUpController.Instance == null)
         {
             Show(GetAdvice(), icon: null);
             return;

@@ -19,7 +19,8 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
-    readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons = new();
+    readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
+        new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 290) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     protected override Element Compose()
@@ -36,7 +37,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Children =
             {
                 new ScoreBar(), left, respawnButton,
-                new Element("emoji reactions") { Components = { uiShowEmojiReactionButtons } },
+                uiShowEmojiReactionButtons,
             },
         };
     }

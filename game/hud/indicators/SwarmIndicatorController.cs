@@ -133,6 +133,13 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
             indicator.Glide();
     }
 
+    /// <summary>Takes a special indicator, for what will be reported with that id.</summary>
+    public void Add(int id, SwarmIndicator indicator)
+    {
+        swarmIndicators.Add(id, indicator);
+        Area.Children.Add(indicator);
+    }
+
     /// <summary>Hides an indicator until the next report.</summary>
     public void DisableSwarmInidicator(int groupId)
     {

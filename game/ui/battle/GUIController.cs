@@ -4,7 +4,6 @@ namespace Skirmora.UI;
 public sealed partial class GUIController : Widget
 {
     readonly ScreenScene controls = new("GameUI_Scene", "GameScreen");
-    readonly UIShowEmojiReactionButtons emojis = new();
 
     /// <summary>The battle that a new match is going to replace.</summary>
     SwarmsController? lastBattle;
@@ -28,7 +27,7 @@ public sealed partial class GUIController : Widget
     public UIKilledBy PanelKilledBy { get; } = new() { IsShown = false };
     public ShowDeathVignette PanelDeathVignette { get; } = new() { IsShown = false };
     public Element PanelMissionOverview { get; } = new("mission overview") { Stretch = Vector2.One, IsActiveSelf = false };
-    public Element PanelEmojiReaction { get; } = new("emoji reactions") { Stretch = Vector2.One, IsActiveSelf = false };
+    public UIShowEmojiReactionButtons PanelEmojiReaction { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 250) }, IsShown = false };
 
     /// <summary>The controls; none while there is no battle.</summary>
     public GuiGame? PanelGameUI => (GuiGame?)controls.Panel;
@@ -40,12 +39,11 @@ public sealed partial class GUIController : Widget
 
     protected override Element Compose()
     {
-        PanelEmojiReaction.Components.Add(emojis);
         return new("panels")
         {
             Stretch = Vector2.One,
-            Children = { PanelDeathVignette, PanelKilled, PanelMissionOverview, PanelEmojiReaction, PanelKilledBy },
-            Components = { new LastBlow() },
+            Children = { PanelDeathVignette, PanelKilled, PanelMissionOverview, PanelEmojiReaction, PanelKilledBy, new UIShowEmojis() },
+            Components = { new LastBlow(), new HeadHuntNews() },
         };
     }
 
@@ -129,7 +127,7 @@ public sealed partial class GUIController : Widget
         PanelKilledBy.IsShown = false;
         PanelDeathVignette.IsShown = false;
         PanelMissionOverview.IsActiveSelf = false;
-        PanelEmojiReaction.IsActiveSelf = false;
+        PanelEmojiReaction.IsShown = false;
     }
 
     void DisablePanelsAfterLeaveGame() => DisablePanels(true);
@@ -158,14 +156,14 @@ public sealed partial class GUIController : Widget
     {
         if (IsKillScreenActive || TutorialController.IsInTutorial)
             return;
-        PanelEmojiReaction.IsActiveSelf = true;
-        emojis.Init(true);
+        PanelEmojiReaction.IsShown = true;
+        PanelEmojiReaction.Init(isInViewportEmoji: true);
     }
 
     void HideEmojiReaction()
     {
-        if (PanelEmojiReaction.IsActive)
-            emojis.Hide();
+        if (PanelEmojiReaction.IsOn)
+            PanelEmojiReaction.Hide();
     }
 
     /// <summary>Asks the player whether to leave the battle.</summary>

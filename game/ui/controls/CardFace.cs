@@ -1,75 +1,146 @@
 namespace Skirmora.UI;
 
-/// <summary>A skill card: its colour tells the skill, its frame the stars. Below are its health, and above how many there are.</summary>
-public sealed class CardFace : Image
+/// <summary>Draws every card there is: a sign on a coloured face, a frame that tells the stars, and what is known of the card.</summary>
+/// <remarks><see cref="UISkillCard"/> shows the player's own cards with it, and keeps them up to date.</remarks>
+public sealed class CardFace : Element
 {
-    static readonly Color Spent = Color.Of(0x7C8490);
+    /// <summary>The colour of a card of which none is left.</summary>
+    public static readonly Color Spent = Color.Of(0x7C8490);
 
+    public static readonly Vector2 CardSize = new(236, 330);
+
+    readonly Image back = new("card/back") { Stretch = Vector2.One };
+    readonly Image empty = new("card/empty") { Stretch = Vector2.One };
+    readonly Image background = new() { Stretch = Vector2.One };
     readonly Image frame = new() { Stretch = Vector2.One, Size = new(28, 28) };
-    readonly Image icon = new() { Stretch = Vector2.One, Size = new(-30) };
-    readonly Caption title = new("", 34) { Anchor = Spot.Bottom, Place = new(0, 30), Size = new(196, 42) };
-    readonly Grid stars = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Spacing = new(-14, 0), Place = new(0, 4) };
     readonly Image health = new() { Stretch = Vector2.One, Size = new(-15, -15) };
     readonly Image healthBack = new() { Place = new(0, -52), Size = new(190, 40) };
-    readonly Caption amount = new("", 34) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
-    readonly Image amountBack, disc;
+    readonly Image amountBack = new()
+    {
+        Picture = SpritePool.Instance.GetSkillCardAmountBackgroundSprite(),
+        Anchor = Spot.TopRight,
+        Pivot = Spot.Middle,
+        Place = new(-14, -14),
+        Size = new(64, 64),
+    };
 
     public CardFace()
     {
-        Size = new(236, 330);
-        disc = new("card/disc") { Place = new(0, 54), Size = new(150, 150), Children = { icon } };
+        Size = CardSize;
+        var disc = new Image("card/disc") { Place = new(0, 54), Size = new(150, 150), Children = { Icon } };
         healthBack.Children.Add(health);
-        amountBack = new()
-        {
-            Picture = SpritePool.Instance.GetSkillCardAmountBackgroundSprite(),
-            Anchor = Spot.TopRight,
-            Pivot = Spot.Middle,
-            Place = new(-14, -14),
-            Size = new(64, 64),
-            Children = { amount },
-        };
-        foreach (var part in (Element[])[frame, disc, healthBack, title, stars, amountBack])
-            Children.Add(part);
+        amountBack.Children.Add(Amount);
+        foreach (var part in (Element[])[background, frame, disc, healthBack, Title, Stars, amountBack, Flash])
+            Front.Children.Add(part);
         for (var i = 0; i < SpritePool.MostStars; i++)
-            stars.Children.Add(new Image("star/full") { Size = new(66, 66) });
+            Stars.Children.Add(new Image("star/full") { Size = new(66, 66) });
+        Children.Add(Front);
+        Children.Add(back);
+        Children.Add(empty);
+        IsEmpty = false;
     }
 
-    /// <summary>Shows a card, and greyed out when none is left.</summary>
+    /// <summary>What is seen while the card isn't turned over.</summary>
+    public Element Front { get; } = new() { Stretch = Vector2.One };
+
+    public Image Icon { get; } = new() { Stretch = Vector2.One, Size = new(-30) };
+    public Caption Title { get; } = new("", 34) { Anchor = Spot.Bottom, Place = new(0, 30), Size = new(196, 42) };
+    public Caption Amount { get; } = new("", 34) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
+
+    public Grid Stars { get; } = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Spacing = new(-14, 0), Place = new(0, 4) };
+
+    /// <summary>Lies over the card, so that it can light up.</summary>
+    public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
+
+    /// <summary>Only the place of a card is seen.</summary>
+    public bool IsEmpty
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowSide();
+        }
+    }
+
+    /// <summary>How far the card is turned about its upright middle, in degrees: at 0 one sees its face, at 180 its back.</summary>
+    public float Turn
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowSide();
+        }
+    }
+
+    void ShowSide()
+    {
+        var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
+        (Front.IsActiveSelf, back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
+        // Seen from the edge, it still has some width.
+        LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
+    }
+
+    /// <summary>Shows a card with a sign and a name alone. What else is known of it is set behind that.</summary>
+    public CardFace Show(Picture? face, Picture? sign, string name)
+    {
+        (background.Picture, Icon.Picture, Title.Text) = (face, sign, name);
+        frame.IsActiveSelf = healthBack.IsActiveSelf = amountBack.IsActiveSelf = false;
+        SetStars(0);
+        SetSpent(false);
+        IsEmpty = false;
+        return this;
+    }
+
+    /// <summary>Shows a skill card, and greyed out when none is left.</summary>
     /// <param name="healthShare">From 0 to 1.</param>
-    public void Show(ActiveSkillType skill, string name, int starCount, int count, float healthShare)
+    public CardFace Show(ActiveSkillType skill, string name, int starCount, int count, float healthShare)
     {
         var pool = SpritePool.Instance;
-        (Picture, icon.Picture) = (pool.GetSkillCardBackgroundSprite(skill), pool.GetActiveSkillSprite(skill));
-        (frame.Picture, healthBack.Picture) = (pool.GetSkillCardSlotBackgroundSprite(starCount), pool.GetSkillCardHealthbarBackgroundSprite(starCount));
-        health.Picture = pool.GetSkillCardHealthbarSprite((int)MathF.Round(healthShare * 100));
-        health.Fill = healthShare;
-        (title.Text, amount.Text) = (name, count.ToString());
-        for (var i = 0; i < stars.Children.Count; i++)
-            stars.Children[i].IsActiveSelf = i < starCount && count > 0;
-        foreach (var part in (Image[])[this, icon, frame, health, healthBack, amountBack])
-            part.Color = count > 0 ? Color.White : Spent;
-        SetFolded(false);
+        Show(pool.GetSkillCardBackgroundSprite(skill), pool.GetActiveSkillSprite(skill), name);
+        SetFrame(starCount);
+        SetHealth(healthShare);
+        SetAmount(count);
+        SetStars(count > 0 ? starCount : 0);
+        SetSpent(count == 0);
+        return this;
     }
 
-    /// <summary>The place of a card that isn't there.</summary>
-    public void ShowEmpty()
+    /// <summary>The metal of the frame tells the stars.</summary>
+    public void SetFrame(int starCount)
     {
-        SetFolded(true);
-        Picture = Pictures.Find("card/empty");
+        frame.Picture = SpritePool.Instance.GetSkillCardSlotBackgroundSprite(starCount);
+        healthBack.Picture = SpritePool.Instance.GetSkillCardHealthbarBackgroundSprite(starCount);
+        frame.IsActiveSelf = frame.Picture != null;
     }
 
-    /// <summary>Shows the card's back.</summary>
-    public void ShowBack()
+    public void SetStars(int count)
     {
-        SetFolded(true);
-        Picture = Pictures.Find("card/back");
+        for (var i = 0; i < Stars.Children.Count; i++)
+            Stars.Children[i].IsActiveSelf = i < count;
     }
 
-    void SetFolded(bool isFolded)
+    /// <param name="share">From 0 to 1.</param>
+    public void SetHealth(float share)
     {
-        foreach (var part in Children)
-            part.IsActiveSelf = !isFolded;
-        if (isFolded)
-            Color = Color.White;
+        healthBack.IsActiveSelf = true;
+        health.Picture = SpritePool.Instance.GetSkillCardHealthbarSprite((int)MathF.Round(share * 100));
+        health.Fill = share;
+    }
+
+    public void SetAmount(int count)
+    {
+        amountBack.IsActiveSelf = true;
+        Amount.Text = count.ToString();
+    }
+
+    public void HideAmount() => amountBack.IsActiveSelf = false;
+
+    /// <summary>Greys the card out.</summary>
+    public void SetSpent(bool isSpent)
+    {
+        foreach (var part in (Image[])[background, Icon, frame, health, healthBack, amountBack])
+            part.Color = isSpent ? Spent : Color.White;
     }
 }

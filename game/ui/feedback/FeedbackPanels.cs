@@ -24,6 +24,7 @@ public static class FeedbackPanels
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
+        (FeedbackScreen.None, () => new UIQuestChest()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),

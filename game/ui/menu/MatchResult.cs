@@ -61,6 +61,6 @@ public sealed class MatchResult : Widget
             _ => place == 1 ? "Result.Won" : "Result.Title",
         };
         var winner = place == null ? "" : Helpers.GetPlayerNameWithoutId(game.PlayerOfTheMatch?.Nick ?? "");
-        return new(title, winner, place, points, gold, xp, (int)game.WinnersPoints);
+        return new(title, winner, place, points, gold, xp, (int)game.WinnersPoints, TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0);
     }
 }

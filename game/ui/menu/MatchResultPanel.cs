@@ -10,10 +10,12 @@ sealed class MatchResultPanel : Element
 
     static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
 
-    readonly Label winner = new() { Place = new(0, 208), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
+    readonly Label winner = new() { Place = new(0, 220), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
     readonly Tally place = new("icon/trophy", "Result.Rank"), points = new("star/full", "Result.Points"),
-        gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
-    readonly LevelBar level = new() { Place = new(30, -126), Size = new(660, 46) };
+        gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp"), chests = new("chest/closed", "Result.Chests");
+    readonly Grid tallies = new() { Place = new(0, 68), Spacing = new(26, 0) };
+    readonly LevelBar level = new() { Size = new(660, 46) };
+    readonly GuiMission quest = new(isResultScreen: true) { Element = { Place = new(270, -124) } };
     readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(440, 124) };
 
     readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Veil, Alpha = 0 };
@@ -30,8 +32,11 @@ sealed class MatchResultPanel : Element
         next.Caption.Says("Button.Continue");
         next.OnClick = goOn;
         window.Children.Add(winner);
-        window.Children.Add(new Grid { Place = new(0, 56), Spacing = new(26, 0), Children = { place, points, gold, xp } });
+        foreach (var tally in (Tally[])[place, points, gold, xp, chests])
+            tallies.Children.Add(tally);
+        window.Children.Add(tallies);
         window.Children.Add(level);
+        window.Children.Add(quest);
         window.Children.Add(next);
         vikings = [Viking("down-right", -480), Viking("down-left", 480)];
         foreach (var part in (Element[])[veil, new TallStage(1.25f) { Stretch = Vector2.One, Children = { shine, window } }, confetti])
@@ -41,7 +46,7 @@ sealed class MatchResultPanel : Element
     /// <summary>One of the player's army, beside the button.</summary>
     Image Viking(string facing, float x)
     {
-        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, 10), LocalScale = new(3), IsActiveSelf = false };
+        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, -12), LocalScale = new(3), IsActiveSelf = false };
         var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
         viking.Play(Pictures.Frames($"soldier/{army}/idle/{facing}"), Figure.FramesPerSecond).Repeat();
         window.Children.Add(viking);
@@ -57,6 +62,11 @@ sealed class MatchResultPanel : Element
         window.Title.Text = Texts.Get(outcome.Title);
         winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner, outcome.WinnersPoints);
         place.IsActiveSelf = outcome.Place != null;
+        chests.IsActiveSelf = outcome.Chests > 0;
+        tallies.LocalScale = new(outcome.Chests > 0 ? 0.86f : 1);
+        var hasQuest = MissionController.Instance?.GetCurrentMission() != null;
+        level.Place = new(hasQuest ? -230 : 30, -126);
+        level.Size = new(hasQuest ? 430 : 660, 46);
         veil.FadeTo(1, 0.3f);
         if (outcome.Place == 1)
             Celebrate();
@@ -71,7 +81,9 @@ sealed class MatchResultPanel : Element
             .Then(gold.Count(outcome.Gold))
             .Then(() => UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins)))
             .Then(xp.Count(outcome.Xp))
-            .Then(level.Rise(playerLevel, share));
+            .Then(chests.Count(outcome.Chests))
+            .Then(level.Rise(playerLevel, share))
+            .Then(quest.CheckOff);
     }
 
     void Celebrate()

@@ -19,21 +19,41 @@ public sealed class SpritePool
         [RewardType.Points] = "icon/trophy",
     };
 
-    /// <summary>A skill's sign, and the colour of its cards.</summary>
-    static readonly Dictionary<ActiveSkillType, (string Icon, string Card)> ActiveSkillSprites = new()
+    static readonly Dictionary<MissionTarget, string> MissionSprites = new()
     {
-        [ActiveSkillType.RangeAttack] = ("icon/high-shot", "card/blue"),
-        [ActiveSkillType.Schild] = ("icon/viking-shield", "card/green"),
-        [ActiveSkillType.Split] = ("icon/split-arrows", "card/orange"),
-        [ActiveSkillType.Dragon] = ("icon/spiked-dragon-head", "card/purple"),
-        [ActiveSkillType.Sword] = ("icon/rune-sword", "card/red"),
-        [ActiveSkillType.Speed] = ("icon/sprint", "card/orange"),
-        [ActiveSkillType.WildStrike] = ("icon/battle-axe", "card/red"),
-        [ActiveSkillType.LightningStrike] = ("icon/lightning-storm", "card/blue"),
-        [ActiveSkillType.ProtectiveShield] = ("icon/heart-shield", "card/green"),
-        [ActiveSkillType.PoisonCloud] = ("icon/poison-cloud", "card/purple"),
-        [ActiveSkillType.Teleporter] = ("icon/magic-portal", "card/blue"),
-        [ActiveSkillType.TerrorGoat] = ("icon/goat-plain", "card/red"),
+        [MissionTarget.Camp] = "icon/tent",
+        [MissionTarget.Combat] = "icon/crossed-swords",
+        [MissionTarget.Gold] = "icon/coin",
+        [MissionTarget.Soldier] = "icon/viking-head",
+        [MissionTarget.Treasure] = "chest/closed",
+        [MissionTarget.RuneStone] = "icon/rune-stone",
+        [MissionTarget.Move] = "icon/treasure-map",
+        [MissionTarget.Split] = "icon/split-arrows",
+        [MissionTarget.Army] = "icon/skull",
+        [MissionTarget.Tree] = "icon/evergreen-tree",
+        [MissionTarget.RangeFire] = "icon/bow-and-arrow",
+        [MissionTarget.ReachStrength10] = "icon/castle",
+        [MissionTarget.CriticalHit] = "icon/dagger",
+        [MissionTarget.PowerUp] = "icon/glowing-star",
+        [MissionTarget.NugrimUsage] = "avatar/nurgrim",
+        [MissionTarget.BjornUsage] = "avatar/bjoern",
+        [MissionTarget.MjoelnarUsage] = "avatar/mjolnar",
+        [MissionTarget.BoidMagnetUsage] = "mark/magnet",
+        [MissionTarget.RangeAttackKill] = "icon/arrow-cluster",
+        [MissionTarget.PlayWithGoat] = "icon/goat",
+        [MissionTarget.PlayWithDragon] = "icon/dragon",
+        [MissionTarget.PlayWithBallista] = "icon/ballista",
+        [MissionTarget.PlayWithCatapult] = "icon/catapult",
+        [MissionTarget.RespawnWithPotion] = "icon/test-tube",
+        [MissionTarget.KillWithNurgrimHeroSkill] = "avatar/nurgrim",
+        [MissionTarget.DefendWithBjornHeroSkill] = "avatar/bjoern",
+        [MissionTarget.KillWithMjolnarHeroSkill] = "avatar/mjolnar",
+        [MissionTarget.KillWithPowerStar] = "icon/star",
+        [MissionTarget.KillWithBomb] = "icon/bomb",
+        [MissionTarget.KillWithSplit] = "icon/split-cross",
+        [MissionTarget.SplitUsageWhilePowerStar] = "icon/star-formation",
+        [MissionTarget.SplitMaxUsage] = "icon/split-arrows",
+        [MissionTarget.KillWithPoisonCloud] = "avatar/voodoo",
     };
 
     static readonly Dictionary<Hero.HeroIds, string> HeroSprites = new()
@@ -63,10 +83,10 @@ public sealed class SpritePool
 
     public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
 
-    public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(ActiveSkillSprites.GetValueOrDefault(type).Icon);
+    public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
 
     /// <summary>The face of a card: its colour tells the skill.</summary>
-    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => Find(ActiveSkillSprites.GetValueOrDefault(type).Card);
+    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
 
     /// <summary>The frame of a card tells its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
@@ -77,6 +97,9 @@ public sealed class SpritePool
 
     public Picture? GetSkillCardHealthbarSprite(int percent) =>
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
+
+    /// <summary>What a goal is about.</summary>
+    public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
 
     /// <summary>A hero's portrait.</summary>
     public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("portrait/" + name) : null;

@@ -51,8 +51,11 @@ public sealed class ZoneTests : BattleTest
         Assert.Equal((160, 0u), (archers.GetGroupBoidCount(), Points));
     }
 
-    static void LayBomb(SwarmGroupController army, Vector3 place) => UnitCreator.Instance!.CreateBombImpactZone(
-        place, Tuning.PowerUpBombDamage, Tuning.PowerUpBombDamageImpactRadius, Tuning.PowerUpBombTimeTillArmed, army.GetGroupID());
+    static void LayBomb(SwarmGroupController army, Vector3 place)
+    {
+        army.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        army.StartDropBomb(place);
+    }
 
     [Fact]
     public void ABombExplodesOnceWhenItIsArmedAndSetsOffTheNextOne()

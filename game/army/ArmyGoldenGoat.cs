@@ -1,0 +1,30 @@
+using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
+
+namespace Skirmora.SwarmLogic;
+
+/// <summary>How the army becomes the golden goat of a contest, and soldiers again.</summary>
+public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms, ArmySkills skills)
+{
+    /// <summary>One small swarm becomes the goat; all others leave the battlefield. Called on every peer.</summary>
+    public void Turn(bool isGoat)
+    {
+        skills.StopAiming();
+        army.SetCurrentSwarmState(isGoat ? SwarmState.GoldenGoat : SwarmState.Normal);
+        if (!army.IsAlive())
+            return;
+        var first = swarms.Active[0];
+        if (isGoat)
+            Shrink(first);
+        first.SetGoldenGoat(isGoat);
+    }
+
+    void Shrink(SwarmController first)
+    {
+        skills.Goat?.Object.Destroy();
+        foreach (var swarm in swarms.Active.ToArray())
+            if (swarm != first)
+                army.DeactivateSwarm(swarm, isSwarmMerge: false, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
+        first.RemoveBoids(first.BoidCount - Balancing.Instance.MaxCollectableBoids[0]);
+        first.ActivateShield(0);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Says what lies in the chests at the end of quests: first what is planned, then what chance chooses.</summary>
+public sealed class MysteryChestController : Component
+{
+    const string SaveKey = "MysteryChestData";
+    const string IndexKey = "currentMysteryChestIndex";
+
+    readonly List<ChestContent> mysteryChestOffers;
+    readonly List<ChestContent> mysteryChestOffersRandom;
+
+    int currentMysteryChestIndex;
+
+    public MysteryChestController()
+    {
+        var catalogue = Content.ReadJson("data/mystery-chests.json");
+        mysteryChestOffers = Read(catalogue.List("MysteryChestContent"));
+        mysteryChestOffersRandom = Read(catalogue.List("MysteryChestContentRandom"));
+    }
+
+    public static MysteryChestController? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    static List<ChestContent> Read(JsonArray? rows) => [.. (rows ?? []).Select(ChestContent.ParseJson)];
+
+    /// <summary>The content of the next chest, with its amount drawn.</summary>
+    public ChestContent GetNextChestContent()
+    {
+        var content = currentMysteryChestIndex < mysteryChestOffers.Count
+            ? mysteryChestOffers[currentMysteryChestIndex++]
+            : Dice.Rules.Pick(mysteryChestOffersRandom);
+        content.SetRandomValue();
+        return content;
+    }
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject { [IndexKey] = currentMysteryChestIndex };
+        SavedRecord.Save(SaveKey, record);
+        return record;
+    }
+
+    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        if (record != null)
+            Take(record);
+        else
+            SavedRecord.Load(SaveKey, Take);
+    }
+
+    void Take(JsonObject record) => currentMysteryChestIndex = Math.Max(0, record.Int(IndexKey));
+}

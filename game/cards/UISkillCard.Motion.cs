@@ -1,0 +1,123 @@
+namespace Skirmora.UI;
+
+// How a card moves when something happens to it.
+public partial class UISkillCard
+{
+    const float Rest = 0.25f, Swell = 1.2f, Folded = 180;
+
+    Sequence? motion;
+
+    /// <summary>On which side the card lies when it doesn't move.</summary>
+    float side;
+
+    /// <summary>Shows the card's back or its face.</summary>
+    /// <param name="isInit">Shows it at once, without a movement.</param>
+    public virtual void SetState(bool isFold, bool isInit)
+    {
+        if (isInit)
+            Lie(isFold ? Folded : 0);
+        else if (isFold)
+            FlipCloseCard(false);
+        else
+            FlipOpenCard();
+    }
+
+    void Lie(float turn)
+    {
+        side = turn;
+        Begin(delay: 0);
+    }
+
+    public void AppearCard()
+    {
+        var sequence = Begin(Rest);
+        Face.Icon.LocalScale = Vector3.Zero;
+        Face.Alpha = 0;
+        Flash(sequence.At(0, skillCardAnimationParent.ScaleTo(Swell, 0.5f)), 0);
+        Settle(SwellIcon(sequence, Swell, 0.75f).At(0.1f, Face.FadeTo(1, 0.1f)), 1);
+    }
+
+    /// <summary>Answers to a press.</summary>
+    public void QuickPunchHighlightCard() => Punch(0.9f, 1.05f);
+
+    public void PunchHighlightCard() => Punch(0.7f, 1.1f);
+
+    void Punch(float squeeze, float growth)
+    {
+        var sequence = Begin(delay: 0);
+        foreach (var part in (Element[])[skillCardAnimationParent, Face.Icon])
+            sequence.At(0, part.ScaleTo(squeeze, 0.1f)).At(0.1f, part.ScaleTo(growth, 0.25f));
+        Flash(sequence, 0).At(0.1f, Face.Icon.ShakeAngle(5, 0.25f));
+        Settle(sequence, 0.4f, isFlashTogether: true);
+    }
+
+    /// <summary>The card stays large until it is settled by one of the next three.</summary>
+    public void HighlightCard()
+    {
+        var sequence = Begin(Rest).At(0, skillCardAnimationParent.ScaleTo(Swell, 0.5f));
+        Flash(SwellIcon(sequence, Swell, 0.25f), 0).At(0.5f, Face.Icon.ScaleTo(1, 0.25f)).Pause(Rest);
+    }
+
+    public void DeHighlightCard() => Settle(Begin(Rest, Swell), 1);
+
+    public void DeHighlightCardLost() => Settle(Begin(Rest, Swell), 1, Less);
+
+    public void DeHighlightCardWon()
+    {
+        OnGambleWon.Raise();
+        Settle(SwellIcon(Begin(Rest, Swell), 1.3f, 0.5f), 0.75f, More);
+    }
+
+    /// <summary>Turns five times.</summary>
+    public void SpinCard() => Begin(Rest, Swell).At(0, TurnTo(1800, 2).Eased(Ease.Linear)).Pause(Rest);
+
+    public void FlipCloseCard(bool instant)
+    {
+        if (instant)
+            Lie(Folded);
+        else
+            Flip(Folded);
+    }
+
+    public void FlipOpenCard() => Flip(0);
+
+    void Flip(float turn)
+    {
+        var sequence = Begin(Rest).At(0, skillCardAnimationParent.ScaleTo(Swell, 0.5f)).At(0, TurnTo(turn, 0.5f));
+        Settle(sequence, 0.5f, isFlashTogether: true);
+        side = turn;
+    }
+
+    /// <summary>Ends whatever the card did, and starts anew from its usual look.</summary>
+    Sequence Begin(float delay, float size = 1)
+    {
+        motion?.Stop();
+        (skillCardAnimationParent.LocalScale, Face.Icon.LocalScale, Face.Icon.LocalAngle) = (new(size), Vector3.One, 0);
+        (Face.Turn, Face.Alpha, Face.Flash.Color) = (side, 1, Color.Clear);
+        motion = Element.Sequence();
+        motion.After(delay);
+        return motion;
+    }
+
+    Sequence SwellIcon(Sequence sequence, float size, float seconds) => sequence
+        .At(0, Face.Icon.ScaleTo(size, seconds).Eased(Ease.OutQuint))
+        .At(0, Face.Icon.ShakeAngle(5, seconds));
+
+    Tween TurnTo(float angle, float seconds) => Face.Tween(() => Face.Turn, angle, seconds, float.Lerp, turn => Face.Turn = turn);
+
+    void Settle(Sequence sequence, float moment, Color? light = null, bool isFlashTogether = false)
+    {
+        sequence.At(moment, skillCardAnimationParent.ScaleTo(1, Rest).Eased(Ease.OutQuint))
+            .At(moment, Face.Icon.ScaleTo(1, Rest))
+            .At(moment, Face.Icon.TurnTo(0, Rest));
+        Flash(sequence, moment, light, isFlashTogether).Pause(Rest);
+    }
+
+    /// <param name="isTogether">The light goes already while it comes, and is weaker so.</param>
+    Sequence Flash(Sequence sequence, float moment, Color? light = null, bool isTogether = false)
+    {
+        var color = light ?? Color.White;
+        var fading = moment + (isTogether ? 0 : 0.1f);
+        return sequence.At(moment, Face.Flash.TintTo(color, 0.1f)).At(fading, Face.Flash.TintTo(color.WithAlpha(0), 0.25f));
+    }
+}

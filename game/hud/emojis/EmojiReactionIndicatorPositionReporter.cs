@@ -1,0 +1,31 @@
+using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
+
+namespace Skirmora.UI;
+
+/// <summary>Lets the screen point for a moment at a face that somebody makes, wherever that is.</summary>
+public sealed class EmojiReactionIndicatorPositionReporter(SwarmGroupController army, int emojiId) : Component, IFrame
+{
+    /// <summary>Above the level of every army, so that nobody overlooks it.</summary>
+    const int Strength = 10;
+    const float SecondsShown = 3, SecondsOfEnd = 1;
+
+    readonly int swarmId = SwarmIndicatorController.GetUniqueNonPlayerIdForIndicator();
+    readonly EmojiReactionSwarmIndicator indicator = new(army, emojiId);
+
+    protected override void Activated()
+    {
+        SwarmIndicatorController.Instance?.Add(swarmId, indicator);
+        After(SecondsShown, DisableEmoji);
+    }
+
+    protected override void Deactivated() => SwarmIndicatorController.Instance?.RemoveSwarmInidicator(swarmId);
+
+    void DisableEmoji()
+    {
+        indicator.Hide();
+        After(SecondsOfEnd, () => Object.Destroy());
+    }
+
+    void IFrame.Frame() => SwarmIndicatorController.Instance?.NewSwarmIndicatorPositionReported(
+        swarmId, IndicatorType.EmojiReaction, Object.Position, Balancing.Instance.MaxBoidAmount, isHiddenInTrees: false, Strength);
+}

@@ -1,0 +1,19 @@
+namespace Skirmora.UI;
+
+/// <summary>A face that points to where the army of whoever makes it is, or has fallen.</summary>
+public sealed class EmojiReactionSwarmIndicator : SwarmIndicator
+{
+    readonly EmojiFace face;
+
+    public EmojiReactionSwarmIndicator(SwarmGroupController army, int emojiId) : this(army, new EmojiFace(emojiId, army.GetPlayerName()))
+    {
+    }
+
+    EmojiReactionSwarmIndicator(SwarmGroupController army, EmojiFace face) : base(army.GroupColor, face)
+    {
+        this.face = face;
+        face.Appear();
+    }
+
+    public void Hide() => face.Vanish();
+}

@@ -1,0 +1,45 @@
+namespace Skirmora.UI;
+
+/// <summary>A row of faces to choose one from. A choice closes it.</summary>
+/// <param name="hideAutomatically">It also closes by itself, soon.</param>
+public sealed class UIShowEmojiReactionButtons(bool hideAutomatically = true) : Widget
+{
+    const float SecondsShown = 2, Distance = 112;
+
+    readonly UIEmojiReactionButton[] emojisButtons = [.. Enumerable.Range(0, ArmyEmoji.Count).Select(id => new UIEmojiReactionButton(id))];
+
+    protected override Element Compose()
+    {
+        var row = new Element("emoji reactions");
+        foreach (var button in emojisButtons)
+            row.Children.Add(button);
+        return row;
+    }
+
+    protected override void Activated() => Hear(UIEmojiReactionButton.OnShowEmojiReaction, _ => Hide());
+
+    protected override void Deactivated()
+    {
+        Cancel(Hide);
+        foreach (var button in emojisButtons)
+            button.IsActiveSelf = false;
+    }
+
+    /// <param name="isInViewportEmoji">The others see the face in the middle of the screen, not just where the army has fallen.</param>
+    public void Init(bool isInViewportEmoji)
+    {
+        for (var i = 0; i < emojisButtons.Length; i++)
+            emojisButtons[i].Init(new((i - (emojisButtons.Length - 1) / 2f) * Distance, 0), isInViewportEmoji);
+        Cancel(Hide);
+        if (hideAutomatically)
+            After(SecondsShown, Hide);
+    }
+
+    public void Hide()
+    {
+        Cancel(Hide);
+        foreach (var button in emojisButtons)
+            if (button.IsActiveSelf)
+                button.Hide();
+    }
+}

@@ -1,0 +1,133 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora;
+
+// What others tell of the player's army anyway, as far as goals count it.
+public sealed partial class MissionController
+{
+    /// <summary>The tenth strength level, counted from 0.</summary>
+    const int HighestStrength = 9;
+
+    static readonly Dictionary<MissionTarget, Func<UpgradeController, bool>> ForgeTargets = new()
+    {
+        [MissionTarget.PlayWithBallista] = forge => forge.HasBallistaUpgrade(),
+        [MissionTarget.PlayWithCatapult] = forge => forge.HasCatapultUpgrade(),
+        [MissionTarget.PlayWithDragon] = forge => forge.HasDragonUpgrade(),
+        [MissionTarget.PlayWithGoat] = forge => forge.HasGoatUpgrade(),
+        [MissionTarget.PlayWithDoubleTrouble] = forge => forge.HasDoubleTroubleUpgrade(),
+        [MissionTarget.PlayWithHerolikeWork] = forge => forge.HasHeroicWorkAttitudeUpgrade(),
+    };
+
+    /// <summary>The player's army can grow to its highest strength once a match.</summary>
+    bool isMissionCheckedThisRound;
+
+    static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
+
+    protected override void Activated()
+    {
+        Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
+        Hear(SwarmGroupController.OnSwarmGroupStrengthChanged, HandleOnSwarmGroupStrengthChanged);
+        Hear(ActiveSkillSplit.OnGroupSplitStarted, armyId => Count(armyId, MissionType.Battle, MissionTarget.Split));
+        Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, (armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeInit));
+        Hear(ActiveSkillRangeAttack.OnRangeAttackFired, (_, armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeFire));
+        Hear(SwarmsController.OnPlayerSwarmHitCritical, _ => CheckMission(MissionType.Battle, MissionTarget.CriticalHit, 1));
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, _ => isMissionCheckedThisRound = false);
+        Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
+        Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(TutorialController.OnCurrentTutorialStepChanged, HandleOnCurrentTutorialStepChanged);
+    }
+
+    void Count(int armyId, MissionType type, MissionTarget target)
+    {
+        if (armyId == OwnId)
+            CheckMission(type, target, 1);
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
+    {
+        if (victimId != OwnId && (killerId == OwnId || !TutorialController.IsInTutorial))
+            CheckMission(MissionType.Battle, MissionTarget.Army, 1);
+    }
+
+    void HandleOnShowHideGroup(int armyId, bool isMine, bool isPlayer, bool isHidden)
+    {
+        if (isHidden)
+            Count(armyId, MissionType.MapProp, MissionTarget.Tree);
+    }
+
+    void HandleOnSwarmGroupStrengthChanged(int strength, int armyId, bool isMine, bool isPlayer)
+    {
+        if (strength < HighestStrength || armyId != OwnId || isMissionCheckedThisRound)
+            return;
+        isMissionCheckedThisRound = true;
+        CheckMission(MissionType.Battle, MissionTarget.ReachStrength10, 1);
+    }
+
+    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId)
+    {
+        if (type == ConquerObject.Type.PowerUp)
+            Count(conquerorId, MissionType.MapProp, MissionTarget.PowerUp);
+    }
+
+    void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType type, Vector3 place)
+    {
+        if (type == PowerUp.PowerUpType.BoidMagnet)
+            Count(army.GetGroupID(), MissionType.PowerUp, MissionTarget.BoidMagnetUsage);
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen == GameScreen.ForgeVideoMiniGame)
+            CheckMission(MissionType.Forge, MissionTarget.RentASkill, 1);
+    }
+
+    /// <summary>Nothing covers the battle any more.</summary>
+    void HandleOnGamePanelOpenClose(bool isOpen)
+    {
+        if (!isOpen && currentMission is { } mission && !mission.IsDone())
+            OnMissionCreated.Raise(mission);
+    }
+
+    /// <summary>The first quest comes with the first usual battle.</summary>
+    void HandleOnCurrentTutorialStepChanged(int step)
+    {
+        if (missionsToBeDoneToGetNextChest.Count == 0)
+            GenerateBattleQuest(-1);
+    }
+
+    /// <summary>Counts, at the end of a match, who has led the army and what the forge has given it.</summary>
+    public void CheckUsedHeroAndUpgrades()
+    {
+        if (GameController.Instance is not { GameCanceled: true } && GetHeroTarget() is { } target)
+            CheckMission(MissionType.Hero, target, 1);
+        foreach (var (usage, has) in ForgeTargets)
+            if (UpgradeController.Instance is { } forge && has(forge))
+                CheckMission(MissionType.Forge, usage, 1);
+    }
+
+    static MissionTarget? GetHeroTarget() => (Hero.HeroIds?)Player.Instance?.CurrentNation?.GetCurrentHero()?.Id switch
+    {
+        Hero.HeroIds.Vikings_Nurgrim => MissionTarget.NugrimUsage,
+        Hero.HeroIds.Vikings_Bjoern => MissionTarget.BjornUsage,
+        Hero.HeroIds.Vikings_Mjolnar => MissionTarget.MjoelnarUsage,
+        _ => null,
+    };
+
+    /// <summary>What heroes and the forge are to do is in reach of those alone who have them.</summary>
+    static bool IsInReach(Mission mission) => mission.MissionTarget switch
+    {
+        MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
+        MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
+        MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
+        MissionTarget.RespawnWithPotion => BuffController.Instance != null,
+        MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
+        _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
+    };
+
+    static bool Has(Hero.HeroIds hero) => Player.Instance?.GetNationHeroByID((int)hero) is { Ownership: Ownership.Owning };
+}

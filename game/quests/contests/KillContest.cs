@@ -1,0 +1,21 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.LiveMissions;
+
+/// <summary>Who beats most armies in a certain way?</summary>
+public abstract class KillContest(LiveMissionData data) : LiveMission(data)
+{
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
+    {
+        if (Counts(hitByType, isOwnHand: victimId == killerId) && Find(killerId) != null)
+            LiveMissionScore.AddScore(killerId, 1);
+    }
+
+    protected abstract bool Counts(HitByType hitByType, bool isOwnHand);
+}

@@ -1,0 +1,59 @@
+namespace Skirmora.LiveMissions;
+
+/// <summary>
+/// A contest that runs. Every peer counts for itself what the armies do, so nobody can claim anything; the master says when it is over.
+/// </summary>
+public abstract class LiveMission(LiveMissionData data) : Component
+{
+    /// <summary>In place of an army id: the contest is over, and nobody has won it.</summary>
+    public const int NoWinner = -1;
+
+    /// <summary>The share of the target with which a winner is believed: two games may differ by a kill.</summary>
+    const float AlmostThere = 0.75f;
+
+    public LiveMissionData LiveMissionData => data;
+    public LiveMissionType LiveMissionType => data.LiveMissionType;
+
+    /// <summary>The stamp of the shared clock at which it is over.</summary>
+    public int EndTimeStamp { get; internal set; }
+
+    public LiveMissionScore LiveMissionScore { get; } = new();
+
+    protected static List<SwarmGroupController> Armies => SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
+
+    protected static SwarmGroupController? Find(int armyId) => SwarmsController.Instance?.GetSwarmGroupByID(armyId);
+
+    protected override void Activated()
+    {
+        Hear(SwarmsController.OnSwarmGroupActivationChanged, HandleOnSwarmGroupActivationChanged);
+        foreach (var army in Armies)
+            LiveMissionScore.InitScore(army.GetGroupID(), FirstScoreOf(army));
+    }
+
+    void HandleOnSwarmGroupActivationChanged(int armyId, bool isActive)
+    {
+        if (isActive && Find(armyId) is { } army)
+            LiveMissionScore.InitScore(armyId, FirstScoreOf(army));
+        else
+            LiveMissionScore.Remove(armyId);
+    }
+
+    protected virtual int FirstScoreOf(SwarmGroupController army) => 0;
+
+    /// <summary>The army that has won by now; none as long as the contest goes on. In most of them the first one at the target wins.</summary>
+    public virtual int? FindWinner(bool isTimeUp)
+    {
+        foreach (var (armyId, score) in LiveMissionScore.GetCurrentScore())
+            if (score >= data.TargetValue)
+                return armyId;
+        return null;
+    }
+
+    /// <summary>Whether this peer's own count allows that an army has won.</summary>
+    public virtual bool MayHaveWon(int armyId, bool isTimeUp) => LiveMissionScore.Of(armyId) >= data.TargetValue * AlmostThere;
+
+    /// <summary>The contest is over, however it ended: puts right what it has changed. Called after its last news were heard.</summary>
+    public virtual void End()
+    {
+    }
+}

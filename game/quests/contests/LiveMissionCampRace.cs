@@ -1,0 +1,18 @@
+namespace Skirmora.LiveMissions;
+
+/// <summary>Who takes most mercenary camps?</summary>
+public sealed class LiveMissionCampRace(LiveMissionData data) : LiveMission(data)
+{
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+    }
+
+    /// <summary>Every peer hears from the master who has taken a camp.</summary>
+    void HandleOnObjectSuccessfulConquered(int armyId, ConquerObject.Type type, Vector3 place, int viewId)
+    {
+        if (type == ConquerObject.Type.MercenaryCamp && Find(armyId) != null)
+            LiveMissionScore.AddScore(armyId, 1);
+    }
+}

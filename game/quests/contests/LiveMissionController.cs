@@ -1,0 +1,210 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.LiveMissions;
+
+/// <summary>
+/// Runs the contests within a match: a pause, a contest, a pause and so on. Each start adds to the pot, and who wins takes it. The master
+/// chooses the contest and says when it is over; everybody else compares that with the own count.
+/// </summary>
+public sealed partial class LiveMissionController : Component, IFrame
+{
+    /// <summary>So many seconds the others wait for the master to end a contest, and so many two clocks may differ.</summary>
+    const int Patience = 5;
+
+    /// <summary>With fewer armies the last man standing would be found at once.</summary>
+    const int ArmiesForLastMan = 3;
+
+    readonly Dictionary<LiveMissionType, LiveMissionData> liveMissionDatas = [];
+
+    /// <summary>There is a round in which contests take place.</summary>
+    bool isOn;
+
+    /// <summary>The stamp at which the next contest may begin; 0 while that isn't known.</summary>
+    int nextMissionStartTime;
+    int currentScorePot;
+    string lastWinner = "";
+    LiveMissionType lastMissionType;
+    int toldSeconds;
+
+    public LiveMissionController()
+    {
+        foreach (var row in Content.ReadJson("data/contests.json") as JsonArray ?? [])
+            if (LiveMissionData.Parse(row) is var data)
+                liveMissionDatas.TryAdd(data.LiveMissionType, data);
+    }
+
+    /// <summary>Raised also on a peer that comes in the middle of a contest.</summary>
+    public static Signal<LiveMissionData> OnLiveMissionStarted { get; } = new();
+
+    /// <summary>Raised with the winner's name and army id, -1 when nobody has won. The contest and its pot can still be asked for.</summary>
+    public static Signal<string, int> OnLiveMissionFinished { get; } = new();
+
+    /// <summary>Raised when a pause begins, with the seconds of a whole one.</summary>
+    public static Signal<int> OnLiveMissionCooldownStarted { get; } = new();
+
+    /// <summary>Raised once a second with the time that is left, and with whether it is that of a pause.</summary>
+    public static Signal<TimeSpan, bool> OnLiveMissionTimerTicked { get; } = new();
+
+    public static LiveMissionController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The contest that runs; none in a pause.</summary>
+    public LiveMission? CurrentLiveMission { get; private set; }
+
+    /// <summary>The contests that take place.</summary>
+    public IReadOnlyCollection<LiveMissionData> Catalogue => liveMissionDatas.Values;
+
+    static CurrentRoom Room => Multiplayer.Client.Room;
+    static int Now => Multiplayer.Client.Stamp;
+
+    public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
+
+    /// <summary>The points at stake.</summary>
+    public int GetCurrentScorePot() => currentScorePot;
+
+    public string GetLastWinner() => lastWinner;
+
+    /// <summary>Whole seconds.</summary>
+    public TimeSpan GetTimeLeftInMission() => CurrentLiveMission is { } contest ? Until(contest.EndTimeStamp) : TimeSpan.Zero;
+
+    /// <summary>Whole seconds, below 0 once they are past.</summary>
+    public TimeSpan GetTimeTillNextLiveMission() => Until(nextMissionStartTime);
+
+    static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
+
+    static int StampIn(int seconds) => Stamps.At(Multiplayer.Client.Time + seconds);
+
+    protected override void Created()
+    {
+        Instance = this;
+        Receive(Object.Get<NetworkView>()!.Shared);
+    }
+
+    protected override void Activated()
+    {
+        Hear(Multiplayer.OnJoined, HandleOnJoined);
+        Hear(Multiplayer.OnLeft, HandleOnLeft);
+        Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
+    }
+
+    void HandleOnJoined() => isOn = !TutorialController.IsInTutorial;
+
+    void HandleOnLeft()
+    {
+        StopLiveMission();
+        currentScorePot = 0;
+    }
+
+    /// <summary>The round's end ends its contest, unpaid.</summary>
+    void HandleOnRoundFinished(RoomPlayer winner) => StopLiveMission();
+
+    /// <summary>Ends all contests of this round on this peer alone. Nobody wins, and nobody hears of it.</summary>
+    public void StopLiveMission()
+    {
+        (isOn, nextMissionStartTime, lastWinner) = (false, 0, "");
+        Dismiss();
+    }
+
+    void Dismiss()
+    {
+        // From now on it hears nothing.
+        CurrentLiveMission?.IsEnabled = false;
+        CurrentLiveMission?.Destroy();
+        CurrentLiveMission = null;
+    }
+
+    void IFrame.Frame()
+    {
+        if (!isOn || Now == 0)
+            return;
+        if (CurrentLiveMission is { } contest)
+            Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
+        else if (nextMissionStartTime != 0)
+            Await(Stamps.Between(Now, nextMissionStartTime));
+        // Everybody else hears from the master how things are.
+        else if (Room.IsMaster)
+            BeginPause();
+    }
+
+    /// <summary>The master ends a contest as soon as it is decided. When it doesn't, everybody does, by the own count.</summary>
+    void Judge(LiveMission contest, int millisecondsLeft)
+    {
+        TellTime(millisecondsLeft, isPause: false);
+        var isTimeUp = millisecondsLeft <= 0;
+        if ((contest.FindWinner(isTimeUp) ?? (isTimeUp ? LiveMission.NoWinner : null)) is not { } winnerId)
+            return;
+        if (Room.IsMaster)
+            FinishLiveMission(winnerId);
+        else if (millisecondsLeft < -Patience * 1000)
+            Finish(contest, winnerId);
+    }
+
+    void Await(int millisecondsLeft)
+    {
+        TellTime(millisecondsLeft, isPause: true);
+        if (millisecondsLeft <= 0 && Room.IsMaster && Choose() is { } next)
+            SendOnLiveMissionStarted(next);
+    }
+
+    void TellTime(int millisecondsLeft, bool isPause)
+    {
+        var seconds = Math.Max(0, millisecondsLeft / 1000);
+        if (seconds == toldSeconds)
+            return;
+        toldSeconds = seconds;
+        OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(seconds), isPause);
+    }
+
+    void BeginPause()
+    {
+        var seconds = Balancing.Instance.LiveMissionDelayBetweenMissions;
+        nextMissionStartTime = StampIn(seconds);
+        this.AnswerSoon(SendState);
+        OnLiveMissionCooldownStarted.Raise(seconds);
+    }
+
+    /// <summary>Never the same contest twice in a row, if there is another one.</summary>
+    LiveMissionType? Choose()
+    {
+        var isCrowd = SwarmsController.Instance?.GetAllSwarmGroups().Count(static army => army.IsAlive()) >= ArmiesForLastMan;
+        var types = liveMissionDatas.Keys.Where(type => type != LiveMissionType.LastManStanding || isCrowd).ToList();
+        if (types.Count > 1)
+            types.Remove(lastMissionType);
+        return types.Count == 0 ? null : Dice.Rules.Pick(types);
+    }
+
+    void Begin(LiveMissionData data, int endTimeStamp, int goat)
+    {
+        lastMissionType = data.LiveMissionType;
+        CurrentLiveMission = data.LiveMissionType switch
+        {
+            LiveMissionType.MineMarathon => new LiveMissionMineMarathon(data),
+            LiveMissionType.LastManStanding => new LiveMissionLastManStanding(data),
+            LiveMissionType.KillerKing => new LiveMissionKillerKing(data),
+            LiveMissionType.ArrowFestival => new LiveMissionArrowFestival(data),
+            LiveMissionType.CampRace => new LiveMissionCampRace(data),
+            LiveMissionType.GoldenGoat => new LiveMissionGoldenGoat(data, goat),
+            _ => throw new ArgumentOutOfRangeException(nameof(data), $"There is no contest {data.LiveMissionType}."),
+        };
+        CurrentLiveMission.EndTimeStamp = endTimeStamp;
+        Object.Add(CurrentLiveMission);
+    }
+
+    /// <summary>Everybody sees who has won, and what; then the pot is paid.</summary>
+    void Finish(LiveMission contest, int winnerId)
+    {
+        var winner = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
+        BeginPause();
+        lastWinner = winner?.GetPlayerName() ?? Texts.Get("LiveMission.NoWinner");
+        OnLiveMissionFinished.Raise(lastWinner, winnerId);
+        Dismiss();
+        contest.End();
+        if (winnerId == LiveMission.NoWinner)
+            return;
+        var prize = currentScorePot;
+        currentScorePot = 0;
+        // Comes last, as it may end the round.
+        winner?.Points.AddPot(prize);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.LiveMissions;
+
+/// <summary>A row of the catalogue of contests.</summary>
+public sealed class LiveMissionData
+{
+    public LiveMissionType LiveMissionType { get; init; }
+
+    /// <summary>The score that wins at once; 0 where nobody races to one.</summary>
+    public int TargetValue { get; init; }
+
+    public int DurationInSeconds { get; init; }
+
+    /// <summary>What its start adds to the pot.</summary>
+    public int Points { get; init; }
+
+    internal static LiveMissionData Parse(JsonNode? row) => new()
+    {
+        LiveMissionType = (LiveMissionType)row.Int("type"),
+        TargetValue = row.Int("target"),
+        DurationInSeconds = row.Int("durationInSeconds"),
+        Points = row.Int("points"),
+    };
+}

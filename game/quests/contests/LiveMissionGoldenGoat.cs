@@ -1,0 +1,73 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.LiveMissions;
+
+/// <summary>Who is the golden goat when the time is up? Whoever beats it becomes it.</summary>
+/// <param name="holder">The army that begins as the goat.</param>
+public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : LiveMission(data), IFrame
+{
+    /// <summary>Raised with the id of the army that is the goat from now on.</summary>
+    public static Signal<int> OnPlayerBecomeGoldenGoat { get; } = new();
+
+    public int CurrentGoldGoatPlayerId { get; private set; } = holder;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        HandOver(CurrentGoldGoatPlayerId);
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
+    {
+        if (victimId == CurrentGoldGoatPlayerId && killerId != victimId && Find(killerId) != null)
+            HandOver(killerId);
+    }
+
+    void HandOver(int armyId)
+    {
+        if (LiveMissionScore.GetCurrentScore().ContainsKey(CurrentGoldGoatPlayerId))
+            LiveMissionScore.InitScore(CurrentGoldGoatPlayerId, 0);
+        CurrentGoldGoatPlayerId = armyId;
+        LiveMissionScore.InitScore(armyId, 1);
+        TurnIntoGoat();
+        OnPlayerBecomeGoldenGoat.Raise(armyId);
+    }
+
+    /// <summary>False while the goat isn't on the battlefield.</summary>
+    bool TurnIntoGoat()
+    {
+        if (Find(CurrentGoldGoatPlayerId) is not { } army || !army.IsAlive())
+            return false;
+        if (!army.IsGoldenGoat)
+            army.IsGoldenGoat = true;
+        return true;
+    }
+
+    /// <summary>A goat that has left, or has fallen by nobody's hand, leaves its place to another army. The master says to which.</summary>
+    void IFrame.Frame()
+    {
+        if (!TurnIntoGoat() && Multiplayer.Client.Room.IsMaster && ChooseGoat() is { } next)
+            LiveMissionController.Instance?.SendAnounceNewGoldenGoatPlayer(next);
+    }
+
+    /// <summary>The master's own army if it lives, else another one that does.</summary>
+    public static int? ChooseGoat()
+    {
+        var own = SwarmGroupController.Instance;
+        return (own != null && own.IsAlive() ? own : Armies.Find(static army => army.IsAlive()))?.GetGroupID();
+    }
+
+    /// <summary>The master can't take the goat away from an army that still has it.</summary>
+    public void Announce(int armyId)
+    {
+        if (Find(armyId) != null && Find(CurrentGoldGoatPlayerId)?.IsAlive() != true)
+            HandOver(armyId);
+    }
+
+    public override int? FindWinner(bool isTimeUp) => isTimeUp ? CurrentGoldGoatPlayerId : null;
+
+    public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;
+
+    public override void End() => Find(CurrentGoldGoatPlayerId)?.IsGoldenGoat = false;
+}

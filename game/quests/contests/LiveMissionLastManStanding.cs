@@ -1,0 +1,69 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.LiveMissions;
+
+/// <summary>Who is left when all others have fallen? Nobody comes back before that.</summary>
+public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMission(data)
+{
+    const int In = 0, Out = -1;
+
+    bool hasBegun;
+
+    /// <summary>How many have not fallen yet.</summary>
+    public int CountLeft()
+    {
+        var count = 0;
+        foreach (var score in LiveMissionScore.GetCurrentScore().Values)
+            count += score == In ? 1 : 0;
+        return count;
+    }
+
+    public bool IsIn(int armyId) => LiveMissionScore.GetCurrentScore().GetValueOrDefault(armyId, Out) == In;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        hasBegun = true;
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        ShowTheLast();
+    }
+
+    /// <summary>Who comes later only watches.</summary>
+    protected override int FirstScoreOf(SwarmGroupController army) => !hasBegun && army.IsAlive() ? In : Out;
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
+    {
+        LiveMissionScore.InitScore(victimId, Out);
+        ShowTheLast();
+    }
+
+    /// <summary>So few can't find each other by themselves.</summary>
+    void ShowTheLast()
+    {
+        if (CountLeft() <= Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)
+            SwarmIndicatorController.Instance?.ShowAllIndicators(true);
+    }
+
+    /// <summary>The last two may fall together.</summary>
+    public override int? FindWinner(bool isTimeUp)
+    {
+        if (CountLeft() > 1)
+            return null;
+        foreach (var (armyId, score) in LiveMissionScore.GetCurrentScore())
+            if (score == In)
+                return armyId;
+        return NoWinner;
+    }
+
+    public override bool MayHaveWon(int armyId, bool isTimeUp) => IsIn(armyId) && CountLeft() <= 2;
+
+    protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
+
+    /// <summary>The fallen come back, each by the one who runs the army. A player who still sees by whom he was beaten does so from there.</summary>
+    public override void End()
+    {
+        foreach (var army in Armies)
+            if (army.IsOwner() && !army.IsAlive() && (!army.IsPlayerGroup() || GuiGame.Instance is { IsSpectator: true }))
+                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Skirmora.LiveMissions;
+
+/// <summary>How the armies stand in a contest, by army id. Of equal scores the one that came first leads.</summary>
+public sealed class LiveMissionScore
+{
+    readonly Dictionary<int, int> currentScore = [];
+
+    /// <summary>Raised with the table after each change, and they come in bursts.</summary>
+    public static Signal<IReadOnlyDictionary<int, int>> OnLiveMissionScoreChanged { get; } = new();
+
+    public Dictionary<int, int> GetCurrentScore() => currentScore;
+
+    public int Of(int armyId) => currentScore.GetValueOrDefault(armyId);
+
+    public void InitScore(int armyId, int score)
+    {
+        currentScore[armyId] = score;
+        Tell();
+    }
+
+    public void AddScore(int armyId, int score) => InitScore(armyId, Of(armyId) + score);
+
+    public void Remove(int armyId)
+    {
+        if (currentScore.Remove(armyId))
+            Tell();
+    }
+
+    /// <summary>The army with the highest score; none as long as nobody has any.</summary>
+    public int? GetLeader()
+    {
+        var (leader, best) = ((int?)null, 0);
+        foreach (var (armyId, score) in currentScore)
+            if (score > best)
+                (leader, best) = (armyId, score);
+        return leader;
+    }
+
+    /// <summary>Each army's id and score, one after the other.</summary>
+    public int[] Serialize() => [.. currentScore.SelectMany(static row => (int[])[row.Key, row.Value])];
+
+    /// <summary>Takes the scores of the armies that it knows.</summary>
+    public void Deserialize(int[] table)
+    {
+        foreach (var row in table.Chunk(2))
+            if (row is [var armyId, var score] && currentScore.ContainsKey(armyId))
+                currentScore[armyId] = score;
+        Tell();
+    }
+
+    void Tell() => OnLiveMissionScoreChanged.Raise(currentScore);
+}

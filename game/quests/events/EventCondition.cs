@@ -1,0 +1,18 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+public sealed record EventCondition(IngameEventCondition Type, int Value)
+{
+    public static EventCondition ParseCondition(JsonNode? json) => new(Enum.Parse<IngameEventCondition>(json.Text("Type")), json.Int("Value"));
+
+    /// <param name="first">Points of the leader.</param>
+    /// <param name="second">Points of the next one.</param>
+    public bool Holds(uint first, uint second) => Type switch
+    {
+        IngameEventCondition.PointsFirstOver => first > Value,
+        IngameEventCondition.PointsFirstToNextOver => first > (long)second + Value,
+        IngameEventCondition.PointsFirstToFinish => first > (long)Balancing.Instance.PointsNeededToWinRound - Value,
+        _ => false,
+    };
+}

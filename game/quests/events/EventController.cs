@@ -1,0 +1,150 @@
+namespace Skirmora;
+
+/// <summary>
+/// Lets everybody hunt for the leader of a match, again and again. The master says when and whom, so that all hunt for the same one; each game
+/// sees for itself how it ends.
+/// </summary>
+public sealed class EventController : Component, IStep
+{
+    const string HunterKey = "Hunter", TargetKey = "Target";
+
+    /// <summary>Nothing begins any more when the leader lacks fewer points to the end of the round.</summary>
+    const int PointsBeforeEnd = 200;
+
+    /// <summary>So many seconds the master's clock may be ahead.</summary>
+    const float Patience = 3;
+
+    readonly OrderedDictionary<int, IngameEvent> availableEvents = [];
+    SharedObject shared = null!;
+
+    /// <summary>Seconds left of the event, and until the next one may begin.</summary>
+    float timer, cooldownTimer;
+    bool isTableChanged;
+
+    public EventController()
+    {
+        foreach (var row in Content.ReadJson("data/events.json").List("Events") ?? [])
+        {
+            var known = IngameEvent.Parse(row);
+            EventList.Add(known.ID, known);
+        }
+    }
+
+    /// <summary>An event has begun, and this army is its target.</summary>
+    public static Signal<IngameEvent, SwarmGroupController> OnKillEventTriggered { get; } = new();
+
+    /// <summary>The local player has earned a reward: as hunter, or as the target who got away.</summary>
+    public static Signal<bool, Reward> OnEventRewarded { get; } = new();
+
+    public static EventController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The catalogue.</summary>
+    public OrderedDictionary<int, IngameEvent> EventList { get; } = [];
+
+    public IngameEvent? ActiveEvent { get; private set; }
+
+    /// <summary>The id of the army that is hunted.</summary>
+    public int Target { get; private set; }
+
+    static CurrentRoom Room => Multiplayer.Client.Room;
+
+    protected override void Created()
+    {
+        Instance = this;
+        shared = Object.Get<NetworkView>()!.Shared;
+        shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
+    }
+
+    protected override void Activated()
+    {
+        Hear(LeaderboardController.OnLeaderboardChanged, _ => isTableChanged = true);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendState));
+        Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(SendState));
+        Hear(LeaderboardController.OnRoundFinished, _ => Forget());
+        Hear(GameController.OnMatchEnded, Forget);
+        Hear(Multiplayer.OnLeft, Forget);
+    }
+
+    /// <summary>A hunt ends with its match.</summary>
+    void Forget() => (ActiveEvent, timer, cooldownTimer) = (null, 0, 0);
+
+    /// <summary>Draws what may happen in the next match.</summary>
+    public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);
+
+    public List<int> GetAvailableEventIds() => [.. availableEvents.Keys];
+
+    public IReadOnlyDictionary<int, IngameEvent> GetAvailableEvents() => availableEvents;
+
+    public void SetAvailableEventsForRound(List<int> eventIds)
+    {
+        availableEvents.Clear();
+        foreach (var id in eventIds)
+            if (EventList.TryGetValue(id, out var known))
+                availableEvents.TryAdd(id, known);
+    }
+
+    void IStep.Step()
+    {
+        cooldownTimer = Math.Max(0, cooldownTimer - Time.Step);
+        if (ActiveEvent == null)
+            BeginIfDue();
+        else if ((timer -= Time.Step) <= 0)
+            Finish(Target == Room.Local.Actor ? TargetKey : null);
+    }
+
+    void BeginIfDue()
+    {
+        if (!isTableChanged || cooldownTimer > 0 || !Room.IsMaster || TimeController.Instance is not { IsGameRunning: true })
+            return;
+        isTableChanged = false;
+        if (GameState.IsTraining || TutorialController.IsInTutorial || LeaderboardController.Instance?.GetLeadingArmy() is not { } leader)
+            return;
+        var (first, second) = LeaderboardController.Instance.GetBestScores();
+        if (first > (long)Balancing.Instance.PointsNeededToWinRound - PointsBeforeEnd)
+            return;
+        foreach (var (id, possible) in availableEvents)
+            if (possible.CheckConditions(first, second))
+            {
+                shared.Call("OnEventStarted", To.All, id, leader.GetGroupID(), possible.Duration);
+                return;
+            }
+    }
+
+    /// <summary>Tells it to who has come late. All others know it already.</summary>
+    void SendState()
+    {
+        if (Room.IsMaster && ActiveEvent != null)
+            shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (int)timer);
+    }
+
+    /// <summary>Who could begin events at will would hand out rewards.</summary>
+    void Begin(int eventId, int armyId, int secondsLeft)
+    {
+        if (ActiveEvent != null || cooldownTimer > Patience || !EventList.TryGetValue(eventId, out var started)
+            || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
+            return;
+        (ActiveEvent, Target, timer) = (started, armyId, Math.Clamp(secondsLeft, 1, started.Duration));
+        Log.Debug($"Event: {started.Name} started for {started.Duration} s");
+        OnKillEventTriggered.Raise(started, army);
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType)
+    {
+        if (ActiveEvent != null && victimId == Target)
+            Finish(killerId == Room.Local.Actor && killerId != victimId ? HunterKey : null);
+    }
+
+    /// <param name="rewardReceiver">What the local player is, if that earns something.</param>
+    void Finish(string? rewardReceiver)
+    {
+        var ended = ActiveEvent!;
+        (ActiveEvent, cooldownTimer) = (null, ended.Cooldown);
+        Log.Debug("Event ended!");
+        if (rewardReceiver == null || ended.Rewards.GetValueOrDefault(rewardReceiver) is not { } reward)
+            return;
+        Player.Instance?.AddReward(reward);
+        SaveController.Instance?.Save();
+        OnEventRewarded.Raise(rewardReceiver == HunterKey, reward);
+    }
+}

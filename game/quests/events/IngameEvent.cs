@@ -1,0 +1,60 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>An event of the catalogue.</summary>
+public sealed class IngameEvent
+{
+    public int ID { get; private init; }
+    public IngameEventType Type { get; private init; }
+
+    /// <summary>In seconds, as is the time after it in which no other begins.</summary>
+    public int Duration { get; private init; }
+    public int Cooldown { get; private init; }
+
+    /// <summary>A key among the texts.</summary>
+    public string Name { get; private init; } = "";
+
+    /// <inheritdoc cref="Name"/>
+    public string Description { get; private init; } = "";
+
+    /// <summary>The name of a picture.</summary>
+    public string Icon { get; private init; } = "";
+
+    /// <summary>It begins when all of one list hold.</summary>
+    public List<List<EventCondition>> Conditions { get; } = [];
+    public List<EventGoal> Goals { get; } = [];
+
+    /// <summary>By who gets them: "Hunter" and "Target".</summary>
+    public Dictionary<string, Reward> Rewards { get; } = [];
+
+    public static IngameEvent Parse(JsonNode? json)
+    {
+        var parsed = new IngameEvent
+        {
+            ID = json.Int("ID"),
+            Type = Enum.Parse<IngameEventType>(json.Text("Type", nameof(IngameEventType.HeadHunter))),
+            Duration = json.Int("Duration"),
+            Cooldown = json.Int("Cooldown"),
+            Name = json.Text("Name"),
+            Description = json.Text("Description"),
+            Icon = json.Text("Icon"),
+        };
+        foreach (var conditions in json.List("Conditions") ?? [])
+            parsed.Conditions.Add([.. ((JsonArray)conditions!).Select(EventCondition.ParseCondition)]);
+        parsed.Goals.AddRange((json.List("Goals") ?? []).Select(EventGoal.ParseGoal));
+        foreach (var (receiver, reward) in json.Object("Rewards") ?? [])
+            parsed.Rewards.Add(receiver, Reward.Parse(reward)!);
+        return parsed;
+    }
+
+    /// <param name="firstPlayerScore">The leader's.</param>
+    /// <param name="secondPlayerScore">That of the next one.</param>
+    public bool CheckConditions(uint firstPlayerScore, uint secondPlayerScore)
+    {
+        foreach (var conditions in Conditions)
+            if (conditions.TrueForAll(condition => condition.Holds(firstPlayerScore, secondPlayerScore)))
+                return true;
+        return false;
+    }
+}

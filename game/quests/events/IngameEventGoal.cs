@@ -1,0 +1,7 @@
+namespace Skirmora;
+
+/// <summary>What is to be done in an event.</summary>
+public enum IngameEventGoal
+{
+    KillLeader,
+}

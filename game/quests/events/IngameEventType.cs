@@ -1,0 +1,7 @@
+namespace Skirmora;
+
+/// <summary>What may happen in a match.</summary>
+public enum IngameEventType
+{
+    HeadHunter,
+}

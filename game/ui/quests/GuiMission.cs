@@ -1,0 +1,144 @@
+namespace Skirmora.UI;
+
+/// <summary>The current goal and how far it is, with the chest that waits at the end of the quest. Ticks off a goal that is reached.</summary>
+/// <param name="isResultScreen">Waits until the result of a match has been told.</param>
+public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
+{
+    public static readonly Vector2 Size = new(420, 126);
+
+    const float SecondsBeforeTick = 1, SecondsToSeeTick = 1.6f;
+
+    readonly Image missionIcon = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(54, 4), Size = new(78, 78) };
+    readonly Caption textDescription = new("", 25)
+    {
+        Anchor = Spot.TopLeft,
+        Place = new(104, -10),
+        Size = new(208, 60),
+        Align = Spot.Left,
+        Wraps = true,
+    };
+    readonly Image progress = new("bar/green") { Stretch = Vector2.One, Size = new(-9, -9) };
+    readonly Caption textMissionCount = new("", 26) { Stretch = Vector2.One, Size = new(-10, -4), Place = new(0, 1) };
+    readonly Image missionDone = new("check/on") { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(54, 4), Size = new(84, 84), Fill = 0 };
+    readonly Image chest = new("chest/closed") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-54, 16), Size = new(84, 84) };
+    readonly Image fillBarMaskImage = new("bar/yellow") { Stretch = Vector2.One, Size = new(-7, -7) };
+
+    /// <summary>The goal that is seen.</summary>
+    Mission? shown;
+    bool isChanged, isTicking;
+
+    /// <summary>The goal that was reached has been ticked off.</summary>
+    public static Signal OnMissionDoneAnimationFinished { get; } = new();
+
+    protected override Element Compose() => new Image("panel/night")
+    {
+        Size = Size,
+        Children =
+        {
+            missionIcon,
+            textDescription,
+            new Image("bar/back") { Anchor = Spot.BottomLeft, Place = new(104, 14), Size = new(208, 36), Children = { progress, textMissionCount } },
+            missionDone,
+            chest,
+            new Image("bar/back") { Anchor = Spot.BottomRight, Place = new(-12, 14), Size = new(84, 22), Children = { fillBarMaskImage } },
+        },
+    };
+
+    protected override void Activated()
+    {
+        Hear(MissionController.OnMissionUpdate, _ => isChanged = true);
+        Hear(MissionController.OnMissionCreated, _ => isChanged = true);
+        Hear(SaveController.OnSaveGameLoaded, Begin);
+        Hear(Texts.OnLanguageChanged, () => isChanged = true);
+        if (SaveController.Instance is { SavegameLoaded: true })
+            Begin();
+        else
+            Element.Alpha = 0;
+    }
+
+    protected override void Deactivated()
+    {
+        CancelAll();
+        isTicking = false;
+        chest.StopTweens();
+        missionDone.StopTweens();
+    }
+
+    void Begin()
+    {
+        // Only the last stretch of the quest is seen at first; the rest fills up before the player's eyes.
+        fillBarMaskImage.Fill = 12 * (MissionController.Instance?.BattleQuestProgressLastChecked ?? 0) - 10;
+        ShowMission();
+        if (!isResultScreen)
+            CheckOff();
+    }
+
+    /// <summary>Shows how far the quest is, and ticks off its goal if that is reached.</summary>
+    public void CheckOff()
+    {
+        FillQuest();
+        if (shown?.IsDone() == true)
+        {
+            isTicking = true;
+            After(SecondsBeforeTick, Tick);
+        }
+        else
+            OpenChest();
+    }
+
+    void FillQuest()
+    {
+        if (MissionController.Instance is { } quests)
+            fillBarMaskImage.FillTo(quests.GetMissionChestProgress(), 1);
+    }
+
+    void Tick()
+    {
+        missionDone.FillTo(1, 0.5f);
+        Element.PunchScale(0.06f, 0.35f);
+        textDescription.Text = Texts.Get("Quest.Reached");
+        AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
+        // The reward is the player's at once, whatever becomes of this screen.
+        MissionController.Instance?.CheckFinishMission();
+        After(SecondsToSeeTick, GoOn);
+    }
+
+    void GoOn()
+    {
+        isTicking = false;
+        OnMissionDoneAnimationFinished.Raise();
+        OpenChest();
+        ShowMission();
+        FillQuest();
+    }
+
+    /// <summary>Shows what the chest of a finished quest held, once.</summary>
+    void OpenChest()
+    {
+        if (MissionController.Instance?.TakeWonContent() is not { } content)
+            return;
+        chest.PunchScale(0.3f, 0.5f);
+        UIFeedbackController.WhenLoaded(panels => panels.Find<UIQuestChest>().Open(content));
+    }
+
+    void ShowMission()
+    {
+        isChanged = false;
+        shown = MissionController.Instance?.GetCurrentMission();
+        Element.Alpha = shown == null ? 0 : 1;
+        if (shown == null)
+            return;
+        missionDone.Fill = 0;
+        missionIcon.Picture = SpritePool.Instance.GetMissionSprite(shown.MissionTarget);
+        textDescription.Text = Texts.Get(shown.DescriptionKey);
+        textMissionCount.Text = $"{shown.CurrentValue}/{shown.TargetValue}";
+        progress.Fill = shown.Progress;
+    }
+
+    // However often a goal changes in a frame, it is drawn once.
+    void ILateFrame.LateFrame()
+    {
+        if (isChanged && !isTicking)
+            ShowMission();
+    }
+}

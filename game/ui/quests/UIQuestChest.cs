@@ -1,0 +1,76 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Shows what the chest at the end of a quest held. The player has it already.</summary>
+public sealed class UIQuestChest : UIFeedbackPanelBase
+{
+    const float FramesPerSecond = 14;
+    const int MostIcons = 5;
+
+    static readonly Vector2 Floor = new(0, -150), Aside = new(200, 0);
+
+    readonly Picture[] opening = Pictures.Frames("gift");
+    readonly Image shine = new("shine") { Place = new(0, 30), Size = new(640, 640) };
+    readonly Image chest = new() { IsFigure = true, Size = Vector2.Zero };
+    readonly CardFace card = new() { Place = new(200, 20) };
+    readonly Image icon = new() { Place = new(200, 50), Size = new(190, 190) };
+    readonly Caption amount = new("", 90) { Place = new(200, -100), Size = new(360, 110), Color = Tone.Gold };
+    readonly Element content;
+    readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116) };
+
+    ChestContent? won;
+
+    public UIQuestChest() => content = new() { Stretch = Vector2.One, Children = { card, icon, amount } };
+
+    protected override Element ComposeWindow()
+    {
+        var window = new Panel { Size = new(1000, 720), Children = { shine, chest, content, next } };
+        window.Title.Says("Quest.Chest");
+        next.Caption.Says("Button.Continue");
+        next.OnClick = ActionClose;
+        return window;
+    }
+
+    public void Open(ChestContent chestContent)
+    {
+        won = chestContent;
+        IsShown = false;
+        IsShown = true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (won == null)
+            return;
+        ShowContent(won);
+        (chest.Picture, chest.Place) = (opening[0], Floor);
+        shine.LocalScale = content.LocalScale = Vector3.Zero;
+        AudioLocator.GetAudio().PlaySound(SoundId.ChestPreview);
+        GoWindow.Sequence()
+            .At(DelayOpen + 0.2f, () => AudioLocator.GetAudio().PlaySound(SoundId.ChestBought))
+            .At(DelayOpen + 0.2f, chest.Play(opening, FramesPerSecond))
+            .At(DelayOpen + 0.5f, shine.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
+            .At(DelayOpen + 0.6f, chest.MoveTo(Floor - Aside, 0.5f).Eased(Ease.OutBack))
+            .At(DelayOpen + 0.6f, content.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
+            .At(DelayOpen + 1.2f, ThrowIcons);
+    }
+
+    void ShowContent(ChestContent chestContent)
+    {
+        _ = int.TryParse(chestContent.ProductID, out var id);
+        var skill = chestContent.Type == RewardType.Skill ? SkillCardController.Instance?.GetSkillDataById(id) : null;
+        card.IsActiveSelf = skill != null;
+        if (skill != null)
+            card.Show(skill.SkillType, Texts.Get($"Skill.{skill.SkillType}"), skill.Stars, skill.Amount, skill.Health / (float)ActiveSkillData.MaxHealth);
+        icon.IsActiveSelf = amount.IsActiveSelf = skill == null;
+        icon.Picture = chestContent.IsCurrency() ? SpritePool.Instance.GetCurrencySprite(chestContent.Type)
+            : BuffController.Instance?.GetListOfBuffs().FirstOrDefault(potion => potion.Id == id)?.Icon ?? Pictures.Find("icon/test-tube");
+        amount.Text = $"+{(chestContent.IsCurrency() ? chestContent.RndValue : 1)}";
+    }
+
+    void ThrowIcons()
+    {
+        if (won?.IsCurrency() == true)
+            UIPathTween.Throw(icon, won.Type, Math.Min(won.RndValue, MostIcons));
+    }
+}

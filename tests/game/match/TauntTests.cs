@@ -1,0 +1,108 @@
+namespace Skirmora.Tests;
+
+/// <summary>What players do to each other beside fighting: faces and head hunts, over lines that take 150 ms.</summary>
+public sealed class TauntTests : WholeGameTest
+{
+    public TauntTests() => battle.Delay = 0.15;
+
+    /// <summary>Writes down what one player gets to see.</summary>
+    sealed class Witness : Component
+    {
+        protected override void Activated()
+        {
+            Faces.Clear();
+            Hear(SwarmGroupController.OnEmojiRequested, (army, face) => Faces.Add($"{army.GetPlayerName()} {face}"));
+            Hear(EventController.OnKillEventTriggered, (_, army) => Faces.Add($"hunts {army.GetPlayerName()}"));
+            Hear(EventController.OnEventRewarded, (isHunter, reward) => Faces.Add($"{(isHunter ? "hunter" : "target")} {reward.RewardValue}"));
+        }
+    }
+
+    static void Note() => Scenes.Lasting.Add(new SceneObject("witness") { Components = { new Witness() } });
+
+    /// <summary>What a player has seen, in that player's copy of the game.</summary>
+    static readonly List<string> Faces = [];
+
+    static string Seen(GamePlayer player) => player.Ask(() =>
+    {
+        var seen = string.Join(", ", Faces);
+        Faces.Clear();
+        return seen;
+    });
+
+    static int Edges(GamePlayer player) => player.Ask(() => SceneObject.Find("emoji") == null ? 0 : 1);
+
+    [Fact]
+    public void EverybodySeesAFaceOnceAndNobodyCanFloodTheOthers()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        battle.DoAll(Note);
+
+        bo.Do(() =>
+        {
+            for (var face = 2; face < 30; face++)
+                SwarmGroupController.Instance!.SendEmojiReaction(face, isInViewportEmoji: true);
+        });
+        battle.Wait(1);
+        Assert.Equal(("BO 2", "BO 2"), (Seen(anna), Seen(bo)));
+
+        // The others see where the army is; only who makes the face also sees it in the middle.
+        battle.Wait(1);
+        bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(-1, isInViewportEmoji: false));
+        battle.Wait(1);
+        Assert.Equal(("", 1), (Seen(anna), Edges(anna)));
+        Assert.StartsWith("BO ", Seen(bo));
+        battle.Wait(4);
+        Assert.Equal(0, Edges(anna));
+
+        bo.Do(() => SwarmGroupController.Instance!.SendEmojiReaction(7, isInViewportEmoji: true));
+        battle.Wait(1);
+        Assert.Equal("", Seen(anna));
+    }
+
+    [Fact]
+    public void AllHuntForTheLeaderWhoeverComesLateOrLeaves()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        battle.DoAll(Note);
+        Lead(bo, 700);
+        battle.Wait(1);
+        Assert.Equal(("hunts BO", "hunts BO"), (Seen(anna), Seen(bo)));
+
+        var cleo = Start("CLEO");
+        cleo.Do(Note);
+        PressBattle(cleo);
+        battle.Wait(1);
+        Assert.Equal("hunts BO", Seen(cleo));
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        battle.Wait(1);
+
+        var (gold, hunted) = (cleo.Ask(() => CurrencyGold.Gold), bo.Client.LocalPlayer.Actor);
+        var hunter = cleo.Client.LocalPlayer.Actor;
+        foreach (var player in new[] { bo, cleo })
+            player.Do(() => SwarmGroupController.OnPlayerKilled.Raise(hunted, hunter, true, SwarmController.HitByType.None));
+        Assert.Equal(("", "hunter 100"), (Seen(bo), Seen(cleo)));
+        Assert.Equal(gold + 100, cleo.Ask(() => CurrencyGold.Gold));
+
+        // No other hunt begins at once, and the new master lets it begin.
+        Lead(cleo, 900);
+        battle.Wait(60);
+        Assert.Equal(("", ""), (Seen(bo), Seen(cleo)));
+        battle.Wait(20);
+        Lead(cleo, 10);
+        battle.Wait(1);
+        Assert.Equal(("hunts CLEO", "hunts CLEO"), (Seen(bo), Seen(cleo)));
+        battle.Wait(46);
+        Assert.Equal(("", "target 50"), (Seen(bo), Seen(cleo)));
+    }
+
+    void Lead(GamePlayer player, int score)
+    {
+        var (number, id) = (player.Client.LocalPlayer.Actor, player.Client.LocalPlayer.UserId);
+        battle.DoAll(() => LeaderboardController.Instance?.AddScoreToPlayer(
+            number, id, score, kill: 0, death: 0, status: 0, LeaderboardController.PointIncreaseSource.LiveMission));
+    }
+}

@@ -1,0 +1,142 @@
+namespace Skirmora.Tests;
+
+public sealed class QuestTests : PlayerTest
+{
+    public QuestTests() => Registry.Fill();
+
+    static MissionController Quests => MissionController.Instance!;
+
+    static Mission Goal => Quests.GetCurrentMission()!;
+
+    /// <summary>Does what the current goal asks for.</summary>
+    static void Reach() => Assert.True(Quests.CheckMission(Goal.MissionType, Goal.MissionTarget, Goal.TargetValue));
+
+    static void Show(GameScreen screen) => MainUIController.Instance!.OpenScreen(screen);
+
+    [Fact]
+    public void AQuestOverSeveralBattlesEndsWithAChestThatPaysOnce()
+    {
+        Start();
+        Pass(8);
+        Assert.Equal(3, Quests.BattleQuest.Select(goal => goal.MissionID).Distinct().Count());
+        var gold = CurrencyGold.Gold;
+
+        for (var battle = 0; battle < 3; battle++)
+        {
+            var goal = Goal.MissionID;
+            Show(GameScreen.Battle);
+            Assert.False(Quests.CheckMission(Goal.MissionType, Goal.MissionTarget, Goal.TargetValue - 1));
+            SaveController.Instance!.Save();
+
+            // After a restart the last open goal comes first, and it is as far as it was.
+            Start();
+            Assert.Equal((goal, Goal.TargetValue - 1), (Goal.MissionID, Goal.CurrentValue));
+            Show(GameScreen.Battle);
+            Quests.CheckMission(Goal.MissionType, Goal.MissionTarget, 1);
+            Quests.CheckFinishMission();
+            Assert.Equal(goal, Goal.MissionID);
+            Assert.Equal(0, Cards);
+
+            // The last goal is reached when the game ends, and ticked off after the next start.
+            SaveController.Instance!.Save();
+            Start();
+            Pass(6);
+            Assert.NotEqual(goal, Goal.MissionID);
+        }
+
+        // The first of the planned contents.
+        Assert.Equal(1, Cards);
+        Assert.True(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
+        Assert.Null(Quests.TakeWonContent());
+        Assert.Equal(0, Quests.GetMissionChestProgress());
+        Assert.Equal(3, Quests.GetAllMissionsForOverview().Count(goal => goal.IsDone()));
+
+        Start();
+        Pass(6);
+        Assert.Equal((1, gold), (Cards, CurrencyGold.Gold));
+        Assert.False(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
+    }
+
+    static int Cards => SkillCardController.Instance!.GetSkillDataById(1051).Amount;
+
+    [Fact]
+    public void TheChestOfAPlayerWhoFightsOnIsShownLater()
+    {
+        Start();
+        Pass(8);
+        Show(GameScreen.Battle);
+        for (var i = 0; i < 3; i++)
+        {
+            Reach();
+            Quests.CheckCurrentMission();
+        }
+        Assert.Equal(1, Cards);
+        Show(GameScreen.MainScreen);
+        Pass(4);
+        Assert.True(UIFeedbackController.Instance!.Find<UIQuestChest>().IsOn);
+        Assert.Equal(1, Cards);
+    }
+
+    [Fact]
+    public void EveryLevelGetsGoalsInItsReach()
+    {
+        foreach (var level in (int[])[1, 5, 20])
+        {
+            Start(level);
+            for (var i = 0; i < 60; i++)
+            {
+                Assert.True(Goal.MinNationLevel <= level);
+                Assert.DoesNotContain(Goal.MissionTarget, (MissionTarget[])[MissionTarget.PlayWithDragon, MissionTarget.KillWithPoisonCloud]);
+                var last = Goal.MissionID;
+                Reach();
+                Quests.CheckCurrentMission();
+                Assert.NotEqual(last, Goal.MissionID);
+            }
+        }
+    }
+
+    [Fact]
+    public void WhatArmiesDoIsReported()
+    {
+        Start();
+        const int enemy = 77;
+        var me = Multiplayer.Client.LocalPlayer.Actor;
+        (MissionTarget Target, Action Do, int Counts)[] cases =
+        [
+            (MissionTarget.Move, () => SwarmGroupController.OnNewSwarmGroupMoveOrder.Raise(me, default), 1),
+            (MissionTarget.Move, () => SwarmGroupController.OnNewSwarmGroupMoveOrder.Raise(enemy, default), 0),
+            (MissionTarget.Army, () => SwarmGroupController.OnPlayerKilled.Raise(enemy, 78, true, default), 1),
+            (MissionTarget.Army, () => SwarmGroupController.OnPlayerKilled.Raise(me, enemy, true, default), 0),
+            (MissionTarget.Tree, () => SwarmGroupController.OnShowHideGroup.Raise(me, true, true, true), 1),
+            (MissionTarget.Tree, () => SwarmGroupController.OnShowHideGroup.Raise(me, true, true, false), 0),
+            (MissionTarget.Split, () => ActiveSkillSplit.OnGroupSplitStarted.Raise(me), 1),
+            (MissionTarget.RangeFire, () => ActiveSkillRangeAttack.OnRangeAttackFired.Raise(default, me, true, true), 1),
+            (MissionTarget.CriticalHit, () => SwarmsController.OnPlayerSwarmHitCritical.Raise(0), 1),
+            (MissionTarget.PowerUp, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.PowerUp, default, 0), 1),
+        ];
+        foreach (var (target, happen, counts) in cases)
+        {
+            while (Goal.MissionTarget != target)
+                Quests.SetNextBattleQuest();
+            happen();
+            Assert.Equal((target, counts), (target, Goal.CurrentValue));
+            Quests.SetNextBattleQuest();
+        }
+    }
+
+    [Fact]
+    public void ReportsLeaveNoGarbage()
+    {
+        Start();
+        Report(1000);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Report(1000);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    static void Report(int times)
+    {
+        for (var i = 0; i < times; i++)
+            Quests.CheckMission(MissionType.MapProp, MissionTarget.Soldier, 1);
+    }
+}
