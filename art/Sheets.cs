@@ -20,6 +20,7 @@ static class Sheets
         new("heroes", DoubleSize: true, FigureSheets.Heroes),
         new("companions", DoubleSize: true, FigureSheets.Companions),
         new("portraits", DoubleSize: true, Portraits.Draw),
+        new("hero-screens", DoubleSize: true, HeroScreenSheet.Draw),
         new("scenes", DoubleSize: true, SceneSheet.Draw),
         .. Island.All.Select(island => new Sheet(island.Name, DoubleSize: false, island.Draw)),
         new("quests", DoubleSize: true, EmojiSheet.Draw),

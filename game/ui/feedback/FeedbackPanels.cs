@@ -27,6 +27,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIQuestChest()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
+        (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),

@@ -26,6 +26,13 @@ public sealed partial class MainUIController
         }
     }
 
+    /// <summary>What the level means for the hero who leads comes after what it means for the army.</summary>
+    static void HandleOnLevelUpNationClosed()
+    {
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null)
+            UIFeedbackController.Instance?.Show<UILevelUpHero>();
+    }
+
     bool IsMainScreenFree =>
         CurrentGameScreen == GameScreen.MainScreen
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }

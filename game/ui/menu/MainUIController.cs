@@ -65,6 +65,7 @@ public sealed partial class MainUIController : Widget
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(UIUpgradeScreen.OnUpgradeTabChanged, HandleOnUpgradeTabChanged);
         Hear(LeagueController.OnLeagueTeamJoined, HandleOnLeagueTeamJoined);
+        Hear(UILevelUpNation.OnLevelUpNationClosed, HandleOnLevelUpNationClosed);
         PanelMainScreen.IsShown = false;
     }
 
@@ -118,7 +119,10 @@ public sealed partial class MainUIController : Widget
         try
         {
             Log.Debug($"OpenScreenTask {gameScreen}");
-            if (gameScreen == CurrentGameScreen && OnRefreshScreen.IsHeard)
+            // The tabs of the upgrade screen are values of their own, but lie on one screen.
+            if (UpgradeTabs.Have(gameScreen))
+                (gameScreen, parameter, parameter2) = (GameScreen.Upgrades, gameScreen, parameter);
+            if (IsOpen(gameScreen) && OnRefreshScreen.IsHeard)
             {
                 OnRefreshScreen.Raise(gameScreen, parameter, parameter2);
                 yield break;
@@ -135,6 +139,9 @@ public sealed partial class MainUIController : Widget
             isOpeningScreen = false;
         }
     }
+
+    bool IsOpen(GameScreen gameScreen) =>
+        gameScreen == CurrentGameScreen || gameScreen == GameScreen.Upgrades && UpgradeTabs.Have(CurrentGameScreen);
 
     IEnumerator<Wait> Load(ScreenScene screen, object? parameter, object? parameter2)
     {
