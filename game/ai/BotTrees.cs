@@ -8,10 +8,14 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
+        Not(ActionSetOffGoat()),
         UseHero(tree),
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
+            Conquer(tree),
+            // Also who finds somebody to fight wherever it goes wins something in a round.
+            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -47,17 +51,22 @@ public static class BotTrees
             CanUserHeroSkill(),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
-                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), ActionUseHeroSkill()),
-                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
-                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
+                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
-                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyForHero(enemy, point), ActionUseHeroSkill()),
-                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), ActionFireHeroRangeAttack(point)),
-                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
-                    ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),
+                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point)),
+                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
+                    Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
+                    ActionTeleportToPoint(point))),
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
+
+    /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
+    static AiTask SeizeMoment() =>
+        Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
     /// <summary>Runs out of an area that will be struck.</summary>
     static AiTask Dodge(BehaviorTree tree)
@@ -116,6 +125,31 @@ public static class BotTrees
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
+    /// <summary>Stays where the army is about to win something. What brings it there is the search.</summary>
+    static AiTask Conquer(BehaviorTree tree)
+    {
+        var prize = tree.Variable<ConquerObject>("ConquerObject");
+        return Sequence("Conquer",
+            IsConquering(prize),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            TurnTo(tree, AiStates.Recruit),
+            For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
+    }
+
+    /// <summary>Goes for what there is to win on the map. Treasures pay players only.</summary>
+    static AiTask SeekPrize(BehaviorTree tree)
+    {
+        var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
+        return Sequence("To win something",
+            Selector("What",
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point),
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
+                Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            ActionMoveToPointAndStopOrder(point),
+            RandomWait(1, 2.5f));
+    }
+
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>
     static AiTask ChallengeLeader(BehaviorTree tree)
     {
@@ -171,6 +205,7 @@ public static class BotTrees
             Sequence("Gather",
                 TurnTo(tree, AiStates.Search),
                 Selector("Where to",
+                    SeekPrize(tree),
                     Sequence("Where most free soldiers are",
                         WillDoTheRight(),
                         ActionCalcBestCourse(point),

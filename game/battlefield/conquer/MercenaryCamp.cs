@@ -1,10 +1,13 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>Tents whose soldiers join whoever stands there long enough.</summary>
-public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionReporter) : ConquerObject
+/// <param name="soldiers">Those who are seen there.</param>
+public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionReporter, SceneObject soldiers) : ConquerObject
 {
     /// <summary>Soldiers for each conquest.</summary>
     public int SoldierValue { get; init; } = 5;
+
+    public override int Worth => SoldierValue;
 
     public override Type ObjectType => Type.MercenaryCamp;
     public override float TimeToConquer => Balancing.Instance.ConquerTimeMercenaryCamp;
@@ -34,10 +37,12 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
     {
         if (IsOwnersPeer)
             MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Camp, 1);
-        FindSwarmOfOwner()?.AddBoidsFromMercenary(SoldierValue, [Object.Position], getRandomPositionsFromMercenaryCampCenter: true);
+        if (FindSwarmOfOwner() is not { } swarm)
+            return;
+        if (swarm.IsOwnPlayerSwarm)
+            swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(SoldierValue));
+        swarm.AddBoidsFromMercenary(SoldierValue, [Object.Position], getRandomPositionsFromMercenaryCampCenter: true);
     }
 
-    protected override void ShowState()
-    {
-    }
+    protected override void ShowState() => soldiers.IsActiveSelf = ConquerState != ConquerState.CoolDown;
 }

@@ -8,7 +8,8 @@ public static class BattleEffects
     public static PooledFX[] All { get; } =
     [
         new(PoolType.DeathCloudFx, FightEffects.BuildDeathCloud, PoolCount: 8),
-        new(PoolType.TombStoneFx, FightEffects.BuildTombstone, PoolCount: 4),
+        new(PoolType.TombStoneFx, Tombstone.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.CollectCoinFx, WonPrize.Build, PoolCount: 3, AutoDeactivate: false),
         new(PoolType.FightTransferFx, FightEffects.BuildTransfer, PoolCount: 8, AutoDeactivate: false),
         new(PoolType.DeathCycleFx, FightEffects.BuildDeathRing, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.ArrowFireFX_1, () => AttackEffects.BuildArrowFire(burns: false), PoolCount: 4),
@@ -24,11 +25,13 @@ public static class BattleEffects
         new(PoolType.HeroFX_ProtectiveShield_2, () => HeroSkillEffects.BuildShield(isStrong: true), PoolCount: 2, AutoDeactivate: false),
         new(PoolType.HeroFX_LightningStrike_1, () => HeroSkillEffects.BuildLightning(isStorm: false), PoolCount: 2),
         new(PoolType.HeroFX_LightningStrike_2, () => HeroSkillEffects.BuildLightning(isStorm: true), PoolCount: 2),
+        new(PoolType.HeroCallFx, HeroSkillEffects.BuildCall, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.TeleporterStartFx, () => HeroSkillEffects.BuildLeap(isStart: true), PoolCount: 4),
         new(PoolType.TeleporterEndFx, () => HeroSkillEffects.BuildLeap(isStart: false), PoolCount: 2),
         new(PoolType.TerrorGoatExplosionFx, AttackEffects.BuildBomb, PoolCount: 1),
         new(PoolType.ActiveSkillShield, ActiveSkillShieldFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.SpeedFx, ActiveSkillSpeedFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.PotionFx, ActivePotionFx.Build, PoolCount: 6, AutoDeactivate: false),
         new(PoolType.SwordAttackFx, ActiveSkillSwordFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),
