@@ -57,10 +57,16 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
         Hear(BuffController.OnPotionBuffUsed, _ => Play(SoundId.Potion));
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
         Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
         Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
+        Hear(UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged, HandleOnInGameTopBarStateChanged);
+        Hear(UILiveMissionAnnouncer.OnFlyingAnimationStart, HandleOnFlyingAnimationStart);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
     }
 
     protected override void Deactivated()

@@ -85,6 +85,9 @@ public sealed class SpritePool
 
     public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
 
+    /// <summary>The emblem of a contest.</summary>
+    public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Find($"contest/{type}");
+
     /// <summary>A potion with that effect.</summary>
     public Picture? GetPotionSprite(BuffEffect.BuffEffectType type) =>
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
