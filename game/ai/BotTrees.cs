@@ -20,7 +20,7 @@ public static class BotTrees
             Conquer(tree),
             Compete(tree),
             // Also who finds somebody to fight wherever it goes wins something in a round.
-            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
+            Sequence("Leave the others alone", Selector("Why", Not(HasConquered()), WillDoAction(0.15f)), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));

@@ -23,10 +23,9 @@ public sealed class ArmyFactors(SwarmGroupController army)
         }
     } = new(basic: true);
 
-    /// <summary>Bots have no upgrades, as long as players can't buy any.</summary>
-    public void Begin()
+    public void Begin(UnitValues unitValues)
     {
-        initial = army.IsPlayerGroup() ? FindPublished() : new(basic: true);
+        initial = army.IsPlayerGroup() ? FindPublished() : OfBot(unitValues);
         Current = Sum(potion);
     }
 
@@ -78,6 +77,9 @@ public sealed class ArmyFactors(SwarmGroupController army)
         best.Add(HeroSkillController.GetAllHeroUpgradeEffectsForPotion(Player.Instance?.GetNationHeroByID(army.HeroId), Enums.SkillType.Passive));
         return best;
     }
+
+    static ArmyUpgradeEffect OfBot(UnitValues unitValues) =>
+        UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
 
     ArmyUpgradeEffect FindPublished() =>
         ArmyUpgradeEffect.DeserializeFromHashtable(army.Owner?.Properties.All ?? new Dictionary<string, Value>());

@@ -18,8 +18,9 @@ static class BattleGallery
     public static void Fill()
     {
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
-        Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0));
-        Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109));
+        Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0, 109, 8, 105, 110));
+        Add("Potion wheel: all kinds", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 111, [101, 102, .. Enumerable.Range(105, 10)]));
+        Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109, 109, 8, 105, 110));
         Add("Potion at work", () => [], () => Drink(109));
         Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
         {
@@ -62,6 +63,7 @@ static class BattleGallery
         Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
         Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
         Add("Conquests", () => [], ConquestGallery.Show);
+        Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
             Add($"Contest: {type}", () => GuiGame.BuildScene(), () => ShowContest(type, finishes: null));
         Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
@@ -210,10 +212,10 @@ static class BattleGallery
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
     }
 
-    static void ShowWheel(int drunk)
+    static void ShowWheel(int drunk, params ReadOnlySpan<int> held)
     {
         ShowControls();
-        foreach (var id in (int[])[109, 8, 105, 110])
+        foreach (var id in held)
             BuffController.Instance!.AddPotionToInventory(id, 2);
         if (drunk != 0)
             Drink(drunk);

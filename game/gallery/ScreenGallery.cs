@@ -35,6 +35,7 @@ static class ScreenGallery
         });
         FeedbackGallery.Fill();
         DialogGallery.Fill();
+        ForgeGallery.Fill();
         HeroGallery.Fill();
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
         Add("Settings: links", () =>

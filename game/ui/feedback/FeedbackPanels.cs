@@ -20,6 +20,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
         (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
+        (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
@@ -27,6 +28,7 @@ public static class FeedbackPanels
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.None, () => new UIQuestChest()),
         (FeedbackScreen.None, () => new UIRegionLock()),
+        (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),

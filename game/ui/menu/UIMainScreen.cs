@@ -38,10 +38,13 @@ public sealed class UIMainScreen : Widget
         Spacing = new(0, 8),
         Children =
         {
-            Ways(new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
-            {
-                Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
-            }, new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
+            Ways(new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
+            Ways(
+                new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
+                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
+                {
+                    Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
+                }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
@@ -154,7 +157,7 @@ public sealed class UIMainScreen : Widget
     {
         player.Place = new(-520, -26);
         quest.Place = new(-520, 0);
-        ways.Place = new(22, -360);
+        ways.Place = new(22, -530);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())

@@ -8,6 +8,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 {
     readonly ScreenFrame frame;
     readonly UpgradesInputBlocker blocker = new();
+    bool isAfterMatch;
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
@@ -25,7 +26,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     protected override Element Compose()
     {
-        frame.OnTurn = Tell;
+        (frame.OnTurn, frame.Close) = (Tell, ActionClose);
         return new("upgrades") { Stretch = Vector2.One, Children = { frame, blocker } };
     }
 
@@ -38,8 +39,19 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         var tab = Math.Max(0, Array.FindIndex(UpgradeTabs.All, tab => tab.Screen.Equals(parameter)));
         frame.Choose(tab);
         Tell(tab);
-        if (parameter2 is true && GameController.Instance is { IsUnpaid: true } game)
-            Run(Present(game.PayMatch()));
+        if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
+            return;
+        isAfterMatch = true;
+        Run(Present(game.PayMatch()));
+    }
+
+    /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>
+    void ActionClose()
+    {
+        if (isAfterMatch && UpgradeController.Instance is { PriceOfRentals: > 0 })
+            MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
+        else
+            MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
     }
 
     static IEnumerator<Wait> Present(MatchOutcome outcome)

@@ -36,8 +36,17 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.NotFullyEquiped => GameScreen.Options,
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
+        FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };
+
+    static object? LetUpgradeRunOut()
+    {
+        UpgradeController.Instance!.ResetAllUpgrades();
+        var upgrade = UpgradeController.Instance.GetArmyUpgrades()[0];
+        UpgradeController.Instance.RentedUpgradesLastRound.Add(new(upgrade, [.. upgrade.GetSubUpgradeList()]));
+        return null;
+    }
 
     [Theory]
     [MemberData(nameof(AllScreens))]

@@ -57,10 +57,21 @@ public sealed class RunTests : PlayerTest
         AssertAtStart();
     }
 
+    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero.</summary>
+    static void ReadNewsOfLevel()
+    {
+        var panels = UIFeedbackController.Instance!;
+        panels.Find<UILevelUpNation>().ActionClose();
+        Pass(1);
+        if (panels.Find<UILevelUpHero>() is { IsOn: true } news)
+            news.ActionClose();
+    }
+
     static void AssertAtStart()
     {
         Until(() => Menu.PanelMainScreen.IsOn && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
         Pass(3);
+        ReadNewsOfLevel();
         Assert.True(Menu.PanelMainScreen.IsOn);
         Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
         Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
@@ -257,6 +268,7 @@ public sealed class RunTests : PlayerTest
         Registry.Fill();
         Start(25);
         Pass(5);
+        ReadNewsOfLevel();
         Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)hero)!, stars: 1));
         for (var round = 0; round < 2; round++)
         {
