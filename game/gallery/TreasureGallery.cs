@@ -7,18 +7,38 @@ static class TreasureGallery
     {
         AddResult("Match result", new()
         {
-            Title = "Result.Won", Winner = "RAGNHILD", WinnersPoints = 2140, Place = 1, Points = 2140, Gold = 1105, Xp = 404,
-            Before = new(0, 6, 0.2f), After = new(0, 6, 0.8f),
+            Title = "Result.Won",
+            Winner = "RAGNHILD",
+            WinnersPoints = 2140,
+            Place = 1,
+            Points = 2140,
+            Gold = 1105,
+            Xp = 404,
+            Before = new(0, 6, 0.2f),
+            After = new(0, 6, 0.8f),
         });
         AddResult("Match result: new levels", new()
         {
-            Winner = "RAGNHILD", WinnersPoints = 2005, Place = 2, Points = 1410, Gold = 640, Xp = 404,
-            Before = new(0, 1, 0.3f), After = new(0, 3, 0.4f),
+            Winner = "RAGNHILD",
+            WinnersPoints = 2005,
+            Place = 2,
+            Points = 1410,
+            Gold = 640,
+            Xp = 404,
+            Before = new(0, 1, 0.3f),
+            After = new(0, 3, 0.4f),
             LevelUps = [new() { Type = RewardType.Skill, ProductID = "1041" }, new() { Type = RewardType.Gold, RndValue = 120 }],
         });
         AddResult("Match lost", new()
         {
-            Winner = "RAGNHILD", WinnersPoints = 1504, Place = 6, Points = 7, Gold = 4, Xp = 116, Before = new(0, 4, 0), After = new(0, 4, 0.3f),
+            Winner = "RAGNHILD",
+            WinnersPoints = 1504,
+            Place = 6,
+            Points = 7,
+            Gold = 4,
+            Xp = 116,
+            Before = new(0, 4, 0),
+            After = new(0, 4, 0.3f),
         });
         AddResult("Match left", new() { Title = "Result.Left", Points = 212, Gold = 114, Xp = 21, Before = new(0, 4, 0), After = new(0, 4, 0.05f) });
 
