@@ -178,10 +178,9 @@ public static class BotTrees
         var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
         return Sequence("To win something",
             Selector("What",
-                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point)),
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
-                Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
-            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("A camp", ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
             ActionMoveToPointAndStopOrder(point),
             RandomWait(1, 2.5f));
     }
