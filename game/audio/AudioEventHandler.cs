@@ -19,6 +19,13 @@ public sealed partial class AudioEventHandler : Component
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
+        Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
+        Hear(UIMatchResultRewards.OnScoreToGoldAnimationStart, HandleOnScoreToGoldAnimationStart);
+        Hear(UIMatchResultRewards.OnMatchResultRewardAnimationFinish, _ => PlayFlight());
+        Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());
+
         Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
         Hear(GuiHeroMenu.OnHeroSwitched, HandleOnHeroSwitched);
         Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, HandleOnHeroSkillStarSelected);

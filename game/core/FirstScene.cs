@@ -24,7 +24,6 @@ public static class FirstScene
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
-        var cards = new SkillCardController();
         // In this order they are created, and each may use those above it.
         Scenes.Lasting.Add(new SceneObject("Game")
         {
@@ -47,8 +46,7 @@ public static class FirstScene
                 new TreasureRoomController(),
                 new MysteryChestController(),
                 new MissionController(),
-                cards,
-                new FreeCards(cards),
+                new SkillCardController(),
                 new GameController(),
                 new LeaderboardController(),
                 new EventController(),

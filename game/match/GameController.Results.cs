@@ -186,6 +186,7 @@ public sealed partial class GameController
             ["XpGetSession"] = XpGetSession,
             ["BonusXpGetSession"] = BonusXpGetSession,
             ["RankOfSession"] = isFinished ? CurrentRank : 0,
+            ["SessionWasOffline"] = isOffline ? 1 : 0,
         };
         SavedRecord.SaveNumbers(record);
         return record;
@@ -207,7 +208,7 @@ public sealed partial class GameController
             return;
         // Whoever stopped in the middle of the match has no place in the table, and that pays nothing.
         if (!isUnpaid)
-            (isUnpaid, isFinished, CurrentRank) = (true, rank > 0, rank);
+            (isUnpaid, isFinished, CurrentRank, isOffline) = (true, rank > 0, rank, SavedRecord.LoadNumber(record, "SessionWasOffline") == 1);
         if (MainUIController.Instance is { CurrentGameScreen: not GameScreen.Upgrades } menu)
             menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }

@@ -83,6 +83,8 @@ public sealed partial class TreasureRoomController : Component
             Slots.Add(i < store.TreasureChests.Count
                 ? new(i) { Chest = store.TreasureChests[i] }
                 : new(i) { IsVideoCard = i == store.TreasureChests.Count && VideoCardAvailable });
+        foreach (var slot in Slots.Where(static slot => IsDoubleCardMode && slot.State == TreasureChestState.ReadyToOpen))
+            slot.IsDoubleCard = true;
         OfferNextCard(isAfterPurchase: false);
         foreach (var slot in Slots)
             OnSkillCardSlotUpdated.Raise(slot, false);

@@ -12,9 +12,9 @@ public sealed class UIChooseCardMode : UIFeedbackPanelBase
             Size = new(240, 230),
             Children =
             {
-                new Image("card-back/chest") { Place = new(-24, 16), Size = new(140, 196), LocalAngle = -12 },
-                new Image("card-back/chest") { Place = new(34, 0), Size = new(140, 196), LocalAngle = 8 },
-                new Image("badge/double") { Place = new(86, 84), Size = new(116, 116) },
+                Card(-30, 12),
+                Card(30, -12),
+                new Image("badge/double") { Place = new(92, 84), Size = new(110, 110) },
             },
         };
         var window = new Question("Panel.CardMode", cards);
@@ -25,6 +25,13 @@ public sealed class UIChooseCardMode : UIFeedbackPanelBase
         window.Offer((Button)twice.Element);
         return window;
     }
+
+    static Image Card(float x, float y) => new("card-back/chest")
+    {
+        Place = new(x, y),
+        Size = new(140, 196),
+        Children = { new Image("chest/closed") { Place = new(0, 20), Size = new(76, 76) } },
+    };
 
     protected override void Activated()
     {

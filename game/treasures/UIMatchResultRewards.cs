@@ -60,9 +60,10 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     /// <summary>One of the player's army, beside the button.</summary>
     static Image Viking(string facing, float x)
     {
-        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, -12), LocalScale = new(2.6f), IsActiveSelf = false };
+        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, 44), LocalScale = new(2.6f), IsActiveSelf = false };
         var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
         viking.Play(Pictures.Frames($"soldier/{army}/idle/{facing}"), Figure.FramesPerSecond).Repeat();
+        viking.MoveTo(viking.Place + JumpHeight * Vector2.UnitY, JumpSeconds).Eased(Ease.OutQuad).ThereAndBack(Tween.Forever).After(x > 0 ? 0.4f * JumpSeconds : 0);
         return viking;
     }
 
@@ -122,12 +123,8 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             confetti.Rain();
             shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
         }
-        for (var i = 0; i < vikings.Length; i++)
-            vikings[i].IsActiveSelf = isWinner;
-        if (isWinner && vikings[0].Place.Y < 0)
-            for (var i = 0; i < vikings.Length; i++)
-                vikings[i].MoveTo(vikings[i].Place + JumpHeight * Vector2.UnitY, JumpSeconds)
-                    .Eased(Ease.OutQuad).ThereAndBack(Tween.Forever).After(0.8f + i * 0.4f * JumpSeconds);
+        foreach (var viking in vikings)
+            viking.IsActiveSelf = isWinner;
     }
 
     Sequence Count()

@@ -12,7 +12,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     readonly Image priceIcon = new() { Size = new(46, 46) };
     readonly Caption priceText = new("", 44);
     readonly Grid price = new() { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60), Spacing = new(8, 0) };
-    readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-16, -16), Size = new(104, 104), IsActiveSelf = false };
+    readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
 
     /// <summary>Raised with the slot that the player has pressed.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
@@ -76,7 +76,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         Face.Back.Color = waits ? CardFace.Spent : Color.White;
         sign.Picture = Pictures.Find(isChest ? "chest/closed" : waits ? "icon/lock" : "icon/cards");
         title.IsActiveSelf = isChest;
-        price.IsActiveSelf = !isChest && !waits;
+        price.IsActiveSelf = !isChest;
         ShowPrice();
         if (!isChest)
             return;
@@ -102,6 +102,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         title.StopTweens();
         IsPressable = false;
         Face.Show(content);
+        doubleBadge.IsActiveSelf = SlotData.IsDoubleCard;
         FlipOpenCard();
     }
 }

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The page of the treasure room. It only shows what <see cref="TreasureRoomController"/> has done, and leads into the next battle.</summary>
 public sealed class UiTreasureRoom : Widget
 {
-    const float CardScale = 0.7f, GridWidth = 800, DeskWidth = 560;
+    const float CardScale = 0.67f, GridWidth = 800, DeskWidth = 560;
 
     /// <summary>How long a card turns, flies to the player, and lies there before the next one is offered.</summary>
     const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
@@ -32,7 +32,7 @@ public sealed class UiTreasureRoom : Widget
     {
         play.Caption.Says("Button.Battle");
         play.OnClick = ActionPlay;
-        var grid = new Grid { Stretch = Vector2.One, Columns = 4, Spacing = new(22, 18) };
+        var grid = new Grid { Stretch = Vector2.One, Columns = 4, Spacing = new(28, 26) };
         foreach (var card in treasureSlotSkillCards)
             grid.Children.Add(card);
         var room = new Image("panel/vault") { Size = new(GridWidth, Halves.Height), Children = { grid } };

@@ -30,7 +30,7 @@ sealed class LevelBar : Image
     void ShowXp(LevelMark mark)
     {
         var needed = Level.GetRequiredXpForLevel(mark.Level);
-        next.Text = $"{mark.Progress * needed:0}/{needed} XP";
+        next.Text = $"{mark.Progress * needed:0}/{needed} {Texts.Get("Result.Xp")}";
     }
 
     /// <summary>Fills up, level by level, from one state of the player to a later one.</summary>
