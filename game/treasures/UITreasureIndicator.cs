@@ -1,9 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>A chest that hops on a button as long as one can be opened behind it.</summary>
+/// <summary>A mark that hops on a button as long as a chest can be opened behind it.</summary>
 public sealed class UITreasureIndicator : Widget
 {
-    readonly Image treasureIndicator = new("chest/closed") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Size = new(66, 66), IsActiveSelf = false };
+    static readonly Vector2 Corner = new(52, -12);
+
+    readonly Image treasureIndicator = new("badge/red")
+    {
+        Anchor = Spot.Top,
+        Pivot = Spot.Middle,
+        Place = Corner,
+        Size = new(54, 54),
+        IsActiveSelf = false,
+        Children = { new Caption("!", 34) { Stretch = Vector2.One, Size = new(-12, -8), Place = new(0, 3) } },
+    };
 
     protected override Element Compose() => new() { Stretch = Vector2.One, Children = { treasureIndicator } };
 
@@ -18,8 +28,8 @@ public sealed class UITreasureIndicator : Widget
     public void SetIndicator(bool toActive)
     {
         treasureIndicator.StopTweens();
-        (treasureIndicator.IsActiveSelf, treasureIndicator.Place) = (toActive, Vector2.Zero);
+        (treasureIndicator.IsActiveSelf, treasureIndicator.Place) = (toActive, Corner);
         if (toActive)
-            treasureIndicator.MoveTo(new Vector2(0, 14), 0.35f).Eased(Ease.OutQuad).ThereAndBack(Tween.Forever);
+            treasureIndicator.MoveTo(Corner + new Vector2(0, 12), 0.35f).Eased(Ease.OutQuad).ThereAndBack(Tween.Forever);
     }
 }

@@ -38,7 +38,12 @@ public sealed class UIMainScreen : Widget
         Spacing = new(0, 8),
         Children =
         {
-            Ways(new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
+            Ways(
+                new MenuButton("chest/closed", "Treasures.Title", GameScreen.TreasureChamber, new UIButtonIndicatorUpgrades { Element = { Anchor = Spot.TopLeft } })
+                {
+                    Children = { new UITreasureIndicator() },
+                },
+                new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
             Ways(
                 new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
                 new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
