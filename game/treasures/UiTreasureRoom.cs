@@ -81,8 +81,11 @@ public sealed class UiTreasureRoom : Widget
         foreach (var card in treasureSlotSkillCards)
             card.Show();
         hint.Text = Hint();
-        doubleImage.IsActiveSelf = TreasureRoomController.IsDoubleCardMode;
-        cardMode.Text = Texts.Get(TreasureRoomController.IsDoubleCardMode ? "SkillCard.Mode.Double" : "SkillCard.Mode.Single");
+        doubleImage.IsActiveSelf = TreasureRoomController.IsDoubleCardMode && !treasureSlotBonusSkillCard.ShowsCard;
+        cardMode.Text = Texts.Get(
+            treasureSlotBonusSkillCard.ShowsCard ? "Treasures.BonusWon"
+            : TreasureRoomController.IsDoubleCardMode ? "SkillCard.Mode.Double"
+            : "SkillCard.Mode.Single");
     }
 
     /// <summary>What the player can do here now.</summary>

@@ -19,6 +19,7 @@ public static class FeedbackPanels
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
         (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
         (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
+        (FeedbackScreen.VideoChestResult, () => new UIVideoRewardResult()), // the ChestOffer
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),

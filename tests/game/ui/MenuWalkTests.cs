@@ -36,6 +36,7 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.NotFullyEquiped => GameScreen.Options,
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
+        FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };
