@@ -38,10 +38,7 @@ public sealed class UIMainScreen : Widget
         Spacing = new(0, 8),
         Children =
         {
-            Ways(new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
-            {
-                Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
-            }),
+            Ways(new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
