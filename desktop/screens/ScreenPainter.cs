@@ -7,6 +7,7 @@ namespace Skirmora.Desktop;
 sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures)
 {
     readonly ImagePainter images = new(batch, textures);
+    readonly PolygonPainter polygons = new(batch);
     readonly LabelPainter labels = new(device, batch);
 
     /// <summary>How wide a text would be in a label, in units.</summary>
@@ -46,6 +47,8 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
                 images.Paint(image, canvas, alpha);
             else if (element is Label label)
                 labels.Paint(label, canvas, alpha);
+            else if (element is Polygon polygon)
+                polygons.Paint(polygon, canvas, alpha);
             element.Arrange();
         }
         catch (Exception fault)

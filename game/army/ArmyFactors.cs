@@ -20,10 +20,9 @@ public sealed class ArmyFactors(SwarmGroupController army)
         }
     } = new(basic: true);
 
-    /// <summary>Bots have no upgrades, as long as players can't buy any.</summary>
-    public void Begin()
+    public void Begin(UnitValues unitValues)
     {
-        initial = army.IsPlayerGroup() ? FindPublished() : new(basic: true);
+        initial = army.IsPlayerGroup() ? FindPublished() : OfBot(unitValues);
         Current = initial.GetClone();
     }
 
@@ -34,6 +33,15 @@ public sealed class ArmyFactors(SwarmGroupController army)
         changed.Speed += Math.Max(initial.Speed, factor) - Math.Max(initial.Speed, speedOfCard);
         speedOfCard = factor;
         Current = changed;
+    }
+
+    static ArmyUpgradeEffect OfBot(UnitValues unitValues)
+    {
+        var factors = UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
+        // A hero without a skill is idle.
+        if (unitValues.HeroSkillId != 0)
+            factors.Add(HeroSkillController.GetHeroUpgradeEffectsForAi(unitValues.HeroID, unitValues.AiHeroUpgradeLevel));
+        return factors;
     }
 
     ArmyUpgradeEffect FindPublished() =>

@@ -159,7 +159,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         var unitValues = UnitValues.Of(shared);
         (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
         bot.Strength = (AiStrength)unitValues.AiDifficulty;
-        factors.Begin();
+        factors.Begin(unitValues);
         skills.Begin(unitValues.SkillIds);
         skills.BeginHero(HeroId, unitValues.HeroSkillId);
         currentlySpawned = true;

@@ -55,6 +55,7 @@ public sealed class ArmyUpgrade : Upgrade
 
     void Give(SubUpgrade[] levels, UpgradeState state)
     {
+        IsNew = false;
         foreach (var level in levels)
             level.UpgradeState = state;
         if (AllSubUpgradesDone())
@@ -78,7 +79,7 @@ public sealed class ArmyUpgrade : Upgrade
     /// <summary>Forgets what was bought.</summary>
     public void Reset()
     {
-        UpgradeState = UpgradeState.Locked;
+        (UpgradeState, IsNew) = (UpgradeState.Locked, false);
         foreach (var level in Levels)
             level.UpgradeState = UpgradeState.Locked;
     }

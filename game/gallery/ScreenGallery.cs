@@ -36,6 +36,7 @@ static class ScreenGallery
         FeedbackGallery.Fill();
         DialogGallery.Fill();
         HeroGallery.Fill();
+        ForgeGallery.Fill();
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
         Add("Settings: links", () =>
         {

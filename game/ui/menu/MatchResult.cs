@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Pays the player for a match, and shows the result once nothing covers the screen.</summary>
 public sealed class MatchResult : Widget
 {
-    readonly MatchResultPanel panel = new(() => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen));
+    readonly MatchResultPanel panel = new(GoOn);
 
     protected override Element Compose() => new("Match result") { Stretch = Vector2.One, Children = { panel } };
 
@@ -12,6 +12,15 @@ public sealed class MatchResult : Widget
         panel.Begin(Level.PlayerLevel, Level.GetLevelProgress());
         if (GameController.Instance is { } game)
             Run(Present(Pay(game)));
+    }
+
+    /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>
+    static void GoOn()
+    {
+        if (UpgradeController.Instance is { PriceOfRentals: > 0 })
+            MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
+        else
+            MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
     }
 
     IEnumerator<Wait> Present(MatchOutcome outcome)

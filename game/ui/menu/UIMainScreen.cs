@@ -38,7 +38,8 @@ public sealed class UIMainScreen : Widget
         Spacing = new(0, 8),
         Children =
         {
-            Ways(new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
+            Ways(new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
+                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };

@@ -55,11 +55,14 @@ public sealed class RunTests : PlayerTest
     {
         Until(() => Menu.PanelMainScreen.IsOn && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
         Pass(3);
+        // The battle may have brought a new level.
+        UIFeedbackController.Instance!.Find<UILevelUpNation>().ActionClose();
+        Pass(1);
         Assert.True(Menu.PanelMainScreen.IsOn);
         Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
         Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
         Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Menu.WaitingSpinner.IsActive);
-        Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
+        Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
         Assert.Equal(FeedbackScreen.None, UIFeedbackController.Instance.CurrentFeedbackScreen);
     }
 
