@@ -70,9 +70,9 @@ public sealed partial class UpgradeController : Component
     public bool AreAllUnlockedArmyUpgradesSeen() =>
         ArmyUpgrades.Values.All(upgrade => upgrade is not { UpgradeState: UpgradeState.Open, IsNew: true } || upgrade.UnlockLevel >= Level.LevelOfAllRounds);
 
-    /// <summary>Something that the player could buy now; none when there is nothing.</summary>
+    /// <summary>Something that the player has enough gold for now; none when there is nothing.</summary>
     public ArmyUpgrade? GetRandomBuyableUpgrade() =>
-        ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState == UpgradeState.Open && upgrade.CanUpgrade()).ToList() is { Count: > 0 } buyable
+        ArmyUpgrades.Values.Where(upgrade => GetOffer(upgrade).Gold <= CurrencyGold.Gold).ToList() is { Count: > 0 } buyable
             ? Dice.Effects.Pick(buyable)
             : null;
 

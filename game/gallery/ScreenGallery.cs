@@ -35,8 +35,8 @@ static class ScreenGallery
         });
         FeedbackGallery.Fill();
         DialogGallery.Fill();
-        HeroGallery.Fill();
         ForgeGallery.Fill();
+        HeroGallery.Fill();
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
         Add("Settings: links", () =>
         {

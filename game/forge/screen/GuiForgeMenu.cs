@@ -63,7 +63,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         IsResultFlow = parameter is true;
         buttonContinue.IsActiveSelf = IsResultFlow && Screens.Have(GameScreen.Hero);
-        if (IsResultFlow && LeaderboardController.Instance is { HasPlayerWonRound: true } && UpgradeController.Instance is { PriceOfRentals: > 0 })
+        if (IsResultFlow && GameController.Instance is { GameCanceled: false, CurrentRank: 1 } && UpgradeController.Instance is { PriceOfRentals: > 0 })
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     }
 

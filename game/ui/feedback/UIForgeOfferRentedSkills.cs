@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Offers to keep the upgrades that have run out with the last battle.</summary>
 public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
 {
-    readonly Grid upgrades = new() { Columns = 3, Spacing = new(6, 6) };
+    readonly Grid upgrades = new() { Spacing = new(6, 6) };
     readonly PriceButton buy = new("Forge.Keep");
     readonly Label fullPrice = new() { Place = new(110, -104), Size = new(600, 36), FontSize = 30, Color = Tone.Ink };
 
@@ -31,12 +31,15 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
         fullPrice.Text = Texts.Get("Panel.KeepRentals.Price", forge.FullPriceOfRentals);
         foreach (var old in upgrades.Children)
             old.Destroy();
+        // Many stand closer together.
+        var isCrowded = forge.RentedUpgradesLastRound.Count > 4;
+        (upgrades.Columns, upgrades.LocalScale) = isCrowded ? (3, new(0.7f)) : (2, Vector3.One);
         foreach (var rental in forge.RentedUpgradesLastRound)
             upgrades.Children.Add(new Image
             {
                 Picture = UpgradeTexts.CoinOf(rental.Upgrade.UpgradeCategory),
-                Size = new(92, 92),
-                Children = { new Image { Picture = rental.Upgrade.Picture, Size = new(44, 44), Place = new(0, 3) } },
+                Size = new(132, 132),
+                Children = { new Image { Picture = rental.Upgrade.Picture, Size = new(64, 64), Place = new(0, 4) } },
             });
     }
 

@@ -26,6 +26,7 @@ public sealed partial class MainUIController
         }
     }
 
+    /// <summary>What the level means for the hero who leads comes after what it means for the army.</summary>
     static void HandleOnLevelUpNationClosed()
     {
         if (Player.Instance?.CurrentNation?.GetCurrentHero() != null)
