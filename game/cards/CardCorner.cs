@@ -1,9 +1,12 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's hero and cards in the lower right corner, or on a tall screen larger, above what fills its lower edge.</summary>
+/// <summary>Holds the player's hero and cards in the lower right corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
 sealed class CardCorner : Element
 {
-    const float TallHeight = 580, TallSize = 1.7f;
+    /// <summary>So high the army of the main screen reaches there.</summary>
+    public const float TallHeight = 990;
+
+    const float TallSize = 1.7f;
 
     readonly SelectedSkills cards = new();
 

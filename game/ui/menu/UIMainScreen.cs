@@ -100,7 +100,7 @@ public sealed class UIMainScreen : Widget
             quest,
             new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
-            ways,
+            new WaysCorner(ways),
         },
     };
 
