@@ -13,6 +13,7 @@ static class Sheets
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),
+        new("conquests", DoubleSize: true, ConquestSheet.Draw),
         new("islands", DoubleSize: true, IslandThings.Draw),
         new("shores", DoubleSize: true, ShoreSheet.Draw),
         new("shallows", DoubleSize: false, Shallows.Draw),

@@ -12,6 +12,7 @@ public static class BotTrees
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
+            Conquer(tree),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -116,6 +117,31 @@ public static class BotTrees
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
+    /// <summary>Stays where the army is about to win something. What brings it there is the search.</summary>
+    static AiTask Conquer(BehaviorTree tree)
+    {
+        var prize = tree.Variable<ConquerObject>("ConquerObject");
+        return Sequence("Conquer",
+            IsConquering(prize),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            TurnTo(tree, AiStates.Recruit),
+            For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
+    }
+
+    /// <summary>Goes for what there is to win on the map. Treasures pay players only.</summary>
+    static AiTask SeekPrize(BehaviorTree tree)
+    {
+        var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
+        return Sequence("To win something",
+            Selector("What",
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point),
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
+                Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            ActionMoveToPointAndStopOrder(point),
+            RandomWait(1, 2.5f));
+    }
+
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>
     static AiTask ChallengeLeader(BehaviorTree tree)
     {
@@ -171,6 +197,7 @@ public static class BotTrees
             Sequence("Gather",
                 TurnTo(tree, AiStates.Search),
                 Selector("Where to",
+                    SeekPrize(tree),
                     Sequence("Where most free soldiers are",
                         WillDoTheRight(),
                         ActionCalcBestCourse(point),

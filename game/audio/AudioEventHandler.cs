@@ -53,6 +53,10 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
+        Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
+        Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
     }
 
     protected override void Deactivated()

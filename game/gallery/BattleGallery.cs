@@ -42,6 +42,7 @@ static class BattleGallery
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
+        Add("Conquests", () => [], ConquestGallery.Show);
     }
 
     static UIHexMapScoreItem BuildMapScore()
