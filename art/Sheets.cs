@@ -10,6 +10,7 @@ static class Sheets
         new("forge", DoubleSize: true, ForgeSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
         new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),
+        new("hero-fights", DoubleSize: true, HeroFightSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),

@@ -16,11 +16,11 @@ static class Rounds
         var rounds = Enumerable.Range(1, count).Select(seed => PlayRound(seed, strengths)).ToList();
         var all = rounds.SelectMany(round => round).ToList();
         var winners = rounds.Select(round => round.Max(army => army.Score)).ToList();
-        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s  hero");
+        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s  hero  potions");
         foreach (var group in all.GroupBy(army => army.Strength).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-8} {group.Count(),7} {group.Average(army => army.Score),6:0} {group.Average(army => army.Deaths),7:0.0}"
                 + $" {group.Average(army => army.Fights),7:0} {group.Sum(army => army.SoldierSeconds) / group.Sum(army => army.SecondsAlive),9}"
-                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0}");
+                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0} {group.Average(army => army.Potions),8:0.0}");
         foreach (var group in all.GroupBy(army => army.Hero).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-16} {group.Count(),4} armies, score {group.Average(army => army.Score),5:0}, skill used {group.Average(army => army.HeroUses),4:0.0} times, never by {group.Count(army => army.HeroUses == 0)}");
         foreach (var type in Enum.GetValues<ConquerObject.Type>().Skip(1))
@@ -91,6 +91,7 @@ static class Rounds
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
+        Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
         MainUIController.Instance!.CheckAndStartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);

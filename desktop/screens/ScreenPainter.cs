@@ -4,7 +4,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Skirmora.Desktop;
 
 /// <summary>Draws the canvases with all that lies on them.</summary>
-sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures)
+sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures, WorldPainter world)
 {
     readonly ImagePainter images = new(batch, textures);
     readonly PolygonPainter polygons = new(batch);
@@ -38,6 +38,18 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
         batch.Window = outer;
     }
 
+    void Paint(WorldView view, Canvas canvas)
+    {
+        if (Camera.Main is not { } camera || Visuals.AreCovered)
+            return;
+        var outer = batch.Window;
+        batch.Window = Rectangle.Intersect(outer, Plane.Of(view, canvas).Bounds(view.Extent));
+        batch.Flush();
+        world.Paint(view, camera, Plane.Of(view, canvas).Bounds(view.Extent));
+        batch.Begin(Screen.Width, Screen.Height);
+        batch.Window = outer;
+    }
+
     /// <summary>What can't be drawn is missing alone.</summary>
     void PaintAlone(Element element, Canvas canvas, float alpha)
     {
@@ -49,6 +61,8 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
                 labels.Paint(label, canvas, alpha);
             else if (element is Polygon polygon)
                 polygons.Paint(polygon, canvas, alpha);
+            else if (element is WorldView view)
+                Paint(view, canvas);
             element.Arrange();
         }
         catch (Exception fault)

@@ -8,6 +8,7 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
+        Not(ActionSetOffGoat()),
         UseHero(tree),
         Dodge(tree),
         Flee(tree),
@@ -48,17 +49,22 @@ public static class BotTrees
             CanUserHeroSkill(),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
-                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), ActionUseHeroSkill()),
-                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
-                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
+                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
-                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyForHero(enemy, point), ActionUseHeroSkill()),
-                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), ActionFireHeroRangeAttack(point)),
-                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
-                    ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),
+                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point)),
+                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
+                    Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
+                    ActionTeleportToPoint(point))),
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
+
+    /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
+    static AiTask SeizeMoment() =>
+        Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
     /// <summary>Runs out of an area that will be struck.</summary>
     static AiTask Dodge(BehaviorTree tree)

@@ -13,6 +13,8 @@ public sealed partial class AudioEventHandler : Component
         Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);
         Hear(UITabButton.OnTabButtonClicked, HandleOnTabButtonClicked);
         Hear(Control.OnUsed, HandleOnControlUsed);
+        Hear(UIPotionSkillCard.OnPotionCardSelected, _ => Play(SoundId.Button));
+        Hear(ScrollRectSnap.OnPotionSelect, () => Play(SoundId.Toc));
         Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
@@ -36,6 +38,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmGroupController.OnHeroSkillUsed, HandleOnHeroSkillUsed);
         Hear(ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped, HandleOnHeroVoodooPoisonCloudDropped);
         Hear(ActiveHeroSkillTeleport.OnHeroTeleport, HandleOnHeroTeleport);
+        Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnZoomOutCameraForTeleporter);
         Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackInitialized, HandleOnHeroRangeAttackInitialized);
         Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackFired, HandleOnHeroRangeAttackFired);
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
@@ -52,6 +55,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmStrengthChanged, HandleOnSwarmStrengthChanged);
         Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
+        Hear(BuffController.OnPotionBuffUsed, _ => Play(SoundId.Potion));
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
         Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);

@@ -162,6 +162,28 @@ public partial class UISkillCard : Widget
         Face.SetSpent(true);
     }
 
+    /// <summary>Lights the card's edge, as long as it is the chosen one.</summary>
+    protected void SetSelected(bool isSelected)
+    {
+        Face.Glow.StopTweens();
+        (Face.Glow.IsActiveSelf, Face.Glow.Alpha, Face.Glow.LocalScale) = (isSelected, 0.4f, Vector3.One);
+        if (!isSelected)
+            return;
+        Face.Glow.FadeTo(1, 1).ThereAndBack(Tween.Forever);
+        Face.Glow.ScaleTo(1.03f, 1).ThereAndBack(Tween.Forever);
+    }
+
+    /// <summary>Shows another number, red when it has fallen and green when it has risen.</summary>
+    protected void ChangeAmount(int amount)
+    {
+        var shown = int.TryParse(Face.Amount.Text, out var before) ? before : amount;
+        Face.SetAmount(amount);
+        if (amount == shown)
+            return;
+        FlashAmount(amount < shown ? Less : More);
+        StartAmountTween();
+    }
+
     void FlashAmount(Color color)
     {
         amountFlash?.Stop();

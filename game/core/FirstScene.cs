@@ -40,6 +40,7 @@ public static class FirstScene
                 new TutorialController(),
                 new UpgradeController(),
                 new HeroSkillController(),
+                new BuffController(),
                 new Player(),
                 new PlayerStats(),
                 new TreasureChestController(),

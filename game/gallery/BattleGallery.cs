@@ -18,8 +18,25 @@ static class BattleGallery
     public static void Fill()
     {
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
+        Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0));
+        Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109));
+        Add("Potion at work", () => [], () => Drink(109));
+        Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
+        {
+            ShowControls();
+            foreach (var (type, seconds) in (ReadOnlySpan<(BuffEffect.BuffEffectType, int)>)
+                [(BuffEffect.BuffEffectType.PowerUpPowerStar, 12), (BuffEffect.BuffEffectType.PowerUpBoidMagnet, 5)])
+                SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
+        });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
         Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Killed by: potions", () => new UIKilledBy(), () =>
+        {
+            foreach (var id in (int[])[109, 8, 105, 110])
+                BuffController.Instance!.AddPotionToInventory(id, 2);
+            Enemy.AddPotionBuff(109);
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
+        });
         Add("Emojis", () => [.. GuiGame.BuildScene(), new Canvas { Children = { new UIShowEmojis(), EmojiRow() } }], MakeFaces);
         Add("Death vignette", () => new ShowDeathVignette(), () => Show<ShowDeathVignette>());
         Add("Match statistics", () => new GuiGameStats(), () => { });
@@ -75,16 +92,21 @@ static class BattleGallery
 
     /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
     static void Add(string name, ActiveSkillType skill) =>
-        Add(name, () => [new Canvas { Children = { new UISkillButtonController() } }], () => ShowSkill(skill));
+        Add(name, () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(skill));
+
+    static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
     static void ShowSkill(ActiveSkillType skill)
     {
         for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
-        if (skill >= ActiveSkillType.WildStrike)
-            SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
+        if (skill >= ActiveSkillType.WildStrike)
+        {
+            own.GetSwarms()[0].HasHero = true;
+            own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
+        }
         own.After(SecondsToCome, UseAgain);
 
         void UseAgain()
@@ -148,6 +170,23 @@ static class BattleGallery
         TimeController.Instance!.IsGameRunning = true;
         LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
+    }
+
+    static void ShowWheel(int drunk)
+    {
+        ShowControls();
+        foreach (var id in (int[])[109, 8, 105, 110])
+            BuffController.Instance!.AddPotionToInventory(id, 2);
+        if (drunk != 0)
+            Drink(drunk);
+        MainUIController.OnPotionWheelVisibilityChanged.Raise(true);
+    }
+
+    /// <summary>Lets the player's army and an enemy drink.</summary>
+    static void Drink(int potion)
+    {
+        SwarmGroupController.Instance!.AddPotionBuff(potion);
+        Enemy.AddPotionBuff(105);
     }
 
     /// <summary>Sets two armies on each other.</summary>

@@ -26,6 +26,7 @@ static class FeedbackGallery
         });
         AddQuestChest("Quest chest: gold", new() { Type = RewardType.Gold, RndValue = 450 });
         AddQuestChest("Quest chest: card", new() { Type = RewardType.Skill, ProductID = "1051" });
+        AddQuestChest("Quest chest: potion", new() { Type = RewardType.Potion, ProductID = "4" });
         Add("Change log", FeedbackScreen.ChangeLog);
         Add("Force update", FeedbackScreen.ForceUpdate);
         Add("Two saved games", FeedbackScreen.OverrideWithCloudSave);

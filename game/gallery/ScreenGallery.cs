@@ -49,6 +49,9 @@ static class ScreenGallery
             FightForLong();
             return new Canvas { Order = 10, Children = { new UIStatsMenu(), new UiCurrencyBar() } };
         });
+        Add("Potions", () => BuildPotions(gold: 2000, _ => { }));
+        Add("Potions: one chosen", () => BuildPotions(gold: 2000, potions => UIPotionSkillCard.OnPotionCardSelected.Raise(potions.GetBuffByID(108)!)));
+        Add("Potions: too dear", () => BuildPotions(gold: 110, _ => { }));
         Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
@@ -83,6 +86,22 @@ static class ScreenGallery
     {
         var nation = Player.Instance!.CurrentNation!;
         nation.SetCurrentHero(nation.GetHeroByID((int)hero));
+    }
+
+    /// <summary>The menu of a player who has some potions, and lacks others.</summary>
+    static Canvas BuildPotions(int gold, Action<BuffController> change)
+    {
+        var screen = new ScreenFrame("Upgrades.Title", (new UITabButton("potion/attack", "PotionMenu.Title"), new UIPotionCardMenu()));
+        var cue = new Cue(SecondsUntilLoaded, () =>
+        {
+            CurrencyGold.ResetGold();
+            CurrencyGold.AddGold(gold);
+            var potions = BuffController.Instance!;
+            foreach (var id in (int[])[109, 8, 8, 107])
+                potions.AddPotionToInventory(id, 1);
+            change(potions);
+        });
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
     }
 
     static Canvas BuildInvitation()

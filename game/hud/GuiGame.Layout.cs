@@ -8,12 +8,17 @@ public sealed partial class GuiGame
     /// <summary>Low on the screen, as the own army's label hangs above the middle.</summary>
     readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
 
+    /// <summary>Under the scores.</summary>
+    readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -130) } };
+
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly UISkillButtonController skills = new();
     readonly RoundButton powerUpButton = Corner("power-up", "yellow", "icon/magic-potion");
     readonly RoundButton bombButton = Corner("bomb", "red", "icon/bomb");
     readonly UILiveMissionBombButton bomb = new();
+    readonly UIPotionWheel potionWheel = new();
+    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
     readonly RoundButton lastManStandingButton = Corner("watch another army", "blue", "icon/busts-in-silhouette");
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
@@ -49,8 +54,9 @@ public sealed partial class GuiGame
             Stretch = Vector2.One,
             Children =
             {
-                panelTop, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
+                panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
                 lastManStandingButton, masterButton, aiButton,
+                buffs, potionWheel,
             },
         };
     }

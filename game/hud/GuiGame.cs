@@ -134,7 +134,7 @@ public sealed partial class GuiGame : Widget, IFrame
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
-        skills.IsShown = !IsSpectator && !isGoatRunning;
+        skills.IsShown = !IsSpectator;
         // As long as there are no potions, there is nothing to press the button for.
         powerUpButton.IsActiveSelf =
             MayUsePowerUps && !isAiming && !IsSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;

@@ -35,6 +35,7 @@ public sealed partial class MissionController
         Hear(SwarmsController.OnPlayerSwarmHitCritical, _ => CheckMission(MissionType.Battle, MissionTarget.CriticalHit, 1));
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
+        Hear(BuffController.OnPotionBuffUsed, _ => CheckMission(MissionType.Potion, MissionTarget.RespawnWithPotion, 1));
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, _ => isMissionCheckedThisRound = false);
         Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);

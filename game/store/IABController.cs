@@ -6,6 +6,9 @@ public sealed class IABController : Component
 {
     public static IABController? Instance => null;
 
+    /// <summary>Raised with what was bought, and when.</summary>
+    public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
+
     /// <summary>The player has bought that item, which lasts.</summary>
     public bool IsOwningPackage(string productId) => false;
 

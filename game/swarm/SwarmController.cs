@@ -100,6 +100,8 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
+    Color? IDrawnSwarm.PotionColor => IsGoldenGoat ? null : ParentGroup!.PotionColor;
+
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {
         PoolType.Goat => ParentGroup!.HasGoat,

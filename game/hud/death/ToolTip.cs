@@ -79,12 +79,12 @@ public sealed class ToolTip : Element
         ? (Texts.Get("Tooltip.Upgrade", Texts.Get(upgrade.Title)), upgrade.Picture)
         : null;
 
-    /// <summary>One that the player doesn't own. Who owns none at all isn't bothered with them.</summary>
+    /// <summary>Of a kind that the player lacks. Who owns none at all isn't bothered with them.</summary>
     static (string, Picture?)? GetPotionTip()
     {
-        if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList() is not { Count: > 0 } owned)
+        if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList().Count == 0)
             return null;
-        var others = potions.GetListOfBuffs().Where(buff => PotionsWithTip.Contains(buff.Id) && owned.All(own => own.Id != buff.Id)).ToList();
+        var others = potions.GetListOfBuffs().Where(buff => PotionsWithTip.Contains(buff.Id) && potions.GetAmountOfPotions(buff.EffectType) == 0).ToList();
         if (others.Count == 0)
             return null;
         var potion = Dice.Effects.Pick(others);

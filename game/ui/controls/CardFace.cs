@@ -14,6 +14,7 @@ public sealed class CardFace : Element
     readonly Image background = new() { Stretch = Vector2.One };
     readonly Image frame = new() { Stretch = Vector2.One, Size = new(28, 28) };
     readonly Image health = new() { Stretch = Vector2.One, Size = new(-15, -15) };
+    readonly Image disc = new("card/disc") { Size = new(150, 150) };
     readonly Image healthBack = new() { Place = new(0, -52), Size = new(190, 40) };
     readonly Image amountBack = new()
     {
@@ -27,13 +28,14 @@ public sealed class CardFace : Element
     public CardFace()
     {
         Size = CardSize;
-        var disc = new Image("card/disc") { Place = new(0, 54), Size = new(150, 150), Children = { Icon } };
+        disc.Children.Add(Icon);
         healthBack.Children.Add(health);
         amountBack.Children.Add(Amount);
         foreach (var part in (Element[])[background, frame, disc, healthBack, Title, Stars, amountBack, Flash])
             Front.Children.Add(part);
         for (var i = 0; i < SpritePool.MostStars; i++)
             Stars.Children.Add(new Image("star/full") { Size = new(66, 66) });
+        Children.Add(Glow);
         Children.Add(Front);
         Children.Add(back);
         Children.Add(empty);
@@ -48,6 +50,9 @@ public sealed class CardFace : Element
     public Caption Amount { get; } = new("", 34) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
 
     public Grid Stars { get; } = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Spacing = new(-14, 0), Place = new(0, 4) };
+
+    /// <summary>A light around the card, as long as it is the chosen one.</summary>
+    public Image Glow { get; } = new("card/glow") { Stretch = Vector2.One, Size = new(44), IsActiveSelf = false };
 
     /// <summary>Lies over the card, so that it can light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
@@ -87,6 +92,7 @@ public sealed class CardFace : Element
     {
         (background.Picture, Icon.Picture, Title.Text) = (face, sign, name);
         frame.IsActiveSelf = healthBack.IsActiveSelf = amountBack.IsActiveSelf = false;
+        (disc.Place, disc.LocalScale, Icon.Size) = (new(0, 34), new(1.3f), new(-30));
         SetStars(0);
         SetSpent(false);
         IsEmpty = false;
@@ -104,6 +110,14 @@ public sealed class CardFace : Element
         SetAmount(count);
         SetStars(count > 0 ? starCount : 0);
         SetSpent(count == 0);
+        return this;
+    }
+
+    /// <summary>Shows a potion.</summary>
+    public CardFace Show(Buff potion)
+    {
+        Show(Pictures.Find("card/teal"), potion.Icon, Texts.Get(potion.Title));
+        Icon.Size = new(6);
         return this;
     }
 
@@ -125,6 +139,8 @@ public sealed class CardFace : Element
     public void SetHealth(float share)
     {
         healthBack.IsActiveSelf = true;
+        // The sign makes room for the bar.
+        (disc.Place, disc.LocalScale) = (new(0, 54), Vector3.One);
         health.Picture = SpritePool.Instance.GetSkillCardHealthbarSprite((int)MathF.Round(share * 100));
         health.Fill = share;
     }

@@ -38,8 +38,10 @@ public sealed class UIMainScreen : Widget
         Spacing = new(0, 8),
         Children =
         {
-            Ways(new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
-                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
+            Ways(
+                new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
+                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } },
+                new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
@@ -106,7 +108,7 @@ public sealed class UIMainScreen : Widget
 
     static Grid Ways(params ReadOnlySpan<MenuButton> buttons)
     {
-        var row = new Grid { Align = Spot.Left, Spacing = new(18, 0), Size = new(376, 160) };
+        var row = new Grid { Align = Spot.Left, Spacing = new(2, 0), Size = new(514, 160) };
         foreach (var button in buttons)
             row.Children.Add(button);
         return row;

@@ -8,6 +8,7 @@ public static class UpgradeTabs
     public static readonly (GameScreen Screen, TabType Tab, string Icon, string Title, Func<Element> MakePage)[] All =
     [
         (GameScreen.Hero, TabType.Hero, "icon/heroes", "Heroes.Title", () => new GuiHeroMenu()),
+        (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];
 
     /// <summary>Whether there is such a tab, so that a button may lead there.</summary>

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Holds the ways to other screens in the lower left corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
 sealed class WaysCorner : Element
 {
-    const float TallSize = 1.5f;
+    const float TallSize = 1.4f;
 
     readonly Element ways;
 

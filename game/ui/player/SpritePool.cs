@@ -85,6 +85,10 @@ public sealed class SpritePool
 
     public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
 
+    /// <summary>A potion with that effect.</summary>
+    public Picture? GetPotionSprite(BuffEffect.BuffEffectType type) =>
+        BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
+
     /// <summary>The face of a card: its colour tells the skill.</summary>
     public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
 

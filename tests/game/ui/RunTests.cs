@@ -241,6 +241,55 @@ public sealed class RunTests : PlayerTest
         Assert.Equal(Multiplayer.Client.Room.MaxPlayers, armies.Count);
     }
 
+    [Theory]
+    [InlineData(Hero.HeroIds.Vikings_Nurgrim)]
+    [InlineData(Hero.HeroIds.Vikings_Mjolnar)]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern)]
+    [InlineData(Hero.HeroIds.Vikings_Voodoo)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter)]
+    [InlineData(Hero.HeroIds.Vikings_TerrorGoat)]
+    public void TheHerosKeyWorksInEachLifeAndEachMatch(Hero.HeroIds hero)
+    {
+        // The real islands.
+        Registry.Fill();
+        Start(25);
+        Pass(5);
+        Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)hero)!, stars: 1));
+        for (var round = 0; round < 2; round++)
+        {
+            EnterBattle();
+            var army = SwarmGroupController.Instance!;
+            Assert.Equal((ActiveSkillType)hero, army.HeroSkill?.Type);
+            PressHerosKey(army);
+            army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.None, false);
+            Until(() => Battle.IsKillScreenActive, "The player doesn't learn who it was");
+            Battle.StartRespawn();
+            Until(() => army.IsAlive() && Battle.PanelGameUI is { IsOn: true }, "The army doesn't come back");
+            Pass(1);
+            PressHerosKey(army);
+            Pass(7);
+            Battle.ShowLeaveGame();
+            UIFeedbackController.Instance!.Find<UILeaveLiveGame>().ActionLeaveGame();
+            GoOnFromResult();
+        }
+    }
+
+    static void PressHerosKey(SwarmGroupController army)
+    {
+        Input.Press(Key.R);
+        Input.Release(Key.R);
+        Pass(0.3);
+        // A rock or a swarm may stand in the way.
+        for (var turn = 0f; turn < MathF.Tau && army.HeroSkill is AimedSkill { IsAiming: true }; turn++)
+        {
+            var pixel = Camera.Main!.ToScreen(army.GetGroupCenter() + 15 * new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)));
+            Input.Press(pixel);
+            Input.Release(pixel);
+            Pass(0.3);
+        }
+        Assert.Equal(ActiveSkillState.CoolDown, army.HeroSkill!.SkillState);
+    }
+
     [Fact]
     public void ARoomThatGoesAwayDuringTheCountdownLeadsBackToTheStartScreen()
     {
