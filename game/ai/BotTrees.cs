@@ -14,6 +14,8 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
+            // Also who finds somebody to fight wherever it goes wins something in a round.
+            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));

@@ -125,7 +125,6 @@ public sealed partial class MissionController
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
         MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
         MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
-        MissionTarget.RespawnWithPotion => BuffController.Instance != null,
         MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
         _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
     };

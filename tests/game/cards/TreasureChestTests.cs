@@ -59,7 +59,7 @@ public sealed class TreasureChestTests : PlayerTest
     public void EachContentIsGrantedAsItSays()
     {
         Start();
-        foreach (var content in Balancing.Instance.MetaChest!.ChestContents.Where(content => content.Type != RewardType.Potion))
+        foreach (var content in Balancing.Instance.MetaChest!.ChestContents)
         {
             var before = Owned(content);
             content.SetRandomValue();
@@ -73,6 +73,7 @@ public sealed class TreasureChestTests : PlayerTest
         RewardType.Gold => CurrencyGold.Gold,
         RewardType.Rubies => CurrencyRuby.Rubies,
         RewardType.Globes => CurrencyGlobe.Globes,
+        RewardType.Potion => BuffController.Instance!.GetAmountOfPotionById(int.Parse(content.ProductID)),
         _ => SkillCardController.Instance!.GetSkillDataById(int.Parse(content.ProductID)).Amount,
     };
 
