@@ -25,6 +25,8 @@ public sealed partial class MissionController
 
     protected override void Activated()
     {
+        // Whoever leaves before the goal was ticked off has reached it all the same.
+        Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);

@@ -39,9 +39,14 @@ public sealed class UIMainScreen : Widget
         Children =
         {
             Ways(
-                new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
-                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } },
+                new MenuButton("chest/closed", "Treasures.Title", GameScreen.TreasureChamber, new UIButtonIndicatorUpgrades { Element = { Anchor = Spot.TopLeft } })
+                {
+                    Children = { new UITreasureIndicator() },
+                },
                 new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
+            Ways(
+                new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
+                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
@@ -154,7 +159,7 @@ public sealed class UIMainScreen : Widget
     {
         player.Place = new(-520, -26);
         quest.Place = new(-520, 0);
-        ways.Place = new(22, -360);
+        ways.Place = new(22, -530);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())

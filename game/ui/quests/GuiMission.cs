@@ -76,6 +76,8 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     /// <summary>Shows how far the quest is, and ticks off its goal if that is reached.</summary>
     public void CheckOff()
     {
+        if (isTicking)
+            return;
         FillQuest();
         if (shown?.IsDone() == true)
         {

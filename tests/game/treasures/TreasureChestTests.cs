@@ -12,6 +12,7 @@ public sealed class TreasureChestTests : PlayerTest
     public void CollectedChestsAreThereAfterARestart()
     {
         Start();
+        Chests.RemoveAllChests();
         var added = new List<int>();
         TreasureChestController.OnTreasureChestAdded.Add(added.Add);
         for (var i = 0; i < 4; i++)
