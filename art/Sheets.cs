@@ -13,6 +13,7 @@ static class Sheets
         new("hero-fights", DoubleSize: true, HeroFightSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
+        new("contests", DoubleSize: true, ContestSheet.Draw),
         new("world", DoubleSize: true, WorldSheet.Draw),
         new("conquests", DoubleSize: true, ConquestSheet.Draw),
         new("islands", DoubleSize: true, IslandThings.Draw),
@@ -28,5 +29,7 @@ static class Sheets
         new("quests", DoubleSize: true, EmojiSheet.Draw),
         new("title", DoubleSize: true, TitleSheet.Draw),
         new("potions", DoubleSize: true, PotionSheet.Draw),
+        new("treasures", DoubleSize: true, TreasureSheet.Draw),
+        new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
     ];
 }

@@ -25,7 +25,7 @@ static class Signs
         draw(brush);
     });
 
-    static void CrossedSwords(Brush brush)
+    public static void CrossedSwords(Brush brush)
     {
         foreach (var angle in (ReadOnlySpan<int>)[-45, 45])
         {
@@ -41,7 +41,7 @@ static class Signs
         }
     }
 
-    static void Crown(Brush brush)
+    public static void Crown(Brush brush)
     {
         brush.Canvas.Scale(.9f);
         brush.Shape("M-23,20 L-28,-10 L-13,3 L0,-21 L13,3 L28,-10 L23,20 Z", Palette.Gold, 4);

@@ -34,7 +34,7 @@ static class Camps
         });
     }
 
-    static void DrawTent(Brush brush)
+    public static void DrawTent(Brush brush)
     {
         brush.Shadow(new(7, 2), 76, 21);
         brush.Pole("M0,0 V-128", Palette.Wood, 4);

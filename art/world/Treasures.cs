@@ -66,7 +66,7 @@ static class Treasures
             brush.Shape($"M{x},-34 V5 H{x + 9} V-34 Z", Coin, 3);
     }
 
-    static void DrawHeap(Brush brush, float width, (float X, float Y)[] coins)
+    public static void DrawHeap(Brush brush, float width, (float X, float Y)[] coins)
     {
         brush.Shadow(new(3, 0), width, width * .32f);
         DrawCoins(brush, coins);

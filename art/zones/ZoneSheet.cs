@@ -52,7 +52,7 @@ static class ZoneSheet
         brush.Oval(new(-2, -2), 2.5f, 2.5f, Palette.White);
     }
 
-    static void DrawBomb(Brush brush)
+    public static void DrawBomb(Brush brush)
     {
         brush.Shadow(new(3, -2), 30, 12);
         brush.Pole("M9,-52 Q14,-70 28,-68", Palette.Horn, 4);

@@ -30,6 +30,9 @@ sealed class ArmyRecord(SwarmGroupController army)
 
     /// <summary>What the army has conquered on the map.</summary>
     public List<ConquerObject.Type> Conquests { get; } = [];
+
+    /// <summary>What the army has used of it.</summary>
+    public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }

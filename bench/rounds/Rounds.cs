@@ -25,6 +25,8 @@ static class Rounds
             Console.WriteLine($"{group.Key,-16} {group.Count(),4} armies, score {group.Average(army => army.Score),5:0}, skill used {group.Average(army => army.HeroUses),4:0.0} times, never by {group.Count(army => army.HeroUses == 0)}");
         foreach (var type in Enum.GetValues<ConquerObject.Type>().Skip(1))
             Console.WriteLine($"{type,-16} {all.Average(army => army.Conquests.Count(won => won == type)),5:0.0} conquered by an army");
+        foreach (var type in Enum.GetValues<PowerUp.PowerUpType>().Skip(1))
+            Console.WriteLine($"{type,-16} {all.Average(army => army.PowerUps.Count(used => used == type)),5:0.0} used by an army, never by {all.Count(army => !army.PowerUps.Contains(type))}");
         foreach (var (type, contest) in Contests)
             Console.WriteLine($"{type,-16} {contest.Played,4} times, won {contest.Won,4} times, for {contest.Points / Math.Max(1, contest.Won),5} points");
         Console.WriteLine($"""
@@ -48,6 +50,7 @@ static class Rounds
         SwarmsController.OnEnemyArmyCollision.Add(CountFight);
         LiveMissionController.OnLiveMissionFinished.Add(CountContest);
         ConquerObject.OnObjectSuccessfulConquered.Add(CountConquest);
+        PowerUpManager.OnPowerUpUsed.Add(CountPowerUp);
         while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
         {
             records.ForEach(record => record.Look());
@@ -57,6 +60,7 @@ static class Rounds
         SwarmsController.OnEnemyArmyCollision.Remove(CountFight);
         LiveMissionController.OnLiveMissionFinished.Remove(CountContest);
         ConquerObject.OnObjectSuccessfulConquered.Remove(CountConquest);
+        PowerUpManager.OnPowerUpUsed.Remove(CountPowerUp);
         foreach (var row in LeaderboardController.Instance!.GetCurrentLeaderboard().Values)
             Find(row.SwarmGroupID).Score = row.Score;
         return records;
@@ -74,6 +78,8 @@ static class Rounds
         }
 
         void CountConquest(int army, ConquerObject.Type type, Vector3 place, int id) => Find(army).Conquests.Add(type);
+
+        void CountPowerUp(SwarmGroupController army, PowerUp.PowerUpType powerUp, Vector3 place) => Find(army.GetGroupID()).PowerUps.Add(powerUp);
 
         void CountFight(SwarmController one, SwarmController other, Vector3 place)
         {

@@ -8,14 +8,19 @@ public static class BotTrees
     public static AiTask BuildBot(BehaviorTree tree) => PrioritySelector("Bot",
         ShowWay(tree),
         Shoot(tree),
+        // Fails, so that the tree goes on in the same tick.
+        Sequence("Drop a bomb", IsBombWorthIt(), Not(ActionDropBomb())),
         Not(ActionSetOffGoat()),
         UseHero(tree),
+        UsePowerUp(tree),
+        HuntWithStar(tree),
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
+            Compete(tree),
             // Also who finds somebody to fight wherever it goes wins something in a round.
-            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
+            Sequence("Leave the others alone", Selector("Why", Not(HasConquered()), WillDoAction(0.15f)), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -33,9 +38,10 @@ public static class BotTrees
         var (prey, target, point) =
             (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<SwarmController>("RangeAttackTarget"), tree.Variable<Vector3>("RangeAttackTargetPoint"));
         return Sequence("Shoot",
-            IsAiActionCooldownOver(AiVision.AiAction.RangeAttack),
+            Selector("When", IsAiActionCooldownOver(AiVision.AiAction.RangeAttack), IsContest(LiveMissionType.ArrowFestival, LiveMissionType.LastManStanding)),
             CanFireRangeAttack(),
             Selector("At whom",
+                Sequence("Whoever falls", IsContest(LiveMissionType.ArrowFestival), ActionAimAtSmallest(target, point)),
                 EnemyInFireRange(target, point),
                 Sequence("Prey", IsTargetVisible(prey), ActionCalcRangeAttackPoint(prey, point))),
             Not(WillMyRangeAttackHitMe(point)),
@@ -62,6 +68,36 @@ public static class BotTrees
                     Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
                     ActionTeleportToPoint(point))),
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
+    }
+
+    /// <summary>Uses a power-up where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    static AiTask UsePowerUp(BehaviorTree tree)
+    {
+        var enemy = tree.Variable<SwarmController>("PowerUpTarget");
+        return Sequence("Use a power-up",
+            HasPowerUp(),
+            IsAiActionCooldownOver(AiVision.AiAction.PowerUp),
+            Selector("When",
+                Sequence("Bomb the pursuer", HasSpecificPowerUp(PowerUp.PowerUpType.Bomb),
+                    IsCriticallyEndangered(enemy), IsDistanceBelow(enemy, 25), Not(IsFacingEnemy(enemy, fieldOfViewAngle: 100))),
+                Sequence("Shine before an enemy", HasSpecificPowerUp(PowerUp.PowerUpType.PowerStar),
+                    Selector("Whom", IsCriticallyEndangered(enemy), ActionSetWeakestEnemyAsTarget(enemy)), IsInDangerDistance(enemy)),
+                HasSpecificPowerUp(PowerUp.PowerUpType.BoidMagnet),
+                // So that there is room for another one.
+                HasPowerUpLongerThen(45)),
+            Not(ActionUsePowerUp()));
+    }
+
+    /// <summary>As long as nothing can harm it, the army takes whom it can get.</summary>
+    static AiTask HuntWithStar(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Sequence("Hunt with the star",
+            IsPowerUpActive(),
+            ActionSetWeakestEnemyAsTarget(target),
+            TurnTo(tree, AiStates.Attack),
+            For(1, 3, "Chase", IsPowerUpActive(), IsTargetVisible(target), Not(IsSwarmInvincible(target)),
+                Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
 
     /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
@@ -142,12 +178,38 @@ public static class BotTrees
         var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
         return Sequence("To win something",
             Selector("What",
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point),
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
-                Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
-            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("A camp", ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
             ActionMoveToPointAndStopOrder(point),
             RandomWait(1, 2.5f));
+    }
+
+    /// <summary>Plays for the pot of the contest.</summary>
+    static AiTask Compete(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Selector("Compete",
+            Sequence("Be the goat",
+                IsGoldenGoat(),
+                TurnTo(tree, AiStates.Flee),
+                For(1, 2, "Run", Go(tree, ActionCalcBestCourse(point, seeksCover: true)))),
+            Sequence("Catch the goat",
+                IsContest(LiveMissionType.GoldenGoat),
+                ActionSetGoatAsTarget(target),
+                TurnTo(tree, AiStates.Attack),
+                For(3, 6, "Chase", IsTargetAlive(target), Go(tree, ActionCalcInterceptionCourse(target, point)))),
+            Sequence("Take a camp",
+                IsContest(LiveMissionType.CampRace),
+                ActionFindCamp(point),
+                TurnTo(tree, AiStates.Search),
+                ActionMoveToPointAndStopOrder(point),
+                RandomWait(1, 2)),
+            Sequence("Beat somebody",
+                IsContest(LiveMissionType.KillerKing, LiveMissionType.LastManStanding, LiveMissionType.MineMarathon),
+                ActionSetPreyAsTarget(target),
+                TurnTo(tree, AiStates.Attack),
+                For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
     }
 
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>

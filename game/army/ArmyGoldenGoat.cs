@@ -24,7 +24,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
         foreach (var swarm in swarms.Active.ToArray())
             if (swarm != first)
                 army.DeactivateSwarm(swarm, isSwarmMerge: false, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
-        first.RemoveBoids(first.BoidCount - Balancing.Instance.MaxCollectableBoids[0]);
+        first.RemoveBoids(Math.Max(0, first.BoidCount - Balancing.Instance.MaxCollectableBoids[0]));
         first.ActivateShield(0);
     }
 }

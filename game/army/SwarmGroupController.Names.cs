@@ -143,6 +143,9 @@ public sealed partial class SwarmGroupController
     /// <param name="forceRespawn">Even while the last man standing is looked for.</param>
     public void Respawn(bool isBot, bool forceRespawn) => respawn.Order(isBot, forceRespawn);
 
+    /// <summary>Brings the army of a bot back after the usual delay, if it is dead.</summary>
+    public void AwaitBot() => respawn.AwaitBot();
+
     /// <summary>Seconds for which nobody can harm a swarm that has just come.</summary>
     public int GetInvincibleTimeForRespawn() => respawn.InvincibleTime;
 

@@ -19,6 +19,13 @@ public sealed partial class AudioEventHandler : Component
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
+        Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
+        Hear(UIMatchResultRewards.OnScoreToGoldAnimationStart, HandleOnScoreToGoldAnimationStart);
+        Hear(UIMatchResultRewards.OnMatchResultRewardAnimationFinish, _ => PlayFlight());
+        Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());
+
         Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
         Hear(GuiHeroMenu.OnHeroSwitched, HandleOnHeroSwitched);
         Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, HandleOnHeroSkillStarSelected);
@@ -57,10 +64,16 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
         Hear(BuffController.OnPotionBuffUsed, _ => Play(SoundId.Potion));
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
         Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
         Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
+        Hear(UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged, HandleOnInGameTopBarStateChanged);
+        Hear(UILiveMissionAnnouncer.OnFlyingAnimationStart, HandleOnFlyingAnimationStart);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
     }
 
     protected override void Deactivated()

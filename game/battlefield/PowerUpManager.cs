@@ -67,20 +67,20 @@ public sealed class PowerUpManager(SwarmGroupController army)
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 
-    /// <summary>In one contest everybody has as many bombs as he likes.</summary>
-    static bool AreBombsFree => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.MineMarathon;
+    /// <summary>In one contest everybody has a new one every few seconds.</summary>
+    bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
 
     /// <summary>The army holds it, as far as this peer can know.</summary>
     public bool MayUse(PowerUpType powerUp) =>
         powerUp != PowerUpType.None
-        && (powerUp == PowerUpType1 || powerUp == replaced && Time.Now < replacedUntil || powerUp == PowerUpType.Bomb && AreBombsFree);
+        && (powerUp == PowerUpType1 || powerUp == replaced && Time.Now < replacedUntil || powerUp == PowerUpType.Bomb && HasFreeBomb);
 
     /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
     public void UsePowerUp(PowerUpType powerUp)
     {
         if (!MayUse(powerUp))
             return;
-        var isHeld = powerUp == PowerUpType1 && !(powerUp == PowerUpType.Bomb && AreBombsFree);
+        var isHeld = powerUp == PowerUpType1 && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
         replaced = PowerUpType.None;
         if (powerUp == PowerUpType.PowerStar)
             Shine(Balancing.Instance.PowerUpStarDuration);

@@ -8,7 +8,7 @@ public partial class UISkillCard : Widget
 
     static readonly Color Less = Color.Of(0xFF3B30), More = Color.Of(0x5CE65C);
 
-    readonly Button skillCardAddButton = new() { Color = Color.Clear, Size = CardFace.CardSize };
+    readonly Button skillCardAddButton = new() { Color = Color.Clear, IsUsable = false };
     readonly Element skillCardAnimationParent = new();
     readonly Image upgradingGo = new("panel/night") { Place = new(0, 54), Size = new(214, 76), IsActiveSelf = false };
     readonly Image imageUpgradeTimer = new("icon/hourglass-done") { Anchor = Spot.Left, Place = new(12, 0), Size = new(44, 44) };
@@ -34,7 +34,6 @@ public partial class UISkillCard : Widget
     {
         skillCardAddButton.Size = CardFace.CardSize * Scale;
         skillCardAddButton.OnClick = ActionAddSkill;
-        skillCardAddButton.IsUsable = false;
         skillCardAnimationParent.Children.Add(Face);
         upgradingGo.Children.Add(imageUpgradeTimer);
         upgradingGo.Children.Add(upgradeTimerText);

@@ -44,7 +44,11 @@ public sealed class ArmyUpgrade : Upgrade
         OnArmyUpgradeUnlocked.Raise(ID);
     }
 
-    public void StartUpgrade() => GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
+    public void StartUpgrade()
+    {
+        IsNew = false;
+        GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
+    }
 
     /// <summary>Gives the player the current level.</summary>
     /// <param name="isPermanent">Paid in rubies.</param>

@@ -18,8 +18,9 @@ static class BattleGallery
     public static void Fill()
     {
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
-        Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0));
-        Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109));
+        Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0, 109, 8, 105, 110));
+        Add("Potion wheel: all kinds", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 111, [101, 102, .. Enumerable.Range(105, 10)]));
+        Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109, 109, 8, 105, 110));
         Add("Potion at work", () => [], () => Drink(109));
         Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
         {
@@ -59,7 +60,15 @@ static class BattleGallery
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
+        Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
+        Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
         Add("Conquests", () => [], ConquestGallery.Show);
+        Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
+        foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
+            Add($"Contest: {type}", () => GuiGame.BuildScene(), () => ShowContest(type, finishes: null));
+        Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
+        Add("Contest lost", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
+        Add("Contest without a winner", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -119,6 +128,15 @@ static class BattleGallery
         }
     }
 
+    /// <summary>Uses one power-up while the army holds another one.</summary>
+    static void ShowPowerUp(PowerUp.PowerUpType powerUp)
+    {
+        var own = SwarmGroupController.Instance!;
+        FaceEachOther(own, Enemy);
+        own.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.Bomb);
+        own.After(SecondsToCome, own.SendUsePowerUp);
+    }
+
     /// <summary>Lays a bomb of the player's army before the feet of an enemy, again and again.</summary>
     static void ShowBomb()
     {
@@ -172,10 +190,32 @@ static class BattleGallery
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
     }
 
-    static void ShowWheel(int drunk)
+    /// <summary>A contest in full swing: some armies have scored or fallen already.</summary>
+    /// <param name="finishes">The place of the winner among all armies, who wins after some seconds.</param>
+    static void ShowContest(LiveMissionType type, int? finishes)
     {
         ShowControls();
-        foreach (var id in (int[])[109, 8, 105, 110])
+        var (controller, armies) = (LiveMissionController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());
+        controller.TriggerLiveMission(type);
+        if (controller.CurrentLiveMission is not { } contest)
+            return;
+        var target = contest.LiveMissionData.TargetValue;
+        int[] scores = type switch
+        {
+            LiveMissionType.LastManStanding => [0, 0, -1, 0, -1],
+            LiveMissionType.GoldenGoat => [],
+            _ => [target / 3, 0, target - 1 - target / 8, 0, target / 4],
+        };
+        foreach (var (i, score) in scores.Index())
+            contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
+        if (finishes is { } winner)
+            controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
+    }
+
+    static void ShowWheel(int drunk, params ReadOnlySpan<int> held)
+    {
+        ShowControls();
+        foreach (var id in held)
             BuffController.Instance!.AddPotionToInventory(id, 2);
         if (drunk != 0)
             Drink(drunk);

@@ -53,7 +53,7 @@ static class FeedbackGallery
     static void Add(string name, FeedbackScreen screen, Func<object> param, object param2) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param(), param2));
 
-    static void Add(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>
+    public static void Add(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>
     {
         var panels = new UIFeedbackController();
         panels.Element.Components.Add(new Cue(ScreenGallery.SecondsUntilLoaded, () => open(panels)));

@@ -27,16 +27,9 @@ static class ForgeGallery
                 Buy(upgrade.ID, upgrade.ID % 100 < 3 ? 3 : 1, with: RewardType.Rubies);
         });
         Add("Forge: bought", level: 30, rubies: 9999, Axes, () => Forge.After(1.5f, () => Buy(Axes, 1, with: RewardType.Rubies)));
-        AddWindow("Forge: keep it?", panels =>
-        {
-            BeginAnew(level: 9);
-            CurrencyRuby.AddRubies(99);
-            Buy(Bows, 2, with: RewardType.Rubies);
-            Rent(Bows);
-            Rent(Goat);
-            GameController.OnMatchEnded.Raise();
-            panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
-        });
+        Add("Forge: after a battle", level: 12, rubies: 500, Axes, () => GuiForgeMenu.Instance!.InitScreen(true, null));
+        AddOffer("Forge: keep it?", Bows);
+        AddOffer("Forge: keep them?", Bows, Axes, Shields, Goat, Ballista, Catapult);
         foreach (var level in (int[])[4, 7, 10])
             AddWindow($"New level: {level}", panels =>
             {
@@ -58,6 +51,15 @@ static class ForgeGallery
             GuiForgeMenu.Instance!.SelectUpgrade(Forge.GetUpgradeByID(chosen)!);
         });
         return new Canvas { Order = 10, Children = { new GuiForgeMenu(), new UiCurrencyBar() }, Components = { cue } };
+    });
+
+    static void AddOffer(string name, params int[] rented) => AddWindow(name, panels =>
+    {
+        BeginAnew(level: 30);
+        foreach (var upgrade in rented)
+            Rent(upgrade);
+        GameController.OnMatchEnded.Raise();
+        panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     });
 
     static void AddWindow(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>

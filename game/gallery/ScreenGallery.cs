@@ -55,10 +55,7 @@ static class ScreenGallery
         Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
-        AddResult("Match result", new("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404, WinnersPoints: 2140));
-        AddResult("Match result: chests and a goal", new("Result.Title", "RAGNHILD", Place: 2, Points: 1410, Gold: 640, Xp: 204, WinnersPoints: 2005, Chests: 2),
-            ReachGoal);
-        AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116, WinnersPoints: 1504));
+        TreasureGallery.Fill();
     }
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
@@ -112,25 +109,12 @@ static class ScreenGallery
     }
 
     /// <summary>Whatever the goal is, the match has reached it.</summary>
-    static void ReachGoal()
+    public static void ReachGoal()
     {
         var quests = MissionController.Instance!;
         if (quests.GetCurrentMission() is { } goal)
             quests.CheckMission(goal.MissionType, goal.MissionTarget, goal.TargetValue);
     }
-
-    /// <param name="prepare">What has happened in the match.</param>
-    static void AddResult(string name, MatchOutcome outcome, Action? prepare = null) => Add(name, () =>
-    {
-        var panel = new MatchResultPanel(() => { });
-        panel.Begin(playerLevel: 4, share: 0.3f);
-        var cue = new Cue(SecondsUntilLoaded, () =>
-        {
-            prepare?.Invoke();
-            panel.Present(outcome, playerLevel: 5, share: 0.4f);
-        });
-        return new Canvas { Children = { panel, new UiCurrencyBar() }, Components = { cue } };
-    });
 
     public static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);
 

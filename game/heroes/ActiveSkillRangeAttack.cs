@@ -6,6 +6,9 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Lets an army shoot arrows at a place. Its player aims first: the army walks slowly until a tap says where to.</summary>
 public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(card, SwarmState.RangeAttack, "RequestOnRangeAttack")
 {
+    /// <summary>Soldiers that arrows cost each swarm in their contest, whatever card somebody has: with fewer nobody falls by them.</summary>
+    const int DamageInFestival = 80;
+
     /// <summary>The player begins to aim; raised with whether the attack is the hero's, and with by how much the camera rises.</summary>
     public static Signal<bool, int> OnZoomOutCameraForRangeAttack { get; } = new();
 
@@ -22,6 +25,9 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     static bool IsArrowFestival => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.ArrowFestival;
 
     protected override float BaseCoolDown => IsArrowFestival ? Balancing.Instance.LiveMissionRangeAttackCoolDown : base.BaseCoolDown;
+
+    /// <summary>Soldiers that each swarm loses.</summary>
+    public int Damage => IsArrowFestival ? DamageInFestival : Card.Damage;
 
     /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
     public override void Begin()
@@ -44,7 +50,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     public RangeAttackInfo GetRangeAttackInfo()
     {
         var tuning = Balancing.Instance;
-        return new(Card.Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
+        return new(Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
     }
 
     protected override void Strike(Vector3 point)

@@ -120,8 +120,6 @@ public sealed partial class GuiGame : Widget, IFrame
     public void SetButtonActivity(bool afterRespawn)
     {
         IsSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
-        if (afterRespawn && Contest == LiveMissionType.MineMarathon)
-            bomb.Reset();
         ShowButtons();
     }
 
@@ -135,9 +133,7 @@ public sealed partial class GuiGame : Widget, IFrame
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
         skills.IsShown = !IsSpectator;
-        // As long as there are no potions, there is nothing to press the button for.
-        powerUpButton.IsActiveSelf =
-            MayUsePowerUps && !isAiming && !IsSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
+        powerUp.IsShown = MayUsePowerUps && !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = IsSpectator;
     }
@@ -152,12 +148,8 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void IFrame.Frame()
     {
-        if (SwarmGroupController.Instance is not { } army)
-            return;
-        if (!isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
+        if (SwarmGroupController.Instance != null && !isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
             StartAutomaticPlayer();
-        if (Input.WentDown(Key.Q) && army.IsAlive() && MayUsePowerUps)
-            UsePowerUpOrPotionWheel();
     }
 
     void StartAutomaticPlayer()
@@ -165,16 +157,6 @@ public sealed partial class GuiGame : Widget, IFrame
         isAIEnabled = true;
         After(0.5f, ActionOnSwitchAI);
         After(Dice.Effects.Int(60, 600), QuitGame);
-    }
-
-    void UsePowerUpOrPotionWheel()
-    {
-        if (SwarmGroupController.Instance is { CurrentPowerUpManager.CurrentPowerUpType: not PowerUp.PowerUpType.None } army)
-            army.SendUsePowerUp();
-        else if (IsPotionWheelOpen)
-            MainUIController.Instance?.HidePotionWheel();
-        else
-            MainUIController.Instance?.ShowPotionWheel();
     }
 
     static void ActionLeaveGameClick()

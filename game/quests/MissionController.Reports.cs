@@ -25,6 +25,8 @@ public sealed partial class MissionController
 
     protected override void Activated()
     {
+        // Whoever leaves before the goal was ticked off has reached it all the same.
+        Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
@@ -125,7 +127,6 @@ public sealed partial class MissionController
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
         MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
         MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
-        MissionTarget.RespawnWithPotion => BuffController.Instance != null,
         MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
         _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
     };

@@ -12,6 +12,9 @@ public sealed partial class AiVision
     {
         if (enemy.ParentGroup is not { IsGoldenGoat: false } enemyArmy || enemyArmy == army)
             return false;
+        // Everybody beats the goat.
+        if (army.IsGoldenGoat)
+            return onlyStrength || IsEnemyFacingMe(army, enemy) || GetRealDistanceToEnemySwarm(enemy) <= zones.DangerDistance;
         if (HasPowerFistActive(army))
             return HasPowerFistActive(enemyArmy) && enemyArmy.GetGroupStrength() > army.GetGroupStrength();
         return HasPowerFistActive(enemyArmy) || enemy.GetSwarmStrength() > army.GetGroupStrength()

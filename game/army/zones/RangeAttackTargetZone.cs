@@ -40,10 +40,10 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     public static bool IsHonest(SharedObject made)
     {
         if (Record.Read(made) is not { } zone || made.ArmyOfMaker(zone.ArmyId) is not { } army
-            || army.GetActiveSkill(ActiveSkillType.RangeAttack) is not { IsTooEarly: false } skill)
+            || army.GetActiveSkill(ActiveSkillType.RangeAttack) is not ActiveSkillRangeAttack { IsTooEarly: false } arrows)
             return false;
         var tuning = Balancing.Instance;
-        return zone.Damage >= 0 && zone.Damage <= skill.GetActiveSkillData().Damage * Math.Max(1, army.SwarmUpgrades.RangeAttackPower)
+        return zone.Damage >= 0 && zone.Damage <= arrows.Damage * Math.Max(1, army.SwarmUpgrades.RangeAttackPower)
             && zone.Size > 0 && zone.Size <= tuning.BaseRadius + tuning.SwarmRadius.Count * tuning.RadiusSteps
             && zone.Delay >= tuning.RangeAttackDelay && zone.Delay < 2 * tuning.RangeAttackDelay + 1;
     }

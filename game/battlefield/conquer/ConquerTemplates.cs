@@ -74,7 +74,7 @@ public static class ConquerTemplates
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildModel("shrine/full"), new Volume());
-        return Build("shrine", new PowerUp(model, area), area, Pictures.Find("icon/magic-potion"), Low, model);
+        return Build("shrine", new PowerUp(model, area), area, Pictures.Find("power-up/any"), Low, model);
     }
 
     static SceneObject BuildModel(string picture) => BuildModel(new Sprite(picture));

@@ -34,6 +34,7 @@ public static class BattleEffects
         new(PoolType.PotionFx, ActivePotionFx.Build, PoolCount: 6, AutoDeactivate: false),
         new(PoolType.SwordAttackFx, ActiveSkillSwordFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
-        new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),
+        new(PoolType.PowerStarFxTillMax, PowerStarFx.Build, PoolCount: 1, AutoDeactivate: false),
+        new(PoolType.BoidMagnetFx, PowerUpMagnetFx.Build, PoolCount: 1, AutoDeactivate: false),
     ];
 }

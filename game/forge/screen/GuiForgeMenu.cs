@@ -35,7 +35,12 @@ public sealed class GuiForgeMenu : Widget, IScreen
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, Open);
+    protected override void Activated()
+    {
+        Hear(SaveController.OnSaveGameLoaded, Open);
+        Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
+        Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
+    }
 
     /// <summary>By now all parts of the screen listen.</summary>
     protected override void Started() => Open();

@@ -41,13 +41,17 @@ public sealed class GuiUpgradeDetails : Widget
     };
     readonly UpgradePrice gold = new("Forge.Upgrade", 280), rubies = new("Forge.AtOnce", 226), keep = new("Forge.Keep", 280);
 
+    readonly Grid prices = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(16, 0) };
+    readonly Smith smith = new() { Element = { Anchor = Spot.Bottom, LocalScale = new(0.42f) } };
+
     ArmyUpgrade? selectedUpgrade;
 
     protected override Element Compose()
     {
         gold.OnBuy = () => UpgradeController.Instance?.StartUpgrade(selectedUpgrade!.ID);
         rubies.OnBuy = keep.OnBuy = () => UpgradeController.Instance?.SkipUpgrade(selectedUpgrade!.ID);
-        var prices = new Grid { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, 16), Spacing = new(16, 0), Children = { gold, rubies, keep } };
+        foreach (var price in (Element[])[gold, rubies, keep])
+            prices.Children.Add(price);
         return new Image("panel/slot")
         {
             Anchor = Spot.Right,
@@ -55,7 +59,7 @@ public sealed class GuiUpgradeDetails : Widget
             Size = new(Width, 0),
             Children =
             {
-                textUpgradeName, textLevel, textUpgradeDescription, textEffects, textTerms, prices,
+                textUpgradeName, textLevel, textUpgradeDescription, textEffects, textTerms, smith, prices,
                 new UISkillPentagon { Element = { Anchor = Spot.TopRight, Place = new(-14, -12) } },
             },
         };
@@ -94,12 +98,22 @@ public sealed class GuiUpgradeDetails : Widget
         textLevel.Text = Texts.Get("Forge.Level", isComplete ? levels.Count : levels.IndexOf(upgrade.GetCurrentSubUpgrade()) + 1, levels.Count);
         textEffects.Text = UpgradeTexts.Effects(isComplete ? levels : [upgrade.GetCurrentSubUpgrade()]);
         textTerms.Text = TellTerms(forge, upgrade, offer);
+        ShowSmith(offer.Why);
         var isLast = IsLast(upgrade);
         gold.Show(RewardType.Gold, offer.Gold,
             Texts.Get(isLast ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
         var isRented = offer.Why == Reason.Rented;
         rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));
         keep.Show(RewardType.Rubies, isRented ? offer.Rubies : null, Texts.Get("Forge.ForGood"));
+    }
+
+    /// <summary>Beside him there is room for the button that spares him his work.</summary>
+    void ShowSmith(Reason why)
+    {
+        var isUnderWay = why == Reason.UnderWay;
+        smith.IsShown = isUnderWay || why == Reason.SmithIsBusy;
+        smith.Element.Place = new(isUnderWay ? -150 : 20, 24);
+        prices.Place = new(isUnderWay ? 120 : 0, 16);
     }
 
     static string TellTerms(UpgradeController forge, ArmyUpgrade upgrade, UpgradeOffer offer) => offer.Why switch

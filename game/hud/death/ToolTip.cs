@@ -39,8 +39,8 @@ public sealed class ToolTip : Element
 
     public void TriggerTooltip()
     {
-        // Without power-ups there is nothing to use yet.
-        if (PowerUpController.Instance == null)
+        // Both help: to know why one fell, and what there is on the island.
+        if (PowerUpController.Instance == null || Dice.Effects.Chance(0.5f))
         {
             Show(GetAdvice(), icon: null);
             return;

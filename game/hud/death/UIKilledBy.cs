@@ -22,8 +22,11 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
-        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -180) } };
+        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -250) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
+
+    /// <summary>Nobody comes back while the last man standing is looked for.</summary>
+    static bool IsOut => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding;
 
     protected override Element Compose()
     {
@@ -31,14 +34,14 @@ public sealed class UIKilledBy : Widget, IFrame
         left.Ribbon.Size = new(590, 112);
         foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, tip])
             left.Children.Add(part);
-        respawnButton.Children.Add(wait.Says("Panel.KilledBy.Wait"));
+        respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
         return new("killed by")
         {
             Stretch = Vector2.One,
             Children =
             {
-                new ScoreBar(), left, potions, respawnButton,
+                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, potions, respawnButton,
                 uiShowEmojiReactionButtons,
             },
         };
@@ -94,6 +97,7 @@ public sealed class UIKilledBy : Widget, IFrame
     void HideAndResetRespawnButton()
     {
         (respawnButton.IsUsable, wait.IsActiveSelf) = (false, true);
+        wait.Text = Texts.Get(IsOut ? "LiveMission.LastManStanding.SpectatorMode" : "Panel.KilledBy.Wait");
         (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Tone.Gold, Vector3.One);
     }
 
@@ -111,8 +115,8 @@ public sealed class UIKilledBy : Widget, IFrame
             respawnButton.Caption.Text = count.ToString();
             yield return Wait.Seconds(1);
         }
-        (respawnButton.Caption.Text, respawnButton.Caption.Color) = (Texts.Get("Button.Respawn"), Color.White);
-        (respawnButton.IsUsable, wait.IsActiveSelf) = (true, false);
+        (respawnButton.Caption.Text, respawnButton.Caption.Color) = (Texts.Get(IsOut ? "Button.Watch" : "Button.Respawn"), Color.White);
+        (respawnButton.IsUsable, wait.IsActiveSelf) = (true, IsOut);
         respawnButton.Caption.ScaleTo(1.2f, 1).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
         if (SwarmGroupController.Instance?.AiVision is { Status: AiVision.AiStatus.On })
             ActionOnRespawnClicked();

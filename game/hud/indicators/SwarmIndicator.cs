@@ -12,6 +12,8 @@ public class SwarmIndicator : Element
     const float AlarmScale = 1.15f, AlarmTime = 0.35f;
 
     readonly Image arrow;
+    readonly Element sign;
+    readonly Image goat = new("contest/GoldenGoat") { Size = new(76, 76), IsActiveSelf = false };
     readonly SwarmStrength? strength;
     Vector2 targetPos;
     bool? isStronger;
@@ -22,10 +24,11 @@ public class SwarmIndicator : Element
     {
         (Anchor, Pivot) = (Spot.BottomLeft, Spot.Middle);
         IsActiveSelf = false;
-        this.strength = strength;
+        (this.sign, this.strength) = (sign, strength);
         sign.LocalScale = new(SignScale);
         Children.Add(arrow = new("pointer") { IsFigure = true, Color = color, LocalScale = new(ArrowScale) });
         Children.Add(sign);
+        Children.Add(goat);
         if (strength == null)
             return;
         (strength.Place, strength.LocalScale) = (new(24, -24), new(0.75f));
@@ -48,6 +51,9 @@ public class SwarmIndicator : Element
         arrow.IsActiveSelf = targetDirection != SwarmIndicatorController.TargetDirection.None;
         arrow.LocalAngle = (int)targetDirection;
     }
+
+    /// <summary>Shows an army as the golden goat, or no longer.</summary>
+    public void ShowGoat(bool isGoat) => (goat.IsActiveSelf, sign.IsActiveSelf) = (isGoat, !isGoat);
 
     /// <summary>Shows an army's level, and beats if the army is larger than the player's.</summary>
     public void UpdateIndicatorStrength(int newBoidCount, int ownBoidCount)

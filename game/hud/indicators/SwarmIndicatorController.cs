@@ -82,7 +82,8 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         var reach = tuning.MaxIndiciatorDisplayDistance
             * Helpers.FXLinear(boidCount, 1, tuning.MaxBoidAmount, 1, tuning.IndicatorArmySizeRelativDetectionScale, true);
         var distance = Vector2.Distance(Helpers.Vector3ToVector2(camera.Center), Helpers.Vector3ToVector2(swarmWorldPos));
-        var isNoticed = SeesAll || distance < reach && !isHiddenInTrees
+        var isGoat = indicatorType == IndicatorType.Army && SwarmsController.Instance?.GetSwarmGroupByID(groupId) is { IsGoldenGoat: true };
+        var isNoticed = SeesAll || isGoat || distance < reach && !isHiddenInTrees
             && !(tuning.HideIndicatorOfSmallerPlayers && own.GetGroupStrength() > groupStrength);
 
         var place = GetScreenPoint(camera, swarmWorldPos with { Y = 0 });
@@ -101,6 +102,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         indicator.LocalScale = new(indicatorType == IndicatorType.LiveMissionMercenaryCamp
             ? CampScale
             : Helpers.FXLinear(distance, NearDistance, reach, tuning.IndicatorMaxScale, tuning.IndicatorMinScale, true));
+        indicator.ShowGoat(isGoat);
         indicator.UpdateIndicatorStrength(boidCount, own.GetGroupBoidCount());
         PointAt(indicator, place, indicatorType == IndicatorType.EmojiReaction ? BorderOffsetOfEmojis : BorderOffset);
     }

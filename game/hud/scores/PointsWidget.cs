@@ -7,6 +7,9 @@ public sealed class PointsWidget : Widget
 {
     const float Delay = 0.25f, CountTime = 0.25f;
 
+    /// <summary>So long the widget waits at most for points that fly here.</summary>
+    const float LongestFlight = 8;
+
     static readonly Color Gain = Color.Of(0x9BF03C);
 
     readonly Caption points = new("0", 50) { Anchor = Spot.Left, Pivot = Spot.Right, Align = Spot.Right, Place = new(184, 6), Size = new(122, 54) };
@@ -24,6 +27,7 @@ public sealed class PointsWidget : Widget
             points,
             goal,
             new Track { Children = { progress } },
+            new Element("target") { Anchor = Spot.Left, Place = new(38, 5), Components = { new UiTweenTarget(TweenTargetType.GamePoints) } },
             new XpWidget { Element = { Anchor = Spot.Bottom, Place = new(0, -34) } },
         },
     };
@@ -31,12 +35,14 @@ public sealed class PointsWidget : Widget
     protected override void Activated()
     {
         Hear(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
+        Hear(UILiveMissionAnnouncer.OnGamePointsFlyingAnimationComplete, CountAll);
         goal.Text = Balancing.Instance.IsEndless ? "" : $"/{Balancing.Instance.PointsNeededToWinRound}";
         Show(GameController.Instance?.GamePoints ?? 0);
     }
 
     protected override void Deactivated()
     {
+        Cancel(CountAll);
         Object.StopTweens();
         Settle();
     }
@@ -49,7 +55,22 @@ public sealed class PointsWidget : Widget
         (points.LocalScale, points.Color) = (Vector3.One, Color.White);
     }
 
+    /// <summary>The pot of a contest is counted when it lands here.</summary>
     void HandleOnGamePointsChanged(uint total, PointIncreaseSource source)
+    {
+        if (source == PointIncreaseSource.LiveMission && !IsPending(CountAll))
+            After(LongestFlight, CountAll);
+        if (!IsPending(CountAll))
+            Count(total);
+    }
+
+    void CountAll()
+    {
+        Cancel(CountAll);
+        Count(GameController.Instance?.GamePoints ?? 0);
+    }
+
+    void Count(uint total)
     {
         Settle();
         counting = Object.Tween(lastPoints, total, CountTime, Show).Eased(Ease.InOutSine).After(Delay);

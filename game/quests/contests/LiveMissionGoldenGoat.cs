@@ -26,8 +26,11 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     void HandOver(int armyId)
     {
-        if (LiveMissionScore.GetCurrentScore().ContainsKey(CurrentGoldGoatPlayerId))
+        if (Find(CurrentGoldGoatPlayerId) is { } last)
+        {
             LiveMissionScore.InitScore(CurrentGoldGoatPlayerId, 0);
+            EndGoat(last);
+        }
         CurrentGoldGoatPlayerId = armyId;
         LiveMissionScore.InitScore(armyId, 1);
         TurnIntoGoat();
@@ -69,5 +72,16 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;
 
-    public override void End() => Find(CurrentGoldGoatPlayerId)?.IsGoldenGoat = false;
+    public override void End()
+    {
+        if (Find(CurrentGoldGoatPlayerId) is { } army)
+            EndGoat(army);
+    }
+
+    /// <summary>Whoever has come back since is no goat any more, but protected.</summary>
+    static void EndGoat(SwarmGroupController army)
+    {
+        if (army.IsGoldenGoat)
+            army.IsGoldenGoat = false;
+    }
 }

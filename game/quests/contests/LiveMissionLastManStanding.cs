@@ -9,6 +9,9 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     bool hasBegun;
 
+    /// <summary>The player wanted to come back, or into the battle, and watches instead.</summary>
+    bool isWatching;
+
     /// <summary>How many have not fallen yet.</summary>
     public int CountLeft()
     {
@@ -25,6 +28,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         base.Activated();
         hasBegun = true;
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, afterRespawn => isWatching = true);
         ShowTheLast();
     }
 
@@ -59,11 +63,17 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 
-    /// <summary>The fallen come back, each by the one who runs the army. A player who still sees by whom he was beaten does so from there.</summary>
+    /// <summary>The fallen come back, each by who runs the army. A player who is still told by whom he was beaten does so from there.</summary>
     public override void End()
     {
         foreach (var army in Armies)
-            if (army.IsOwner() && !army.IsAlive() && (!army.IsPlayerGroup() || GuiGame.Instance is { IsSpectator: true }))
-                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+        {
+            if (army.IsAlive() || !army.IsOwner())
+                continue;
+            if (!army.IsPlayerGroup())
+                army.AwaitBot();
+            else if (isWatching)
+                army.Respawn(isBot: false, forceRespawn: true);
+        }
     }
 }

@@ -1,10 +1,34 @@
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who beats most armies with bombs? Everybody has some meanwhile.</summary>
+/// <summary>Who beats most armies with bombs? Everybody has a new one every few seconds.</summary>
 public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(data)
 {
+    /// <summary>So many seconds sooner a bomb of another player may come: its way here isn't always as long.</summary>
+    const float Grace = 1;
+
+    /// <summary>When the armies have their next bombs.</summary>
+    readonly Dictionary<int, double> nextBombs = [];
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
+    }
+
+    void HandleOnPowerUpUsed(SwarmGroupController army, PowerUpType powerUp, Vector3 place)
+    {
+        if (powerUp == PowerUpType.Bomb)
+            nextBombs[army.GetGroupID()] = Time.Now + Balancing.Instance.LiveMissionMineMarathonCoolDown;
+    }
+
+    public float SecondsUntilBomb(SwarmGroupController army) =>
+        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - Time.Now);
+
+    public bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Grace);
+
     protected override bool Counts(HitByType hitByType, bool isOwnHand) =>
         !isOwnHand && hitByType is (HitByType.Bomb or HitByType.BombByRangeAttack);
 }

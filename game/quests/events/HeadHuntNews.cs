@@ -1,8 +1,12 @@
+using Mood = Skirmora.UI.Announcement.Mood;
+
 namespace Skirmora.UI;
 
-/// <summary>Tells the player whose head is wanted and for what, and what the hunt has brought.</summary>
+/// <summary>Announces whose head is wanted and for what, and what the hunt has brought the player.</summary>
 public sealed class HeadHuntNews : Component
 {
+    const string Sign = "icon/skull-and-crossbones";
+
     protected override void Activated()
     {
         Hear(EventController.OnKillEventTriggered, HandleOnKillEventTriggered);
@@ -11,12 +15,13 @@ public sealed class HeadHuntNews : Component
 
     static void HandleOnKillEventTriggered(IngameEvent hunt, SwarmGroupController target)
     {
-        var (text, reward) = target.IsMine() ? ("Own", "Target") : ("Text", "Hunter");
-        Tell($"{hunt.Name}.{text}", hunt.Rewards.GetValueOrDefault(reward), Helpers.GetPlayerNameWithoutId(target.GetPlayerName()));
+        var (text, reward, mood) = target.IsMine() ? ("Own", "Target", Mood.Defeat) : ("Text", "Hunter", Mood.News);
+        Tell($"{hunt.Name}.{text}", hunt.Rewards.GetValueOrDefault(reward), mood, Helpers.GetPlayerNameWithoutId(target.GetPlayerName()));
     }
 
-    static void HandleOnEventRewarded(bool isHunter, Reward reward) => Tell($"Event.HeadHunter.{(isHunter ? "Hunter" : "Target")}", reward);
+    static void HandleOnEventRewarded(bool isHunter, Reward reward) =>
+        Tell($"Event.HeadHunter.{(isHunter ? "Hunter" : "Target")}", reward, Mood.Victory);
 
-    static void Tell(string key, Reward? reward, string name = "") =>
-        GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get(key, reward?.RewardValue ?? 0, name));
+    static void Tell(string key, Reward? reward, Mood mood, string name = "") => UIInGameTopBarPanelHandler.Instance?.Announce(
+        new(Sign, Texts.Get("Event.HeadHunter"), Texts.Get(key, reward?.RewardValue ?? 0, name)) { Tells = mood });
 }

@@ -46,4 +46,10 @@ public interface IDrawnSwarm
 
     /// <summary>Blows that it will take without a loss.</summary>
     int ShieldCount { get; }
+
+    /// <summary>A power star lets it win every fight.</summary>
+    bool IsShining { get; }
+
+    /// <summary>Free soldiers come to it from afar.</summary>
+    bool IsMagnetic { get; }
 }

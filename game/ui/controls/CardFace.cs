@@ -9,7 +9,6 @@ public sealed class CardFace : Element
 
     public static readonly Vector2 CardSize = new(236, 330);
 
-    readonly Image back = new("card/back") { Stretch = Vector2.One };
     readonly Image empty = new("card/empty") { Stretch = Vector2.One };
     readonly Image background = new() { Stretch = Vector2.One };
     readonly Image frame = new() { Stretch = Vector2.One, Size = new(28, 28) };
@@ -37,13 +36,16 @@ public sealed class CardFace : Element
             Stars.Children.Add(new Image("star/full") { Size = new(66, 66) });
         Children.Add(Glow);
         Children.Add(Front);
-        Children.Add(back);
+        Children.Add(Back);
         Children.Add(empty);
         IsEmpty = false;
     }
 
     /// <summary>What is seen while the card isn't turned over.</summary>
     public Element Front { get; } = new() { Stretch = Vector2.One };
+
+    /// <summary>What is seen of a card that is turned over.</summary>
+    public Image Back { get; } = new("card/back") { Stretch = Vector2.One };
 
     public Image Icon { get; } = new() { Stretch = Vector2.One, Size = new(-30) };
     public Caption Title { get; } = new("", 34) { Anchor = Spot.Bottom, Place = new(0, 30), Size = new(196, 42) };
@@ -82,7 +84,7 @@ public sealed class CardFace : Element
     void ShowSide()
     {
         var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
-        (Front.IsActiveSelf, back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
+        (Front.IsActiveSelf, Back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
         // Seen from the edge, it still has some width.
         LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
@@ -119,6 +121,22 @@ public sealed class CardFace : Element
         Show(Pictures.Find("card/teal"), potion.Icon, Texts.Get(potion.Title));
         Icon.Size = new(6);
         return this;
+    }
+
+    /// <summary>Shows what was in a chest: a skill card, a potion, or so much of a currency.</summary>
+    public CardFace Show(ChestContent content)
+    {
+        _ = int.TryParse(content.ProductID, out var id);
+        if (content.Type == RewardType.Potion && BuffController.Instance?.GetBuffByID(id) is { } potion)
+            return Show(potion);
+        if (content.Type == RewardType.Skill && SkillCardController.Instance?.GetSkillDataById(id) is { } skill)
+        {
+            Show(SpritePool.Instance.GetSkillCardBackgroundSprite(skill.SkillType), SpritePool.Instance.GetActiveSkillSprite(skill.SkillType), skill.Title);
+            SetFrame(skill.Stars);
+            SetStars(skill.Stars);
+            return this;
+        }
+        return Show(SpritePool.Instance.GetCurrencyCardSprite(content.Type), SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.RndValue}");
     }
 
     /// <summary>The metal of the frame tells the stars.</summary>

@@ -17,6 +17,8 @@ public static class FeedbackPanels
         (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward of the globes that are wanted
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player gets what is missing
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
+        (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
+        (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),

@@ -31,9 +31,9 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
         fullPrice.Text = Texts.Get("Panel.KeepRentals.Price", forge.FullPriceOfRentals);
         foreach (var old in upgrades.Children)
             old.Destroy();
-        // Many stand closer together.
-        var isCrowded = forge.RentedUpgradesLastRound.Count > 4;
-        (upgrades.Columns, upgrades.LocalScale) = isCrowded ? (3, new(0.7f)) : (2, Vector3.One);
+        const float room = 216, coin = 138;
+        upgrades.Columns = (int)MathF.Ceiling(MathF.Sqrt(forge.RentedUpgradesLastRound.Count));
+        upgrades.LocalScale = new(room / coin / Math.Max(2, upgrades.Columns));
         foreach (var rental in forge.RentedUpgradesLastRound)
             upgrades.Children.Add(new Image
             {

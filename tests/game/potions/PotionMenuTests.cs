@@ -41,6 +41,18 @@ public sealed class PotionMenuTests : PlayerTest
     }
 
     [Fact]
+    public void ACardCanBePressedWhereverItWasFilled()
+    {
+        var (card, chosen) = (new UIPotionSkillCard(), 0);
+        card.InitSkillCard(Potions.GetBuffByID(109), setDummyAmount: false);
+        void Note(Buff buff) => chosen = buff.Id;
+        UIPotionSkillCard.OnPotionCardSelected.Add(Note);
+        Click(Open(card).Element);
+        UIPotionSkillCard.OnPotionCardSelected.Remove(Note);
+        Assert.Equal(109, chosen);
+    }
+
+    [Fact]
     public void WhatIsTooDearCostsNothing()
     {
         CurrencyGold.RemoveGold(CurrencyGold.Gold - 99, SinkType.None);

@@ -35,6 +35,7 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.ExchangeGlobes => new Reward(RewardType.Globes, 20),
         FeedbackScreen.NotFullyEquiped => GameScreen.Options,
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
+        FeedbackScreen.ScoreReward => new MatchOutcome(),
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };

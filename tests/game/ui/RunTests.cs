@@ -40,29 +40,43 @@ public sealed class RunTests : PlayerTest
         Assert.False(Menu.PanelMainScreen.IsOn);
     }
 
-    /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
+    /// <summary>Presses the button below the result, leaves the treasure room, and sees whether everything is as at the start.</summary>
     static void GoOnFromResult(string? title = null)
     {
-        Until(() => SceneObject.Find("Match result") != null && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
-        var result = SceneObject.Find("Match result")!;
+        Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
+        var result = UIFeedbackController.Instance!.Find<UIMatchResultRewards>();
         if (title != null)
-            Until(() => result.GetInChildren<Panel>()!.Title.Text == Texts.Get(title), "The result doesn't say why");
-        result.GetInChildren<TextButton>()!.OnClick!();
+            Assert.Equal(Texts.Get(title), result.Element.GetInChildren<Panel>()!.Title.Text);
+        // The first press ends the counting.
+        for (var press = 0; press < 2; press++)
+            result.Element.GetInChildren<TextButton>()!.OnClick!();
+        Assert.False(result.IsOn);
+        Pass(1);
+        Assert.Equal(GameScreen.TreasureChamber, Menu.CurrentGameScreen);
+        PressBack();
         AssertAtStart();
+    }
+
+    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero.</summary>
+    static void ReadNewsOfLevel()
+    {
+        var panels = UIFeedbackController.Instance!;
+        panels.Find<UILevelUpNation>().ActionClose();
+        Pass(1);
+        if (panels.Find<UILevelUpHero>() is { IsOn: true } news)
+            news.ActionClose();
     }
 
     static void AssertAtStart()
     {
         Until(() => Menu.PanelMainScreen.IsOn && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
         Pass(3);
-        // The battle may have brought a new level.
-        UIFeedbackController.Instance!.Find<UILevelUpNation>().ActionClose();
-        Pass(1);
+        ReadNewsOfLevel();
         Assert.True(Menu.PanelMainScreen.IsOn);
         Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
         Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
         Assert.False(Multiplayer.Client.Room.IsJoined || Scenes.IsLoaded("GameUI_Scene") || Menu.WaitingSpinner.IsActive);
-        Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
+        Assert.False(UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen);
         Assert.Equal(FeedbackScreen.None, UIFeedbackController.Instance.CurrentFeedbackScreen);
     }
 
@@ -254,6 +268,7 @@ public sealed class RunTests : PlayerTest
         Registry.Fill();
         Start(25);
         Pass(5);
+        ReadNewsOfLevel();
         Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)hero)!, stars: 1));
         for (var round = 0; round < 2; round++)
         {

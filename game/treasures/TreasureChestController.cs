@@ -7,6 +7,8 @@ public sealed class TreasureChestController : Component
 {
     const string SaveKey = "TreasureChamberData";
 
+    const string FirstPotion = "105";
+
     /// <summary>What the chests of the tutorial hold, one after the other.</summary>
     static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
 
@@ -26,6 +28,7 @@ public sealed class TreasureChestController : Component
     void HandleOnPrepareToConnectToRoom()
     {
         RemoveOpenedChests();
+        SaveValues();
         TreasureRoomController.ResetOnGameStart();
     }
 
@@ -106,8 +109,17 @@ public sealed class TreasureChestController : Component
         TreasureChests.Clear();
         if (record != null)
             Take(record);
-        else
-            SavedRecord.Load(SaveKey, Take);
+        else if (!SavedRecord.Load(SaveKey, Take) && !TutorialController.IsInTutorial)
+            AddFirstChest();
+    }
+
+    /// <summary>A new player finds a potion.</summary>
+    void AddFirstChest()
+    {
+        var chest = new TreasureChest();
+        FillChestWithContent(ref chest, FirstPotion, 1);
+        TreasureChests.Add(chest);
+        SaveValues();
     }
 
     void Take(JsonObject record)
@@ -116,13 +128,18 @@ public sealed class TreasureChestController : Component
             TreasureChests.AddRange((record.List("slots") ?? []).Select(slot => Restore(new(slot), model.Clone())));
     }
 
-    /// <summary>The amount isn't saved, so it is drawn again; so is a content that there no longer is.</summary>
+    /// <summary>A content that there no longer is gives way to another one.</summary>
     static TreasureChest Restore(TreasureChest saved, TreasureChest chest)
     {
         (chest.State, chest.Start) = (saved.State, saved.Start);
         (chest.IsDoubleChest, chest.ChosenContentIndex) = (saved.IsDoubleChest, saved.ChosenContentIndex);
         if (chest.GetChosenChestContent() is { } content)
-            content.SetRandomValue();
+        {
+            if (saved.DrawnAmount > 0)
+                content.SetRandomValue(saved.DrawnAmount);
+            else
+                content.SetRandomValue();
+        }
         else if (chest.State != TreasureChestState.Empty)
             chest.GetRandomChestContent();
         return chest;

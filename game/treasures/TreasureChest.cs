@@ -17,11 +17,15 @@ public sealed class TreasureChest : ChestOffer
         Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
         ChosenContentIndex = json.Int("chosenContentIndex", -1);
         IsDoubleChest = json.Bool("isDoubleChest");
+        DrawnAmount = json.Int("amount");
     }
 
     public TreasureChestState State { get; set; }
     public DateTime Start { get; set; } = DateTime.UnixEpoch;
     public int DurationInSeconds { get; set; }
+
+    /// <summary>How much of its content a saved chest holds; 0 if that isn't known.</summary>
+    public int DrawnAmount { get; }
 
     /// <summary>Gives its content twice.</summary>
     public bool IsDoubleChest { get; set; }
@@ -33,6 +37,7 @@ public sealed class TreasureChest : ChestOffer
         ["start"] = (int)(Start - DateTime.UnixEpoch).TotalSeconds,
         ["chosenContentIndex"] = ChosenContentIndex,
         ["isDoubleChest"] = IsDoubleChest,
+        ["amount"] = GetChosenChestContent()?.RndValue ?? 0,
     };
 
     public override TreasureChest Clone()

@@ -12,6 +12,7 @@ public sealed class TreasureChestTests : PlayerTest
     public void CollectedChestsAreThereAfterARestart()
     {
         Start();
+        Chests.RemoveAllChests();
         var added = new List<int>();
         TreasureChestController.OnTreasureChestAdded.Add(added.Add);
         for (var i = 0; i < 4; i++)
@@ -59,7 +60,7 @@ public sealed class TreasureChestTests : PlayerTest
     public void EachContentIsGrantedAsItSays()
     {
         Start();
-        foreach (var content in Balancing.Instance.MetaChest!.ChestContents.Where(content => content.Type != RewardType.Potion))
+        foreach (var content in Balancing.Instance.MetaChest!.ChestContents)
         {
             var before = Owned(content);
             content.SetRandomValue();
@@ -73,6 +74,7 @@ public sealed class TreasureChestTests : PlayerTest
         RewardType.Gold => CurrencyGold.Gold,
         RewardType.Rubies => CurrencyRuby.Rubies,
         RewardType.Globes => CurrencyGlobe.Globes,
+        RewardType.Potion => BuffController.Instance!.GetAmountOfPotionById(int.Parse(content.ProductID)),
         _ => SkillCardController.Instance!.GetSkillDataById(int.Parse(content.ProductID)).Amount,
     };
 

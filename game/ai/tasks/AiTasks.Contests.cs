@@ -1,0 +1,79 @@
+namespace Skirmora;
+
+// What a bot does to win a contest.
+public static partial class AiTasks
+{
+    /// <summary>So far a bot goes for somebody to beat. Players see arrows that lead there.</summary>
+    const float LongestHunt = 200;
+
+    /// <summary>So near to a bomb an enemy will probably touch it.</summary>
+    const float BombReach = 14;
+
+    public static AiTask IsContest(params LiveMissionType[] types) =>
+        If(_ => LiveMissionController.Instance is { } contests && types.Contains(contests.GetCurrentLiveMissionType()));
+
+    public static AiTask IsGoldenGoat() => If(bot => bot.Army.IsGoldenGoat);
+
+    /// <summary>Goes for the golden goat, which everybody can find.</summary>
+    public static AiTask ActionSetGoatAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
+    {
+        var armies = SwarmsController.Instance!.GetAllSwarmGroups();
+        for (var i = 0; i < armies.Count; i++)
+            if (armies[i].IsGoldenGoat && armies[i] != bot.Army && armies[i].IsAlive())
+            {
+                targetSwarm.Value = armies[i].GetSwarms()[0];
+                return true;
+            }
+        return false;
+    });
+
+    /// <summary>Goes for the nearest swarm that would lose, also far away.</summary>
+    public static AiTask ActionSetPreyAsTarget(Shared<SwarmController?> targetSwarm) => If(bot =>
+    {
+        var (armies, place) = (SwarmsController.Instance!.GetAllSwarmGroups(), bot.Army.GetGroupCenter());
+        var (strength, nearest) = (bot.Army.GetWeakestSwarmStrength(), LongestHunt);
+        foreach (var army in armies)
+            foreach (var swarm in army.GetSwarms())
+                if (army != bot.Army && swarm.GetSwarmStrength() < strength && !swarm.IsInvincible() && !swarm.IsHiddenInTrees
+                    && Vector3.Distance(swarm.GetSwarmPosition(), place) is var distance && distance < nearest)
+                    (targetSwarm.Value, nearest) = (swarm, distance);
+        return nearest < LongestHunt;
+    });
+
+    /// <summary>Finds the nearest mercenary camp that the army can take.</summary>
+    public static AiTask ActionFindCamp(Shared<Vector3> movementTargetPoint) => If(bot =>
+    {
+        if (BattlefieldInfo.Instance?.GetClosestMercenaryCamp(bot.Army.GetGroupCenter(), bot.Army) is not { } camp)
+            return false;
+        movementTargetPoint.Value = camp.Object.Position;
+        return true;
+    });
+
+    /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>
+    public static AiTask IsBombWorthIt() => If(bot =>
+    {
+        if (LiveMissionController.Instance?.CurrentLiveMission is not LiveMissionMineMarathon contest || !contest.HasBomb(bot.Army))
+            return false;
+        var place = bot.Army.GetBombDropPointBehindSwarms();
+        foreach (var enemy in bot.Vision.KnownEnemySwarms.Values)
+            if (!enemy.Swarm.IsInvincible()
+                && Vector3.Distance(enemy.Swarm.GetPredictedSwarmPosition(Balancing.Instance.PowerUpBombTimeTillArmed), place) < BombReach)
+                return true;
+        return false;
+    });
+
+    public static AiTask ActionDropBomb() => Do(bot => bot.Army.SendUsePowerUp(PowerUp.PowerUpType.Bomb));
+
+    /// <summary>Aims at the smallest enemy in sight: a few arrows beat it.</summary>
+    public static AiTask ActionAimAtSmallest(Shared<SwarmController?> rangeAttackTarget, Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
+    {
+        SwarmController? smallest = null;
+        foreach (var enemy in bot.Vision.KnownEnemySwarms.Values)
+            if (!enemy.Swarm.IsHiddenInTrees && !enemy.Swarm.IsInvincible() && (smallest == null || enemy.Swarm.BoidCount < smallest.BoidCount))
+                smallest = enemy.Swarm;
+        if (smallest == null)
+            return false;
+        rangeAttackTarget.Value = smallest;
+        return AimAt(bot, smallest, rangeAttackTargetPoint);
+    });
+}

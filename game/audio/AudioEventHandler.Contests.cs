@@ -1,0 +1,30 @@
+using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimationState;
+
+namespace Skirmora.Quillfen.Sound;
+
+// The contests in a battle.
+public sealed partial class AudioEventHandler
+{
+    const int SecondsOfCountdown = 10;
+
+    void HandleOnInGameTopBarStateChanged(PanelAnimationState state)
+    {
+        if (state is PanelAnimationState.NormalMoveIn or PanelAnimationState.AnnouncerMoveIn
+            or PanelAnimationState.NormalMoveOut or PanelAnimationState.AnnouncerMoveOut)
+            Play(SoundId.Swoosh);
+    }
+
+    void HandleOnFlyingAnimationStart() => Play(SoundId.EnergyGain);
+    void HandleOnLiveMissionStarted(LiveMissionData mission) => Play(SoundId.VikingHornHit);
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId) => Play(SoundId.VikingHornHit);
+
+    void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
+    {
+        if (left.TotalSeconds == SecondsOfCountdown)
+            Play(SoundId.Countdown);
+        else if (left == TimeSpan.Zero)
+            After(1, Cheer);
+    }
+
+    static void Cheer() => Audio.PlaySound(SoundId.CheeringCrowd, 2);
+}

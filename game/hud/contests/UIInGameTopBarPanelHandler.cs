@@ -1,0 +1,112 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// The place at the top of a battle that belongs to the contests. News push the strip out for some seconds, one after the other, so that
+/// nothing is said at the same time.
+/// </summary>
+public sealed class UIInGameTopBarPanelHandler : Widget
+{
+    public enum PanelAnimationState
+    {
+        NothingVisible,
+        NormalMoveIn,
+        AnnouncerMoveIn,
+        NormalMoveOut,
+        AnnouncerMoveOut,
+        NormalVisible,
+        AnnouncerVisible,
+    }
+
+    const float HiddenHeight = 250, SecondsOfMove = 0.5f, SecondsOfNews = 4;
+
+    readonly UILiveMission normalView = new();
+    readonly UILiveMissionAnnouncer announcerView = new();
+    readonly Queue<Announcement> waiting = new();
+
+    /// <summary>Raised whenever one of the views begins or ends its way.</summary>
+    public static Signal<PanelAnimationState> OnInGameTopBarStateChanged { get; } = new();
+
+    public static UIInGameTopBarPanelHandler? Instance { get => field.OrNone(); private set; }
+
+    public PanelAnimationState CurrentPanelAnimationState
+    {
+        get;
+        private set
+        {
+            field = value;
+            OnInGameTopBarStateChanged.Raise(value);
+        }
+    }
+
+    protected override Element Compose() =>
+        new("contests") { Anchor = Spot.Top, Size = new(980, 140), Children = { normalView, announcerView } };
+
+    protected override void Activated()
+    {
+        Instance = this;
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        waiting.Clear();
+        normalView.Element.Place = Vector2.Zero;
+        announcerView.Element.Place = new(0, HiddenHeight);
+        CurrentPanelAnimationState = PanelAnimationState.NormalVisible;
+    }
+
+    void HandleOnLiveMissionStarted(LiveMissionData mission)
+    {
+        if (LiveMissionController.Instance?.CurrentLiveMission is { } contest)
+            Announce(new(
+                $"contest/{mission.LiveMissionType}", ContestTexts.Title(mission.LiveMissionType), ContestTexts.Goal(contest),
+                LiveMissionController.Instance.GetCurrentScorePot()));
+    }
+
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId)
+    {
+        var (type, pot) = (LiveMissionController.Instance!.GetCurrentLiveMissionType(), LiveMissionController.Instance.GetCurrentScorePot());
+        var isOwn = winnerId == Multiplayer.Client.LocalPlayer.Actor;
+        var text = winnerId == LiveMission.NoWinner ? Texts.Get("LiveMission.PotStays")
+            : isOwn ? Texts.Get("LiveMission.Won", pot)
+            : Texts.Get("LiveMission.Lost", Helpers.GetPlayerNameWithoutId(winnerName));
+        Announce(new($"contest/{type}", ContestTexts.Title(type), text, pot)
+        {
+            Tells = isOwn ? Announcement.Mood.Victory : winnerId == LiveMission.NoWinner ? Announcement.Mood.News : Announcement.Mood.Defeat,
+        });
+    }
+
+    /// <summary>Tells the player something in large letters, after whatever is being said. Who doesn't see the controls doesn't hear of it.</summary>
+    public void Announce(Announcement news)
+    {
+        if (!IsOn)
+            return;
+        waiting.Enqueue(news);
+        if (CurrentPanelAnimationState == PanelAnimationState.NormalVisible)
+            Run(PlayPanelSwitchAnimation());
+    }
+
+    IEnumerator<Wait> PlayPanelSwitchAnimation()
+    {
+        yield return Wait.For(Move(normalView, PanelAnimationState.NormalMoveOut));
+        while (waiting.TryDequeue(out var news))
+        {
+            CurrentPanelAnimationState = PanelAnimationState.NothingVisible;
+            announcerView.Present(news);
+            yield return Wait.For(Move(announcerView, PanelAnimationState.AnnouncerMoveIn));
+            CurrentPanelAnimationState = PanelAnimationState.AnnouncerVisible;
+            yield return Wait.Seconds(SecondsOfNews);
+            yield return Wait.For(Move(announcerView, PanelAnimationState.AnnouncerMoveOut));
+        }
+        CurrentPanelAnimationState = PanelAnimationState.NothingVisible;
+        yield return Wait.For(Move(normalView, PanelAnimationState.NormalMoveIn));
+        CurrentPanelAnimationState = PanelAnimationState.NormalVisible;
+        // It came while the strip was on its way in.
+        if (waiting.Count > 0)
+            Run(PlayPanelSwitchAnimation());
+    }
+
+    Tween Move(Widget view, PanelAnimationState way)
+    {
+        CurrentPanelAnimationState = way;
+        var isIn = way is PanelAnimationState.NormalMoveIn or PanelAnimationState.AnnouncerMoveIn;
+        return view.Element.MoveTo(new Vector2(0, isIn ? 0 : HiddenHeight), SecondsOfMove).Eased(isIn ? Ease.OutBack : Ease.InBack);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// The contest in one strip: what to do, how the armies stand, how long it takes and what is in the pot. In a pause it only tells when the
+/// next one begins.
+/// </summary>
+public sealed class UILiveMission : Widget, IFrame
+{
+    /// <summary>From here on the time is red and beats.</summary>
+    const int LastSeconds = 10;
+
+    static readonly Color Urgent = Color.Of(0xFF5A46);
+
+    readonly Image emblem = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(44, 4), Size = new(112, 112) };
+    readonly Caption goal = new("", 30) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(106, -8), Size = new(420, 36) };
+    readonly Caption standing = new("", 30) { Anchor = Spot.TopRight, Align = Spot.Right, Place = new(-296, -8), Size = new(110, 36), Color = Tone.Gold };
+    readonly Caption time = new("", 42) { Anchor = Spot.Right, Place = new(-158, 4), Size = new(116, 48) };
+    readonly Caption pauseTime = new("", 34) { Anchor = Spot.Left, Place = new(316, 3), Size = new(84, 40) };
+    readonly Caption pausePot = new("", 30) { Anchor = Spot.Right, Place = new(-18, 3), Size = new(80, 36), Color = Tone.Gold };
+    readonly Image pauseTrophy = new("icon/trophy") { Anchor = Spot.Right, Place = new(-104, 2), Size = new(36, 36) };
+    readonly Image contest, pause;
+    bool isDue;
+
+    public UILiveMission()
+    {
+        contest = new("panel/night")
+        {
+            Anchor = Spot.Top,
+            Size = new(930, 90),
+            Children =
+            {
+                new UILiveMissionScoreRace { Element = { Anchor = Spot.BottomLeft, Place = new(106, 14) } },
+                emblem, goal, standing, time,
+                new UILiveMissionPotPoints { Element = { Anchor = Spot.Right, Place = new(-16, 4) } },
+            },
+        };
+        pause = new("panel/tip")
+        {
+            Anchor = Spot.Top,
+            Size = new(430, 52),
+            Children =
+            {
+                new Image("icon/postal-horn") { Anchor = Spot.Left, Place = new(14, 2), Size = new(38, 38) },
+                new Caption("", 28) { Anchor = Spot.Left, Align = Spot.Left, Place = new(60, 3), Size = new(250, 36) }.Says("LiveMission.NextIn"),
+                pauseTime, pauseTrophy, pausePot,
+            },
+        };
+    }
+
+    protected override Element Compose() => new("contest") { Anchor = Spot.Top, Size = new(930, 90), Children = { contest, pause } };
+
+    protected override void Activated()
+    {
+        Hear(LiveMissionController.OnLiveMissionStarted, mission => isDue = true);
+        Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => isDue = true);
+        Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
+        (contest.IsActiveSelf, pause.IsActiveSelf, isDue) = (false, false, true);
+    }
+
+    /// <summary>Scores change in bursts.</summary>
+    void IFrame.Frame()
+    {
+        if (!isDue)
+            return;
+        isDue = false;
+        var mission = LiveMissionController.Instance?.CurrentLiveMission;
+        contest.IsActiveSelf = mission != null;
+        if (mission == null)
+            return;
+        pause.IsActiveSelf = false;
+        emblem.Picture = SpritePool.Instance.GetLiveMissionSprite(mission.LiveMissionType);
+        (goal.Text, standing.Text) = (ContestTexts.Goal(mission), ContestTexts.Standing(mission));
+    }
+
+    /// <summary>What nobody has won is there for the next one.</summary>
+    void ShowPotOfPause(int pot)
+    {
+        pause.Size = new(pot > 0 ? 556 : 420, 52);
+        pauseTrophy.IsActiveSelf = pausePot.IsActiveSelf = pot > 0;
+        pausePot.Text = $"{pot}";
+    }
+
+    void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
+    {
+        var seconds = (int)left.TotalSeconds;
+        // A master that is late lets nobody stare at a zero.
+        pause.IsActiveSelf = isPause && seconds > 0;
+        ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
+        var text = isPause ? pauseTime : time;
+        text.Text = $"{seconds / 60}:{seconds % 60:00}";
+        text.Color = seconds < LastSeconds ? Urgent : Color.White;
+        text.CompleteTweens();
+        if (seconds < LastSeconds)
+            text.PunchScale(0.25f, 0.4f, vibrato: 5);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Skirmora.UI;
+
+/// <summary>Announces in large letters what happens in a battle: a contest, who has won it, and whatever else everybody has to know.</summary>
+public sealed class UILiveMissionAnnouncer : Widget
+{
+    /// <summary>How many trophies fly, for how many seconds, and when they take off.</summary>
+    const int Trophies = 7;
+    const float SecondsOfFlight = 1, SecondsUntilFlight = 1.6f;
+
+    static readonly Dictionary<Announcement.Mood, string> Ribbons = new()
+    {
+        [Announcement.Mood.News] = "ribbon/blue",
+        [Announcement.Mood.Victory] = "ribbon/green",
+        [Announcement.Mood.Defeat] = "ribbon/red",
+    };
+
+    readonly Image sign = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(86, 4), Size = new(148, 148) };
+    readonly Caption title = new("", 48) { Anchor = Spot.Top, Place = new(20, -20), Size = new(560, 56), Color = Tone.Gold };
+    readonly Caption text = new("", 32) { Anchor = Spot.Bottom, Place = new(20, 26), Size = new(560, 40), IsPlain = true };
+    readonly Caption points = new("", 46) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-130, -8), Size = new(130, 54) };
+    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-130, 28), Size = new(62, 62) };
+    readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136) };
+
+    /// <summary>Points that were won take off.</summary>
+    public static Signal OnFlyingAnimationStart { get; } = new();
+
+    /// <summary>They have come to where the player's points are counted.</summary>
+    public static Signal OnGamePointsFlyingAnimationComplete { get; } = new();
+
+    protected override Element Compose()
+    {
+        foreach (var part in (Element[])[sign, title, text, trophy, points])
+            banner.Children.Add(part);
+        return banner;
+    }
+
+    public void Present(Announcement news)
+    {
+        banner.Picture = Pictures.Find(Ribbons[news.Tells]);
+        sign.Picture = Pictures.Find(news.Sign);
+        (title.Text, text.Text, points.Text) = (news.Title, news.Text, $"{news.Points}");
+        points.IsActiveSelf = trophy.IsActiveSelf = news.Points > 0;
+        if (news is { Tells: Announcement.Mood.Victory, Points: > 0 })
+            After(SecondsUntilFlight, LetPointsFly);
+    }
+
+    void LetPointsFly()
+    {
+        OnFlyingAnimationStart.Raise();
+        UIRewardAnimation.Throw(
+            trophy, trophy.Picture, TweenTargetType.GamePoints, Trophies, SecondsOfFlight, bow: -0.3f, OnGamePointsFlyingAnimationComplete.Raise);
+    }
+}

@@ -1,0 +1,42 @@
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
+namespace Skirmora.UI;
+
+/// <summary>Drops the bombs of the mine marathon, by a press or Q. A shade that sinks and a number tell when the next one is ready.</summary>
+public sealed class UILiveMissionBombButton : RoundButton
+{
+    public UILiveMissionBombButton() : base("red", "icon/bomb")
+    {
+        var (shade, seconds) = (new Image("skill/shade") { Stretch = new(0.78f), Color = Tone.Ink.WithAlpha(0.55f), FillWay = FillWay.Up }, new Caption("", 56));
+        Children.Add(shade);
+        Children.Add(seconds);
+        Children.Add(new Caption($"{Key.Q}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
+        Components.Add(new CoolDown(shade, seconds));
+        OnClick = ActionOnLiveMissionBombClicked;
+    }
+
+    static LiveMissionMineMarathon? Contest => LiveMissionController.Instance?.CurrentLiveMission as LiveMissionMineMarathon;
+
+    public static void ActionOnLiveMissionBombClicked()
+    {
+        if (SwarmGroupController.Instance is { } army && army.IsAlive() && Contest?.HasBomb(army) == true
+            && InputController.Instance is not { ActionFreezeCoolDownIsActive: true })
+            army.SendUsePowerUp(PowerUpType.Bomb);
+    }
+
+    sealed class CoolDown(Image shade, Caption seconds) : Component, IFrame
+    {
+        void IFrame.Frame()
+        {
+            var left = SwarmGroupController.Instance is { } army ? Contest?.SecondsUntilBomb(army) ?? 0 : 0;
+            var button = (Button)Object;
+            button.IsUsable = left <= 0;
+            shade.Fill = left / Balancing.Instance.LiveMissionMineMarathonCoolDown;
+            var text = left <= 0 ? "" : $"{MathF.Ceiling(left):0}";
+            if (seconds.Text != text)
+                seconds.Text = text;
+            if (button.IsUsable && Input.WentDown(Key.Q))
+                ActionOnLiveMissionBombClicked();
+        }
+    }
+}

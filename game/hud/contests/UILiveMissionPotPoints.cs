@@ -1,0 +1,39 @@
+namespace Skirmora.UI;
+
+/// <summary>The points that are at stake. What nobody has won flies there.</summary>
+public sealed class UILiveMissionPotPoints : Widget
+{
+    const float CountTime = 0.8f;
+
+    readonly Caption points = new("", 36) { Anchor = Spot.Right, Size = new(84, 44), Color = Tone.Gold };
+    float shown;
+
+    protected override Element Compose() => new("pot")
+    {
+        Size = new(136, 60),
+        Children = { new Image("icon/trophy") { Anchor = Spot.Left, Size = new(50, 50) }, points },
+        Components = { new UiTweenTarget(TweenTargetType.PotPoints) },
+    };
+
+    protected override void Activated()
+    {
+        Hear(LiveMissionController.OnLiveMissionStarted, mission => CountTo(Pot));
+        Show(Pot);
+    }
+
+    static int Pot => LiveMissionController.Instance?.GetCurrentScorePot() ?? 0;
+
+    void CountTo(int pot)
+    {
+        points.StopTweens();
+        points.LocalScale = Vector3.One;
+        points.Tween(shown, pot, CountTime, Show);
+        points.PunchScale(0.3f, 0.5f, vibrato: 4).After(CountTime);
+    }
+
+    void Show(float pot)
+    {
+        shown = pot;
+        points.Text = $"{pot:0}";
+    }
+}

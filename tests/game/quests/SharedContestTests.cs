@@ -1,0 +1,187 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.Tests;
+
+/// <summary>Contests among several players, each with all of the game. News need 150 ms, and nobody fights but by the test's order.</summary>
+public sealed class SharedContestTests : WholeGameTest
+{
+    List<GamePlayer> players = [];
+
+    GamePlayer Master => players.First(player => player.Client.Room.IsMaster);
+
+    void Meet(params string[] names)
+    {
+        battle.Delay = 0.15;
+        players = [.. names.Select(name => Start(name))];
+        players.ForEach(Enter);
+    }
+
+    void Enter(GamePlayer player)
+    {
+        PressBattle(player);
+        battle.DoAll(() =>
+        {
+            (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.PointsNeededToWinRound) = (5, 100_000);
+            SwarmsController.Instance?.GetAllSwarmGroups().ForEach(army =>
+            {
+                army.AiVision.DisableAi();
+                army.AiVision.MainAiBehaviorTree = null;
+            });
+        });
+    }
+
+    static int NumberOf(GamePlayer player) => player.Client.LocalPlayer.Actor;
+
+    /// <summary>Begins a contest as soon as the pause of all others is nearly over.</summary>
+    void Begin(LiveMissionType type)
+    {
+        battle.DoAll(BringAllBack);
+        battle.Until(() => players.All(player => player.Ask(() => LiveMissionController.Instance!.GetTimeTillNextLiveMission().TotalSeconds < 4)));
+        var number = (int)type;
+        Master.Do(() => LiveMissionController.Instance!.TriggerLiveMission((LiveMissionType)number));
+        battle.Wait(0.5);
+        Assert.All(players, player => Assert.StartsWith($"{type}", State(player)));
+    }
+
+    static void BringAllBack()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            if (army.IsOwner() && !army.IsAlive())
+                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+    }
+
+    /// <summary>The master judges that an army has beaten another one.</summary>
+    void LetBeat(int winner, int loser, HitByType hit = HitByType.None)
+    {
+        var number = (int)hit;
+        Master.Do(() =>
+        {
+            SwarmsController.Instance!.LastWinningSwarmGroup = winner;
+            var army = SwarmsController.Instance.GetSwarmGroupByID(loser)!;
+            army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, (HitByType)number, false));
+        });
+        battle.Wait(0.5);
+    }
+
+    /// <summary>An army beats some others, one after the other.</summary>
+    void LetBeatOthers(int winner, int count, HitByType hit)
+    {
+        foreach (var loser in Armies().Where(armyId => armyId != winner).Take(count))
+            LetBeat(winner, loser, hit);
+    }
+
+    int[] Armies() => Master.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetGroupID()).ToArray());
+
+    static string State(GamePlayer player) => player.Ask(() =>
+    {
+        var contests = LiveMissionController.Instance!;
+        var scores = contests.CurrentLiveMission?.LiveMissionScore.GetCurrentScore().OrderBy(row => row.Key) ?? Enumerable.Empty<KeyValuePair<int, int>>();
+        return $"{contests.GetCurrentLiveMissionType()}, {contests.GetLastWinner()}, pot {contests.GetCurrentScorePot()}, {string.Join(" ", scores)}";
+    });
+
+    /// <summary>Points of free soldiers may be on their way.</summary>
+    void SeeTheSame() => battle.Until(() => players.Select(player => (State(player), Table(player))).Distinct().Count() == 1);
+
+    static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
+
+    /// <summary>The contest ends, and pays the same to the same player in the games of all.</summary>
+    void ExpectWinner(GamePlayer winner, int pot, Action last)
+    {
+        var before = Points(winner);
+        last();
+        battle.Until(() => players.All(player => State(player).StartsWith($"None, {winner.Client.Nick}, pot 0, ")));
+        SeeTheSame();
+        // The kills count, too, but never as much as another pot.
+        Assert.InRange(Points(winner), before + pot, before + pot + 300);
+    }
+
+    [Fact]
+    public void AllSeeTheSameWinnerPotAndTableInEachKind()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var (anna, bo, cleo) = (players[0], players[1], players[2]);
+        foreach (var (type, hit) in (ReadOnlySpan<(LiveMissionType, HitByType)>)[
+            (LiveMissionType.KillerKing, HitByType.None), (LiveMissionType.ArrowFestival, HitByType.RangeAttack), (LiveMissionType.MineMarathon, HitByType.Bomb)])
+        {
+            Begin(type);
+            LetBeatOthers(NumberOf(bo), 2, hit);
+            SeeTheSame();
+            ExpectWinner(bo, pot: 500, () => LetBeatOthers(NumberOf(bo), 1, hit));
+        }
+
+        Begin(LiveMissionType.LastManStanding);
+        ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
+
+        // The master is the goat first.
+        Begin(LiveMissionType.GoldenGoat);
+        Assert.All(players, player => Assert.Equal(NumberOf(anna), GoatOf(player)));
+        LetBeat(NumberOf(cleo), NumberOf(anna));
+        Assert.All(players, player => Assert.Equal(NumberOf(cleo), GoatOf(player)));
+        ExpectWinner(cleo, pot: 500, () => battle.Wait(55));
+        Assert.All(players, player => Assert.Equal(0, GoatOf(player)));
+    }
+
+    static int GoatOf(GamePlayer player) =>
+        player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Find(army => army.IsGoldenGoat)?.GetGroupID() ?? 0);
+
+    [Fact]
+    public void WhoComesInTheMiddleCountsAlongAndTheContestOutlivesItsMaster()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var (anna, bo) = (players[0], players[1]);
+        Begin(LiveMissionType.KillerKing);
+        LetBeatOthers(NumberOf(bo), 2, HitByType.None);
+        var dave = Start("DAVE");
+        players.Add(dave);
+        Enter(dave);
+        SeeTheSame();
+
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        players.Remove(anna);
+        battle.Until(() => players.Exists(player => player.Client.Room.IsMaster));
+        SeeTheSame();
+        ExpectWinner(bo, pot: 500, () => LetBeatOthers(NumberOf(bo), 1, HitByType.None));
+        // The next one comes by itself.
+        battle.Until(() => players.All(player => !State(player).StartsWith("None")));
+        SeeTheSame();
+    }
+
+    [Fact]
+    public void AHostileMasterNeitherGivesThePotAwayNorFillsIt()
+    {
+        Meet("ANNA", "BO");
+        var (anna, bo) = (players[0], players[1]);
+        Begin(LiveMissionType.KillerKing);
+        battle.DoAll(() => Balancing.Instance.LiveMissionDelayBetweenMissions = 30);
+        battle.Wait(56);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        Live(1);
+
+        var (match, before) = (loki.Room.Objects.Place(NetworkView.Match), Points(bo));
+        ClaimVictory();
+        Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
+        Live(26);
+        ClaimVictory();
+        Assert.All(players, player => Assert.Equal("None, Nobody, pot 1000, ", State(player)));
+        Assert.InRange(Points(bo), before, before + 60);
+
+        void ClaimVictory()
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                match.Call("ReceiveOnLiveMissionStarted", To.All, (byte)LiveMissionType.GoldenGoat, NumberOf(bo));
+                match.Call("ReceiveOnLiveMissionUpdate", To.Others, (byte)LiveMissionType.KillerKing, int.MaxValue, 0, new[] { NumberOf(bo), 100 }, 0);
+                match.Call("ReceiveOnMissionFinished", To.All, NumberOf(bo));
+                Live(0.5);
+            }
+        }
+
+        void Live(double seconds)
+        {
+            for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+                loki.Live();
+        }
+    }
+}
