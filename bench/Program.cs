@@ -6,11 +6,14 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- skills
+// dotnet run -c Release --project bench -- prizes
 if (args is ["rooms", var server, var rooms])
     RoomLoad.Run(new Uri(server), int.Parse(rooms));
 else if (args is ["rounds", var count, .. var strengths])
     Rounds.Play(int.Parse(count), [.. strengths.Select(Enum.Parse<AiStrength>)]);
 else if (args is ["skills"])
     SkillCosts.Measure();
+else if (args is ["prizes"])
+    ConquestCosts.Measure();
 else
     BenchmarkSwitcher.FromAssembly(typeof(VolumeBenchmark).Assembly).Run(args);

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Skirmora.Bench;
 
 /// <summary>
@@ -41,13 +39,16 @@ static class SkillCosts
     }
 
     /// <summary>In turn without and with skills, so that both meet the same armies on the same machine.</summary>
-    static (Cost Without, Cost With) PlayTurns(int count)
+    static (StepCost Without, StepCost With) PlayTurns(int count)
     {
-        var (without, with) = (new Cost(), new Cost());
+        var (without, with) = (new StepCost(), new StepCost());
         for (var turn = 0; turn < count; turn++)
         {
             Refresh();
-            (turn % 2 == 0 ? without : with).Play(StepsOfTurn, usesSkills: turn % 2 == 1);
+            if (turn % 2 == 0)
+                without.Play(StepsOfTurn);
+            else
+                with.Play(StepsOfTurn, UseAll);
         }
         return (without, with);
     }
@@ -61,31 +62,6 @@ static class SkillCosts
                 army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
             foreach (var swarm in army.GetSwarms())
                 swarm.BoidCount = Soldiers / army.GetSwarmCount();
-        }
-    }
-
-    sealed class Cost
-    {
-        readonly Stopwatch time = new();
-        long bytes;
-        int steps;
-
-        public double Microseconds => time.Elapsed.TotalMicroseconds / steps;
-        public double Bytes => (double)bytes / steps;
-
-        public void Play(int count, bool usesSkills)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            time.Start();
-            for (var step = 0; step < count; step++)
-            {
-                if (usesSkills)
-                    UseAll();
-                App.Frame();
-            }
-            time.Stop();
-            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
-            steps += count;
         }
     }
 

@@ -31,12 +31,14 @@ static class Cast
     public static void Add(Atlas atlas)
     {
         foreach (var hero in Hero.All)
-            atlas.Add($"cast/{hero.Name}", Bounds, canvas => Draw(canvas, HeroScale, puppet => hero.Make(puppet, HeroPose).Draw()));
+            atlas.Add($"cast/{hero.Name}", Bounds, canvas => DrawHero(canvas, HeroScale, hero));
         foreach (var (army, colour, border) in Palette.Armies)
             AddSoldier(atlas, $"cast/{army}", puppet => new Soldier(puppet, SoldierPose, colour, border).Draw());
         AddSoldier(atlas, "mood/happy", puppet => new Speaker(puppet, SoldierPose).DrawHappy());
         AddSoldier(atlas, "mood/worried", puppet => new Speaker(puppet, SoldierPose).DrawWorried());
     }
+
+    public static void DrawHero(SKCanvas canvas, float scale, Hero hero) => Draw(canvas, scale, puppet => hero.Make(puppet, HeroPose).Draw());
 
     static void AddSoldier(Atlas atlas, string name, Action<Puppet> draw)
     {

@@ -23,6 +23,9 @@ sealed class ArmyRecord(SwarmGroupController army)
     public uint Score { get; set; }
     public int Fights { get; set; }
     public int Deaths { get; set; }
+
+    /// <summary>What the army has conquered on the map.</summary>
+    public List<ConquerObject.Type> Conquests { get; } = [];
     public int Returns { get; private set; }
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }

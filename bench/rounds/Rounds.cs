@@ -23,11 +23,14 @@ static class Rounds
                 + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0}");
         foreach (var group in all.GroupBy(army => army.Hero).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-16} {group.Count(),4} armies, score {group.Average(army => army.Score),5:0}, skill used {group.Average(army => army.HeroUses),4:0.0} times, never by {group.Count(army => army.HeroUses == 0)}");
+        foreach (var type in Enum.GetValues<ConquerObject.Type>().Skip(1))
+            Console.WriteLine($"{type,-16} {all.Average(army => army.Conquests.Count(won => won == type)),5:0.0} conquered by an army");
         foreach (var (type, contest) in Contests)
             Console.WriteLine($"{type,-16} {contest.Played,4} times, won {contest.Won,4} times, for {contest.Points / Math.Max(1, contest.Won),5} points");
         Console.WriteLine($"""
 
             never moved: {all.Count(army => army.Walked < 100)}, never fought: {all.Count(army => army.Fights == 0)}
+            never conquered anything: {all.Count(army => army.Conquests.Count == 0)}
             never beaten: {all.Count(army => army.Deaths == 0)}, beaten and never back: {all.Count(army => army.Deaths > 0 && army.Returns == 0)}
             longest stop at a border or an obstacle: {all.Max(army => army.LongestStop):0} s
             winner's score: {winners.Average(score => score):0}, won by points: {winners.Count(score => score >= Balancing.Instance.PointsNeededToWinRound)}
@@ -44,6 +47,7 @@ static class Rounds
         SwarmGroupController.OnPlayerKilled.Add(CountDeath);
         SwarmsController.OnEnemyArmyCollision.Add(CountFight);
         LiveMissionController.OnLiveMissionFinished.Add(CountContest);
+        ConquerObject.OnObjectSuccessfulConquered.Add(CountConquest);
         while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
         {
             records.ForEach(record => record.Look());
@@ -52,6 +56,7 @@ static class Rounds
         SwarmGroupController.OnPlayerKilled.Remove(CountDeath);
         SwarmsController.OnEnemyArmyCollision.Remove(CountFight);
         LiveMissionController.OnLiveMissionFinished.Remove(CountContest);
+        ConquerObject.OnObjectSuccessfulConquered.Remove(CountConquest);
         foreach (var row in LeaderboardController.Instance!.GetCurrentLeaderboard().Values)
             Find(row.SwarmGroupID).Score = row.Score;
         return records;
@@ -67,6 +72,8 @@ static class Rounds
             Contests[controller.GetCurrentLiveMissionType()] =
                 (played + 1, won + (isWon ? 1 : 0), points + (isWon ? controller.GetCurrentScorePot() : 0));
         }
+
+        void CountConquest(int army, ConquerObject.Type type, Vector3 place, int id) => Find(army).Conquests.Add(type);
 
         void CountFight(SwarmController one, SwarmController other, Vector3 place)
         {

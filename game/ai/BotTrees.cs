@@ -15,6 +15,7 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Compete(tree),
+            Conquer(tree),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -136,8 +137,8 @@ public static class BotTrees
                 For(3, 6, "Chase", IsTargetAlive(target), Go(tree, ActionCalcInterceptionCourse(target, point)))),
             Sequence("Take a camp",
                 IsContest(LiveMissionType.CampRace),
-                ActionFindCamp(point),
-                TurnTo(tree, AiStates.Search),
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, tree.Variable<ConquerObject>("ConquerObject"), point),
+                TurnTo(tree, AiStates.Recruit),
                 ActionMoveToPointAndStopOrder(point),
                 RandomWait(1, 2)),
             Sequence("Beat somebody",
@@ -145,6 +146,31 @@ public static class BotTrees
                 ActionSetPreyAsTarget(target),
                 TurnTo(tree, AiStates.Attack),
                 For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
+    }
+
+    /// <summary>Stays where the army is about to win something. What brings it there is the search.</summary>
+    static AiTask Conquer(BehaviorTree tree)
+    {
+        var prize = tree.Variable<ConquerObject>("ConquerObject");
+        return Sequence("Conquer",
+            IsConquering(prize),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            TurnTo(tree, AiStates.Recruit),
+            For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
+    }
+
+    /// <summary>Goes for what there is to win on the map. Treasures pay players only.</summary>
+    static AiTask SeekPrize(BehaviorTree tree)
+    {
+        var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
+        return Sequence("To win something",
+            Selector("What",
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point),
+                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
+                Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            ActionMoveToPointAndStopOrder(point),
+            RandomWait(1, 2.5f));
     }
 
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>
@@ -202,6 +228,7 @@ public static class BotTrees
             Sequence("Gather",
                 TurnTo(tree, AiStates.Search),
                 Selector("Where to",
+                    SeekPrize(tree),
                     Sequence("Where most free soldiers are",
                         WillDoTheRight(),
                         ActionCalcBestCourse(point),

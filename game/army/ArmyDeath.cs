@@ -59,6 +59,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         killer?.After(Troop.LastBlow + 0.2f, () => killer.GetSwarms().ForEach(static swarm => swarm.Troop.Cheer()));
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);
         Score(killer);
+        FXPool.Instance?.Play(FXPool.PoolType.TombStoneFx, place)?.Get<Tombstone>()!.Init(army.GroupColor, ownStone: army.IsMine());
         if (army.IsOwner())
             army.Run(PlayDeathAnimation(winnerId, place));
     }
@@ -90,7 +91,6 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
             CameraController.Instance?.ZoomToLastSwarm(place);
             SwarmGroupController.OnFocusOnDeathPosition.Raise(true);
         }
-        FXPool.Instance?.Play(FXPool.PoolType.TombStoneFx, place);
         yield return Wait.Seconds(isWinner ? 4 : 3);
         if (isOwnDeath)
             ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId));

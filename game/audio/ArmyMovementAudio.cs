@@ -18,8 +18,9 @@ public sealed class ArmyMovementAudio : Component
             || Time.Now < lastArmyMovementResponseTime + Balancing.Instance.MinTimeBetweenArmyResponseSounds)
             return;
         lastArmyMovementResponseTime = Time.Now;
-        // Half of the answers are the hero's, who has no voice yet.
         if (Dice.Effects.Chance(0.5f))
             AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
+        else
+            Player.Instance?.CurrentNation?.GetCurrentHero()?.PlayHeroMoveOrderSound();
     }
 }

@@ -33,6 +33,11 @@ public sealed partial class AudioEventHandler
         }
     }
 
+    void HandleOnHeroCardSelected(int heroId) => Player.Instance?.GetNationHeroByID(heroId)?.PlayHeroSelectedSound();
+    void HandleOnHeroSwitched(Hero hero) => hero.PlayHeroEquiptSound();
+    void HandleOnHeroSkillStarSelected(int heroId, int star) => Play(SoundId.Tap01);
+    void HandleOnHeroSummoned(int heroId) => Player.Instance?.GetNationHeroByID(heroId)?.PlayHeroEquiptSound();
+
     void HandleOnTabButtonClicked() => Play(SoundId.Tap01);
     void HandleOnControlUsed(Control control) => Play(SoundId.Button);
     void HandleOnFeedbackScreenOpened() => Play(SoundId.PanelAppear);

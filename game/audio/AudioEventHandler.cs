@@ -17,6 +17,11 @@ public sealed partial class AudioEventHandler : Component
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
+        Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
+        Hear(GuiHeroMenu.OnHeroSwitched, HandleOnHeroSwitched);
+        Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, HandleOnHeroSkillStarSelected);
+        Hear(UIHeroSkillSummonDetails.OnHeroSummoned, HandleOnHeroSummoned);
+
         Hear(LogoAnimationCanvas.OnMatchCountdownStarted, HandleOnMatchCountdownStarted);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
@@ -53,6 +58,10 @@ public sealed partial class AudioEventHandler : Component
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
         Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
+        Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
+        Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
     }
 
     protected override void Deactivated()

@@ -14,5 +14,6 @@ public static class BattleLayers
     public static readonly int AttackZone = Layers.Add("AttackZone");
     public static readonly int RangeAttackTarget = Layers.Add("RangeAttackTarget");
     public static readonly int ConquerArea = Layers.Add("ConquerArea");
+    public static readonly int Gold = Layers.Add("Gold");
     public static readonly int AiVision = Layers.Add("AiVision");
 }

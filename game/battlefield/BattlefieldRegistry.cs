@@ -6,6 +6,7 @@ static class BattlefieldRegistry
     public static void Fill()
     {
         Templates.Register(Mercenary.Template, MapThings.BuildMercenary);
+        Templates.Register(CollectableGold.Template, MapThings.BuildGold);
         Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
         Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));
         Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
@@ -21,6 +22,9 @@ static class BattlefieldRegistry
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.AttackZone);
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.RangeAttackTarget);
         Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.ConquerArea);
+        Layers.Meet(BattleLayers.WholeSwarm, BattleLayers.Gold);
+        Layers.Meet(BattleLayers.AttackZone, BattleLayers.Gold);
+        Layers.Meet(BattleLayers.Obstacle, BattleLayers.Gold);
         Layers.Meet(BattleLayers.AttackZone, BattleLayers.RangeAttackTarget);
     }
 }

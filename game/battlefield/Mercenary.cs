@@ -103,13 +103,19 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     SceneObject NewSoldier(Vector3 place)
     {
+        var soldier = BuildSoldier(place);
+        Object.Children.Add(soldier);
+        return soldier;
+    }
+
+    /// <summary>One who is free and stands about.</summary>
+    public static SceneObject BuildSoldier(Vector3 place)
+    {
         var sprite = new Sprite { Flash = Haze };
-        var soldier = new SceneObject("soldier")
+        return new("soldier")
         {
             LocalPosition = place,
             Components = { sprite, new SingleBoidIdleAnimation(Figure.Find("soldier/free"), sprite) },
         };
-        Object.Children.Add(soldier);
-        return soldier;
     }
 }

@@ -104,6 +104,13 @@ public sealed class ArmyUpgradeEffect
             factors[i] += effects.factors[i];
     }
 
+    /// <summary>Takes each factor of the other record that is higher than here.</summary>
+    public void TakeHigher(ArmyUpgradeEffect effects)
+    {
+        for (var i = 0; i < factors.Length; i++)
+            factors[i] = Math.Max(factors[i], effects.factors[i]);
+    }
+
     /// <summary>The factors by name, for the player's properties in a room.</summary>
     public KeyValuePair<string, Value>[] SerializeToHashtable() =>
         [.. Names.Zip(factors, (name, factor) => KeyValuePair.Create(name, (Value)factor))];

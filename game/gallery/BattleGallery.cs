@@ -49,6 +49,7 @@ static class BattleGallery
         Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
+        Add("Conquests", () => [], ConquestGallery.Show);
     }
 
     static UIHexMapScoreItem BuildMapScore()

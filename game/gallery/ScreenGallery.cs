@@ -19,7 +19,12 @@ static class ScreenGallery
             });
         foreach (var hero in Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.None))
             Add($"Main screen: {hero}", () => BuildMainScreen(hero));
-        AddCover("Match start", logo => logo.StartShowGameStart());
+        AddCover("Match start", logo =>
+        {
+            ReachGoal();
+            MissionController.Instance!.CheckFinishMission();
+            logo.StartShowGameStart();
+        });
         AddCover("Match countdown", logo => logo.Element.Get<Animator>()!.Trigger("StartCountdown"));
         AddCover("Round end", logo =>
         {
@@ -30,6 +35,7 @@ static class ScreenGallery
         });
         FeedbackGallery.Fill();
         DialogGallery.Fill();
+        HeroGallery.Fill();
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
         Add("Settings: links", () =>
         {

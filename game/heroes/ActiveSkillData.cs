@@ -37,6 +37,9 @@ public sealed class ActiveSkillData
     /// <summary>Seconds that a hero's skill lasts.</summary>
     public float Duration { get; init; }
 
+    /// <summary>The globes for which a hero leads with this card.</summary>
+    public int ManaCost { get; init; }
+
     public int UpgradePrice { get; init; }
     public int UpgradeSkipPrice { get; init; }
     public int UpgradeDurationInSeconds { get; init; }
@@ -71,6 +74,7 @@ public sealed class ActiveSkillData
         Speed = row.Float("Speed"),
         Optional = row.Float("Optional"),
         Duration = row.Float("Duration"),
+        ManaCost = row.Int("ManaCost"),
         UpgradePrice = row.Int("UpgradePrice", 200),
         UpgradeSkipPrice = row.Int("UpgradeSkipPrice", 5),
         UpgradeDurationInSeconds = row.Int("UpgradeDuration"),

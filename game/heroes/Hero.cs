@@ -3,7 +3,6 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Heroes;
 
 /// <summary>A hero who can lead the player's army.</summary>
-/// <remarks>To come: skills.</remarks>
 public sealed class Hero
 {
     /// <summary>The heroes by their ids; the hundreds are the nation's number.</summary>
@@ -18,7 +17,20 @@ public sealed class Hero
         Vikings_TerrorGoat,
     }
 
+    /// <summary>Beyond all levels at which skills are unlocked.</summary>
+    const int LevelOfAllSkills = 99;
+
+    /// <summary>Given for a new level that unlocks no skill of the leading hero.</summary>
+    public static readonly Reward GiftForLevel = new(RewardType.Rubies, 2);
+
+    /// <summary>By id, in the order of the nations table.</summary>
+    readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
+
+    HeroSounds.HeroSoundSet? sounds;
     int activeSkillDataId;
+
+    /// <summary>Raised with a hero who was unlocked or bought, or of whose skills one was gained.</summary>
+    public static Signal<Hero> OnHeroValuesChanged { get; } = new();
 
     public int Id { get; private init; }
 
@@ -40,7 +52,17 @@ public sealed class Hero
     public bool IapUnlocked { get; private set; }
 
     /// <summary>Reads a hero from the nations table.</summary>
-    public static Hero ParseHero(JsonNode? row) => new()
+    public static Hero ParseHero(JsonNode? row)
+    {
+        var hero = Read(row);
+        hero.sounds = HeroSounds.GetHeroSoundSet(hero.Id);
+        foreach (var id in row.List("HeroSkills") ?? [])
+            if (HeroSkillController.Instance?.GetSkillByID(id.AsInt())?.CloneSkill(hero.Id) is { } skill)
+                hero.heroSkills.Add(skill.ID, skill);
+        return hero;
+    }
+
+    static Hero Read(JsonNode? row) => new()
     {
         Id = row.Int("ID"),
         NameKey = row.Text("Name"),
@@ -59,7 +81,7 @@ public sealed class Hero
         ["Locked"] = (int)LockState,
         ["IapUnlocked"] = IapUnlocked,
         ["ActiveSkillDataId"] = activeSkillDataId,
-        ["Skills"] = new JsonArray(),
+        ["Skills"] = new JsonArray([.. heroSkills.Values.Select(skill => skill.SaveSkill())]),
     };
 
     public void LoadHero(JsonNode? json)
@@ -68,27 +90,75 @@ public sealed class Hero
         LockState = (LockState)json.Int("Locked");
         IapUnlocked = json.Bool("IapUnlocked");
         activeSkillDataId = json.Int("ActiveSkillDataId");
+        foreach (var saved in json.List("Skills") ?? [])
+            GetHeroSkillByID(saved.Int("ID"))?.LoadSkill(saved);
     }
 
     /// <param name="init">The hero isn't announced.</param>
     /// <param name="wasIAB">The hero was bought for money.</param>
     public void UnlockHero(bool init, bool wasIAB)
     {
-        LockState = LockState.Unlocked;
-        Ownership = Ownership.Owning;
+        if (wasIAB)
+            UnlockSkill(LevelOfAllSkills, fromLevelup: true);
         IapUnlocked |= wasIAB;
+        SetBought();
+    }
+
+    /// <summary>The hero is the player's from now on.</summary>
+    public void SetBought()
+    {
+        var isNews = Ownership != Ownership.Owning;
+        (LockState, Ownership) = (LockState.Unlocked, Ownership.Owning);
+        if (isNews)
+            OnHeroValuesChanged.Raise(this);
     }
 
     /// <summary>Unlocks the skills up to a level of the player.</summary>
     public void UnlockSkill(int level, bool fromLevelup)
     {
+        foreach (var skill in heroSkills.Values)
+            if (skill.UnlockLevel <= level)
+                skill.UnlockSkill(fromLevelup);
     }
 
+    public void FinishSkillUpgrade(int skillId, bool isPermanent)
+    {
+        GetHeroSkillByID(skillId)?.FinishUpgrade(isPermanent);
+        OnHeroValuesChanged.Raise(this);
+    }
+
+    public IReadOnlyList<HeroSkill> GetHeroSkills() => heroSkills.Values;
+
+    public IEnumerable<HeroSkill> GetHeroSkillsOfType(Enums.SkillType type) => heroSkills.Values.Where(skill => skill.SkillType == type);
+
+    public HeroSkill? GetHeroSkillByID(int id) => heroSkills.GetValueOrDefault(id);
+
+    /// <summary>The skill that a level of the player unlocks.</summary>
+    public HeroSkill? GetHeroSkillByLevel(int level) => heroSkills.Values.FirstOrDefault(skill => skill.UnlockLevel == level);
+
     /// <summary>Whether the hero can use a skill, rented or for good.</summary>
-    public bool HasUnlockedSkill(int skillId) => false;
+    public bool HasUnlockedSkill(int skillId) => GetHeroSkillByID(skillId) is { IsAvailable: true };
 
     /// <summary>The card with which the hero was summoned; 0 for none.</summary>
     public int GetActiveHeroSkillDataId() => activeSkillDataId;
 
     public void SetActiveHeroSkillDataId(int skillDataId) => activeSkillDataId = skillDataId;
+
+    // The voice.
+
+    public void PlayHeroSelectedSound() => PlaySound(sounds?.Selected);
+
+    public void PlayHeroEquiptSound() => PlaySound(sounds?.Equipt);
+
+    public void PlayHeroSkillSound() => PlaySound(sounds?.Skill);
+
+    public void PlayHeroLevelUpSound() => PlaySound(sounds?.LevelUp);
+
+    public void PlayHeroMoveOrderSound() => PlaySound(sounds == null ? null : Dice.Effects.Pick(sounds.MoveOrders));
+
+    static void PlaySound(SoundId? sound)
+    {
+        if (sound is { } known)
+            AudioLocator.GetAudio().PlaySound(known);
+    }
 }

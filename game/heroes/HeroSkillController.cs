@@ -1,12 +1,191 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.Heroes;
 
-/// <summary>What the skills of heroes bring.</summary>
-/// <remarks>To come.</remarks>
-public static class HeroSkillController
+/// <summary>The skills of heroes: which there are, the one that is being trained, and what they make of an army.</summary>
+public sealed partial class HeroSkillController : Component
 {
+    const string SaveKey = "HeroSkillUpgrade";
+
+    readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
+
+    /// <summary>The one that is being trained.</summary>
+    HeroSkill? current;
+    DateTime upgradeStartTime;
+
+    /// <summary>Raised every second with the hero and the skill that is being trained, how far that is from 0 to 1, and the time left.</summary>
+    public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
+
+    /// <summary>Raised with the hero and the skill.</summary>
+    public static Signal<int, int> OnHeroSkillUpgradeStarted { get; } = new();
+
+    /// <summary>Raised with the hero and the skill that he has from now on, trained or bought.</summary>
+    public static Signal<int, int> OnHeroSkillUpgradeFinished { get; } = new();
+
+    public static HeroSkillController? Instance { get => field.OrNone(); private set; }
+
     /// <summary>Whether the player may have heroes at all.</summary>
     public static bool IsHeroLogicUnlocked() => Level.PlayerLevel >= Balancing.Instance.HeroUnlockLevel;
 
-    /// <summary>What the unlocked skills of that kind add to the factors of the hero's army.</summary>
-    public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) => new();
+    protected override void Created()
+    {
+        Instance = this;
+        foreach (var skill in (Content.ReadJson("data/hero-skills.json").List("HeroSkills") ?? []).Select(HeroSkill.ParseSkill))
+            heroSkills.Add(skill.ID, skill);
+    }
+
+    protected override void Activated()
+    {
+        Hear(Level.OnLevelUp, HandleOnLevelUp);
+        Hear(Level.OnProgressChanged, HandleOnProgressChanged);
+        Hear(TimeController.OnTickAction, HandleOnTick);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+    }
+
+    static void HandleOnLevelUp(int level) => Player.Instance?.CurrentNation?.Unlock(Level.PlayerLevel);
+
+    /// <summary>Who earned the XP saves them together with the gift.</summary>
+    static void HandleOnProgressChanged(float progress, int levelUps)
+    {
+        if (levelUps > 0 && Player.Instance is { CurrentNation: { } nation } player
+            && nation.GetCurrentHero() is { } hero && hero.GetHeroSkillByLevel(Level.PlayerLevel) == null)
+            player.AddReward(Hero.GiftForLevel);
+    }
+
+    void HandleOnTick()
+    {
+        if (current is { } skill)
+            Train(skill);
+        if (MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen or GameScreen.Hero })
+            UpdateHeroTimer();
+    }
+
+    void Train(HeroSkill skill)
+    {
+        var left = GetTimeLeftForCurrentUpgrade();
+        OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
+        if (left > TimeSpan.Zero)
+            return;
+        FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent: false);
+        SaveController.Instance?.Save();
+    }
+
+    static void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen is GameScreen.MainScreen or GameScreen.Hero or GameScreen.TreasureChamber)
+            UpdateHeroTimer();
+    }
+
+    /// <summary>A hero leaves only while the player is in the menu.</summary>
+    static void UpdateHeroTimer()
+    {
+        if (Player.Instance?.CurrentNation is { } nation && TimeController.Instance is not { IsGameRunning: true })
+            nation.HeroTimer.UpdateTimer(nation.GetCurrentHero()?.Id ?? -1);
+    }
+
+    /// <summary>What the leading hero was trained for is over.</summary>
+    static void HandleOnMatchEnded()
+    {
+        if (GameState.IsTraining || TutorialController.IsInTutorial)
+            return;
+        foreach (var skill in Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills() ?? [])
+            skill.EndRental();
+    }
+
+    // The catalogue.
+
+    public HeroSkill? GetSkillByID(int id) => heroSkills.GetValueOrDefault(id);
+
+    /// <summary>What the skills of that kind add to the factors of the hero's army, as far as he has them.</summary>
+    public static ArmyUpgradeEffect GetAvailableHeroUpgradeEffects(Hero? hero, Enums.SkillType type) =>
+        Sum(hero?.GetHeroSkillsOfType(type).Where(skill => skill.IsAvailable));
+
+    /// <summary>The same for a hero who has all his skills.</summary>
+    public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
+
+    /// <summary>The most that any hero can add to each factor. Nobody's army honestly has more of heroes.</summary>
+    public static ArmyUpgradeEffect GetHighestHeroEffects()
+    {
+        var highest = new ArmyUpgradeEffect();
+        if (Player.Instance?.CurrentNation is not { } nation)
+            return highest;
+        foreach (var hero in nation.Heroes.Values)
+            highest.TakeHigher(GetAllHeroUpgradeEffectsForPotion(hero, Enums.SkillType.Passive));
+        return highest;
+    }
+
+    static ArmyUpgradeEffect Sum(IEnumerable<HeroSkill>? skills)
+    {
+        var sum = new ArmyUpgradeEffect();
+        foreach (var skill in skills ?? [])
+            sum.Add(skill.GetHeroSkillEffects());
+        return sum;
+    }
+
+    // The one that is being trained.
+
+    public bool IsUpgradingSkill() => current != null;
+
+    public bool CanDoSkillUpgrade() => current == null;
+
+    public HeroSkill? GetCurrentUpgradingSkill() => current;
+
+    /// <summary>Zero when nothing is being trained, and below once it is due.</summary>
+    public TimeSpan GetTimeLeftForCurrentUpgrade() => current == null
+        ? TimeSpan.Zero
+        : upgradeStartTime.AddSeconds(current.UnlockTime) - TimeController.GetServerOrLocalUtcTime();
+
+    /// <summary>Whether the leading hero has no skill that is unlocked but that the player hasn't looked at.</summary>
+    public static bool AreAllUnlockedHeroSkillsSeen() =>
+        Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills().Any(skill => skill is { IsNew: true, LockState: LockState.Unlocked }) != true;
+
+    static HeroSkill? Find(int skillId, int heroId) => Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillByID(skillId);
+
+    /// <summary>Lets a hero train. Who calls this has taken the price.</summary>
+    public void StartUpgradeSkillForHero(int skillId, int heroId, DateTime startTime)
+    {
+        if (Find(skillId, heroId) is not { } skill)
+            return;
+        (current, upgradeStartTime) = (skill, startTime);
+        skill.StartUpgrade();
+        OnHeroSkillUpgradeStarted.Raise(heroId, skillId);
+    }
+
+    /// <summary>Gives a hero a skill. That ends its own training, and no other one.</summary>
+    public void FinishHeroSkillUpgrade(int skillId, int heroId, bool isPermanent)
+    {
+        if (current is { } skill && (skill.ID, skill.HeroID) == (skillId, heroId))
+            current = null;
+        Player.Instance?.GetNationHeroByID(heroId)?.FinishSkillUpgrade(skillId, isPermanent);
+        OnHeroSkillUpgradeFinished.Raise(heroId, skillId);
+    }
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject
+        {
+            ["HeroId"] = current?.HeroID ?? -1,
+            ["SkillId"] = current?.ID ?? -1,
+            ["StartTime"] = current == null ? -1 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
+        };
+        SavedRecord.Save(SaveKey, record);
+        return record;
+    }
+
+    /// <summary>The heroes are loaded before. What was due meanwhile is finished within a second.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        current = null;
+        if (record != null)
+            Load(record);
+        else
+            SavedRecord.Load(SaveKey, Load);
+    }
+
+    void Load(JsonObject record)
+    {
+        if (record.Long("StartTime", -1) is > 0 and <= uint.MaxValue and var start)
+            StartUpgradeSkillForHero(record.Int("SkillId"), record.Int("HeroId"), DateTime.UnixEpoch.AddSeconds(start));
+    }
 }

@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>A goal for the player's next battles.</summary>
 public sealed class Mission
 {
-    bool isSkipped;
+    bool isDone, isSkipped;
 
     public string MissionID { get; private set; } = "";
 
@@ -22,8 +22,6 @@ public sealed class Mission
 
     /// <summary>How far it is, from 0 to 1.</summary>
     public float Progress => IsDone() ? 1 : TargetValue > 0 ? (float)CurrentValue / TargetValue : 0;
-
-    bool isDone;
 
     /// <summary>Reads a goal of the catalogue; none when something is missing.</summary>
     public static Mission? ParseMission(JsonNode? row)

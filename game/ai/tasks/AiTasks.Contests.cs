@@ -40,15 +40,6 @@ public static partial class AiTasks
         return nearest < LongestHunt;
     });
 
-    /// <summary>Finds the nearest mercenary camp that the army can take.</summary>
-    public static AiTask ActionFindCamp(Shared<Vector3> movementTargetPoint) => If(bot =>
-    {
-        if (BattlefieldInfo.Instance?.GetClosestMercenaryCamp(bot.Army.GetGroupCenter(), bot.Army) is not { } camp)
-            return false;
-        movementTargetPoint.Value = camp.Object.Position;
-        return true;
-    });
-
     /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>
     public static AiTask IsBombWorthIt() => If(bot =>
     {

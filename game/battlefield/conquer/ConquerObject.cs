@@ -5,7 +5,7 @@ namespace Skirmora.ConquerObjects;
 /// Every peer knows who stands there. The master alone decides who conquers, when that is done and when it begins anew; on its word each
 /// peer gives the conqueror, once, what there was to win.
 /// </remarks>
-public abstract class ConquerObject : Component, IStep, IContactBegin, IContactEnd
+public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, IContactEnd
 {
     public enum Type
     {
@@ -23,7 +23,7 @@ public abstract class ConquerObject : Component, IStep, IContactBegin, IContactE
     /// <summary>How far from here another peer may see a swarm that conquers.</summary>
     const float Nearby = 30;
 
-    /// <summary>Raised on every peer with an army's id, where it has come to, and that place.</summary>
+    /// <summary>Raised on every peer with the id of an army that comes to where there is something to win, what that is, and its place.</summary>
     public static Signal<int, Type, Vector3> OnConquerAreaEntered { get; } = new();
 
     /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
@@ -43,10 +43,10 @@ public abstract class ConquerObject : Component, IStep, IContactBegin, IContactE
     protected int LastTime { get; private set; }
 
     /// <summary>The army that conquers, or was the last to; 0 for none.</summary>
-    protected int CurrentOwner { get; private set; }
+    public int CurrentOwner { get; private set; }
 
     /// <summary>Who stands there, in the order in which they came.</summary>
-    protected List<SwarmController> CurrentSwarms { get; } = [];
+    public List<SwarmController> CurrentSwarms { get; } = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
@@ -66,6 +66,10 @@ public abstract class ConquerObject : Component, IStep, IContactBegin, IContactE
 
     /// <summary>How much of the conquest is done, from 0 to 1.</summary>
     public float Progress => ConquerState == ConquerState.Conquering ? Math.Clamp(SecondsInState / TimeToConquer, 0, 1) : 0;
+
+    SwarmController? IMarked.Holder => GetBiggestSwarmInCaptureArea();
+
+    float IMarked.TimeLeft => GetTimeLeftInCooldown();
 
     public int GetCurrentOwnerId() => CurrentOwner;
 
@@ -118,7 +122,8 @@ public abstract class ConquerObject : Component, IStep, IContactBegin, IContactE
             return;
         if (!CurrentSwarms.Contains(swarm))
             CurrentSwarms.Add(swarm);
-        OnConquerAreaEntered.Raise(swarm.GetGroupId(), ObjectType, Object.Position);
+        if (ConquerState != ConquerState.CoolDown)
+            OnConquerAreaEntered.Raise(swarm.GetGroupId(), ObjectType, Object.Position);
         if (IsMaster && (ConquerState == ConquerState.Open || swarm.GetGroupId() != CurrentOwner))
             CheckConquer();
     }
@@ -144,7 +149,7 @@ public abstract class ConquerObject : Component, IStep, IContactBegin, IContactE
 
     void IStep.Step()
     {
-        if (ConquerState == ConquerState.Open || !IsMaster)
+        if (ConquerState == ConquerState.Open || !IsMaster || (LastTime == 0 && IsWaitingForTutorial))
             return;
         if (LastTime == 0)
             SetState(ConquerState, CurrentOwner);
@@ -215,6 +220,9 @@ public abstract class ConquerObject : Component, IStep, IContactBegin, IContactE
                 return true;
         return false;
     }
+
+    /// <summary>It doesn't come by itself.</summary>
+    protected virtual bool IsWaitingForTutorial => false;
 
     /// <summary>For what can't be conquered yet when the battle begins. From when on that counts the master says.</summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;

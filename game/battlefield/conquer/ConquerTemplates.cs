@@ -6,53 +6,107 @@ namespace Skirmora.ConquerObjects;
 public static class ConquerTemplates
 {
     /// <summary>So near an army has to come.</summary>
-    const float Reach = 6.5f;
+    public const float Reach = 6.5f;
+
+    /// <summary>How high above the ground signs hang.</summary>
+    const float Low = 9.5f, High = 11;
+
+    /// <summary>What a camp, a chest of gold and a cart from the mine are worth on our islands.</summary>
+    const int Soldiers = 50, Gold = 25, MinedGold = 10;
+
+    /// <summary>Before the tent.</summary>
+    static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
+
+    /// <summary>What stands from the start at a place of that kind of a map; none where it comes later.</summary>
+    public static SceneObject? Build(string kind) => kind switch
+    {
+        "camp" => BuildCamp(),
+        "rune-stone" => BuildRuneStone(),
+        "treasure" => BuildTreasure(),
+        "gold-mine" => BuildMine(),
+        _ => null,
+    };
 
     public static SceneObject BuildCamp()
     {
-        var reporter = new IndicatorPositionReporter(IndicatorType.LiveMissionMercenaryCamp);
-        return Build("camp", new Sprite("camp"), new MercenaryCamp(reporter), new Volume { Radius = Reach }, reporter, new NetworkView());
+        var (reporter, soldiers) = (new IndicatorPositionReporter(IndicatorType.LiveMissionMercenaryCamp), new SceneObject("soldiers"));
+        foreach (var place in PlacesOfSoldiers)
+            soldiers.Children.Add(Mercenary.BuildSoldier(place));
+        var camp = new MercenaryCamp(reporter, soldiers) { SoldierValue = Soldiers };
+        return Build("camp", camp, new(), Figure.Find("soldier/free").Portrait, Soldiers, High, BuildModel("camp"), soldiers)
+            .With(reporter, new NetworkView());
     }
 
     public static SceneObject BuildRuneStone()
     {
-        var sprite = new Sprite("rune-stone/off");
-        return Build("rune-stone", sprite, new RuneStone(sprite), new Volume { Radius = Reach }, new NetworkView());
+        var model = BuildModel("rune-stone/off");
+        return Build("rune-stone", new RuneStone(model.Get<Sprite>()!), new(), Pictures.Find("icon/rune-stone"), 0, High, model).With(new NetworkView());
     }
 
     public static SceneObject BuildTreasure()
     {
-        var (model, area, reporter) = (BuildModel("treasure"), new Volume { Radius = Reach }, new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("treasure", new Treasure(model, area, reporter), area, reporter, new NetworkView()).With(model);
+        var (model, area, reporter) = (BuildModel("treasure"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
+        return Build("treasure", new Treasure(model, area, reporter) { GoldAmount = Gold }, area, Pictures.Find("icon/coin"), Gold, Low, model)
+            .With(reporter, new NetworkView());
     }
 
     /// <param name="places">Where it can stand.</param>
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
-        var (model, area, reporter) = (BuildModel("chest/closed"), new Volume { Radius = Reach }, new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, reporter, new NetworkView()).With(model);
+        var (model, area, reporter) = (BuildModel("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
+        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, Pictures.Find("icon/cards"), 0, Low, model)
+            .With(reporter, new NetworkView());
+    }
+
+    public static SceneObject BuildMine()
+    {
+        var model = BuildModel("gold-mine/full");
+        var mine = new GoldMine(model.Get<Sprite>()!) { RewardForCapture = MinedGold };
+        return new("gold-mine")
+        {
+            Layer = BattleLayers.ConquerArea,
+            Components = { mine, new Volume { Radius = Reach } },
+            Children = { model, BuildMarker(mine, Pictures.Find("icon/coin"), MinedGold, High) },
+        };
     }
 
     /// <summary>Without a view of the network: the master makes shrines while the battle runs.</summary>
     public static SceneObject BuildShrine()
     {
-        var (model, area) = (BuildModel("shrine/full"), new Volume { Radius = Reach });
-        return Build("shrine", new PowerUp(model, area), area).With(model);
+        var (model, area) = (BuildModel("shrine/full"), new Volume());
+        return Build("shrine", new PowerUp(model, area), area, Pictures.Find("icon/magic-potion"), 0, Low, model);
     }
 
-    static SceneObject BuildModel(string picture) => new("model") { Components = { new Sprite(picture) } };
+    static SceneObject BuildModel(string picture) => BuildModel(new Sprite(picture));
 
-    static SceneObject Build(string name, params ReadOnlySpan<Component> components)
+    static SceneObject BuildModel(Sprite sprite) => new("model") { Components = { sprite, new SeeThrough(sprite) } };
+
+    static SceneObject Build(
+        string name, ConquerObject conquered, Volume area, Picture prize, int count, float height, params ReadOnlySpan<SceneObject> looks)
     {
-        var thing = new SceneObject(name) { Layer = BattleLayers.ConquerArea };
-        foreach (var component in components)
-            thing.Add(component);
+        area.Radius = Reach;
+        var thing = new SceneObject(name) { Layer = BattleLayers.ConquerArea, Components = { conquered, area } };
+        foreach (var look in looks)
+            thing.Children.Add(look);
+        thing.Children.Add(BuildMarker(conquered, prize, count, height));
         return thing;
     }
 
-    static SceneObject With(this SceneObject thing, SceneObject model)
+    /// <summary>The ring around a place, and the sign above it.</summary>
+    public static SceneObject BuildMarker(IMarked marked, Picture prize, int count, float height)
     {
-        thing.Children.Add(model);
+        var (ring, sign) = (new Ring { Radius = Reach, Order = -1 }, new UIConquerObject.Sign(prize, count));
+        return new("marker")
+        {
+            Components = { ring, new UIConquerObject(marked, ring, sign) },
+            Children = { new Canvas("sign") { InWorld = new(0, height, 0), Children = { sign } } },
+        };
+    }
+
+    static SceneObject With(this SceneObject thing, params ReadOnlySpan<Component> components)
+    {
+        foreach (var component in components)
+            thing.Add(component);
         return thing;
     }
 }

@@ -1,7 +1,8 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>Tents whose soldiers join whoever stands there long enough.</summary>
-public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionReporter) : ConquerObject
+/// <param name="soldiers">Those who are seen there.</param>
+public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionReporter, SceneObject soldiers) : ConquerObject
 {
     /// <summary>Soldiers for each conquest.</summary>
     public int SoldierValue { get; init; } = 5;
@@ -34,10 +35,12 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
     {
         if (IsOwnersPeer)
             MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Camp, 1);
-        FindSwarmOfOwner()?.AddBoidsFromMercenary(SoldierValue, [Object.Position], getRandomPositionsFromMercenaryCampCenter: true);
+        if (FindSwarmOfOwner() is not { } swarm)
+            return;
+        if (swarm.IsOwnPlayerSwarm)
+            swarm.Display.ShowGain(swarm.GetTempBoidCountToAdd(SoldierValue));
+        swarm.AddBoidsFromMercenary(SoldierValue, [Object.Position], getRandomPositionsFromMercenaryCampCenter: true);
     }
 
-    protected override void ShowState()
-    {
-    }
+    protected override void ShowState() => soldiers.IsActiveSelf = ConquerState != ConquerState.CoolDown;
 }

@@ -1,7 +1,7 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>A shrine that gives its conqueror a power-up: the better one, the fewer points the army has.</summary>
-public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, collider, farewell: 2)
+public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : VanishingObject(goPowerUpRig, "shrine/full", "shrine/empty", collider, farewell: 2)
 {
     public enum PowerUpType
     {

@@ -2,7 +2,7 @@ namespace Skirmora.ConquerObjects;
 
 /// <summary>A chest full of gold.</summary>
 public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter)
-    : VanishingObject(goTreasure, collider, farewell: 2)
+    : HiddenTreasure(goTreasure, "treasure", "treasure-taken", collider, farewell: 2, indicatorPositionReporter)
 {
     /// <summary>Raised with whether a treasure has come or gone, and its place.</summary>
     public static Signal<bool, Vector3> OnTreasureEnabled { get; } = new();
@@ -11,24 +11,15 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
     public int GoldAmount { get; init; } = 25;
 
     public override Type ObjectType => Type.Treasure;
-    public override float TimeToConquer => Balancing.Instance.ConquerTimeTreasure;
-    public override float TimeCoolDown => Balancing.Instance.CoolDownTreasure;
 
     /// <summary>Without other players a part of it.</summary>
     int Worth => Multiplayer.Client.IsOffline
         ? Math.Clamp((int)MathF.Round(GoldAmount * Balancing.Instance.GoldOfflineCollectFactor), 1, GoldAmount)
         : GoldAmount;
 
-    protected override void Created()
-    {
-        base.Created();
-        indicatorPositionReporter.IsEnabled = false;
-        BeginHidden();
-    }
-
     protected override void OnAppearance(bool isThere)
     {
-        indicatorPositionReporter.IsEnabled = isThere;
+        base.OnAppearance(isThere);
         OnTreasureEnabled.Raise(isThere, Object.Position);
     }
 
@@ -36,7 +27,8 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
     {
         if (!IsOwnersPeer)
             return;
-        GameController.Instance?.RegisterCollectedGold(Worth);
+        var gold = GameController.Instance?.RegisterCollectedGold(Worth) ?? Worth;
+        ShowPrize("icon/coin", gold);
         MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
         MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, Worth);
     }

@@ -4,7 +4,7 @@ namespace Skirmora.ConquerObjects;
 /// <param name="spawnPositions">Where it can stand.</param>
 public sealed class TreasureSkillCard(
     SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, IReadOnlyList<Vector3> spawnPositions)
-    : VanishingObject(goTreasure, collider, farewell: 4)
+    : HiddenTreasure(goTreasure, "card-treasure/full", "card-treasure/empty", collider, farewell: 4, indicatorPositionReporter)
 {
     /// <summary>The treasure room has so much space.</summary>
     const int MostChests = 4;
@@ -18,15 +18,11 @@ public sealed class TreasureSkillCard(
     public static Signal<Vector3> OnTreasureSkillCardConquered { get; } = new();
 
     public override Type ObjectType => Type.TreasureSkill;
-    public override float TimeToConquer => Balancing.Instance.ConquerTimeTreasure;
-    public override float TimeCoolDown => Balancing.Instance.CoolDownTreasure;
 
     protected override void Created()
     {
         base.Created();
         Shared.Receive<byte, int, int, int>("ReceiveTreasureStateUpdate", From.Master, ReceiveTreasureStateUpdate);
-        indicatorPositionReporter.IsEnabled = false;
-        BeginHidden();
     }
 
     protected override void EndCoolDown()
@@ -49,7 +45,7 @@ public sealed class TreasureSkillCard(
 
     protected override void OnAppearance(bool isThere)
     {
-        indicatorPositionReporter.IsEnabled = isThere;
+        base.OnAppearance(isThere);
         OnTreasureEnabled.Raise(isThere, Object.Position);
     }
 
@@ -58,9 +54,15 @@ public sealed class TreasureSkillCard(
         if (!IsOwnersPeer)
             return;
         MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
-        if (TreasureChestController.Instance is not { } chests || chests.GetNumberOfChests() >= MostChests)
+        if (TreasureChestController.Instance is not { } chests)
             return;
+        if (chests.GetNumberOfChests() >= MostChests)
+        {
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.NoRoomForChest"));
+            return;
+        }
         chests.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        ShowPrize("icon/cards", 0);
         OnTreasureSkillCardConquered.Raise(Object.Position);
         AnalyticsController.Instance?.LogEvent("SkillCardConquered");
     }

@@ -6,6 +6,9 @@ public sealed class BattleMap
     /// <summary>Obstacles of this kind are the bays of the coast, which the picture of the ground shows.</summary>
     const string Bay = "sea";
 
+    /// <summary>There is one on each island, which wanders between these places.</summary>
+    const string CardTreasure = "card-treasure";
+
     /// <summary>The distance that trees of a wood keep from each other.</summary>
     const float TreeSpacing = 4.2f;
 
@@ -65,12 +68,15 @@ public sealed class BattleMap
             Add(new($"spawn point {i + 1:00}") { Components = { new SwarmSpawnPoint() } }, plan.SpawnPoints[i]);
     }
 
-    /// <summary>A clearing for each, as "camp 1".</summary>
+    /// <summary>A clearing for each, as "camp 1", with what there is to win. Shrines rise on theirs during the battle.</summary>
     void AddPlaces()
     {
         foreach (var kind in plan.Places.GroupBy(spot => spot.Kind))
             foreach (var (i, spot) in kind.Index())
-                AddPatch($"{kind.Key} {i + 1}", "ground/clearing", spot.Place, PatchRadius);
+                if (AddPatch($"{kind.Key} {i + 1}", "ground/clearing", spot.Place, PatchRadius) is var clearing && ConquerTemplates.Build(kind.Key) is { } prize)
+                    clearing.Children.Add(prize);
+        if (plan.Places.Where(spot => spot.Kind == CardTreasure).Select(spot => spot.Place).ToArray() is { Length: > 0 } places)
+            Add(ConquerTemplates.BuildCardTreasure(places), places[0]);
     }
 
     void AddObstacle(MapSpot spot)
@@ -105,11 +111,16 @@ public sealed class BattleMap
             && plan.Obstacles.All(spot => Vector3.Distance(spot.Place, place) > spot.Radius + 2);
     }
 
-    void AddPatch(string name, string picture, Vector3 place, float radius) => Add(new(name)
+    SceneObject AddPatch(string name, string picture, Vector3 place, float radius)
     {
-        LocalScale = new(radius / PatchRadius),
-        Components = { new Sprite { Picture = dice.Pick(Pictures.Frames(picture)), Lies = true, Order = -8 } },
-    }, place);
+        var patch = new SceneObject(name)
+        {
+            LocalScale = new(radius / PatchRadius),
+            Components = { new Sprite { Picture = dice.Pick(Pictures.Frames(picture)), Lies = true, Order = -8 } },
+        };
+        Add(patch, place);
+        return patch;
+    }
 
     void Add(SceneObject thing, Vector3 place)
     {

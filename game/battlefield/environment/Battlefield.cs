@@ -19,6 +19,7 @@ public static class Battlefield
                 new SwarmSpawnController(),
                 new AiDirector(),
                 new BattlefieldInfo(),
+                new GoldController(CollectableGold.Template),
                 new InputController(),
             },
         },

@@ -8,7 +8,8 @@ public static class BattleEffects
     public static PooledFX[] All { get; } =
     [
         new(PoolType.DeathCloudFx, FightEffects.BuildDeathCloud, PoolCount: 8),
-        new(PoolType.TombStoneFx, FightEffects.BuildTombstone, PoolCount: 4),
+        new(PoolType.TombStoneFx, Tombstone.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.CollectCoinFx, WonPrize.Build, PoolCount: 3, AutoDeactivate: false),
         new(PoolType.FightTransferFx, FightEffects.BuildTransfer, PoolCount: 8, AutoDeactivate: false),
         new(PoolType.DeathCycleFx, FightEffects.BuildDeathRing, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.ArrowFireFX_1, () => AttackEffects.BuildArrowFire(burns: false), PoolCount: 4),

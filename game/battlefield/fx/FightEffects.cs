@@ -75,13 +75,6 @@ public static class FightEffects
         return new("death cloud") { Components = { dust, blows, helmets, axes, blast, wave, new DeathCloudFx(blast, wave) } };
     }
 
-    /// <summary>Marks for a while where an army has fallen. It drops from the sky when the last one lies there.</summary>
-    public static SceneObject BuildTombstone() => new("tombstone")
-    {
-        // At that rate there is time for one.
-        Components = { new Particles(new("tombstone/0") { Rate = 1.6f, Duration = 1, Life = 6, Height = 9, Gravity = 120 }) },
-    };
-
     /// <summary>Glitter over a swarm of that radius.</summary>
     public static SceneObject BuildPowerStar(float radius) => new("power star")
     {

@@ -74,6 +74,9 @@ public sealed class Nation
 
     static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
 
+    /// <summary>Those whom the player can have, by unlock level.</summary>
+    public List<Hero> GetOfferedHeroes() => [.. Heroes.Values.Where(IsOffered).OrderBy(hero => hero.UnlockLevel)];
+
     /// <summary>The hero who comes next by unlock level; after the last one the first.</summary>
     public Hero? GetNextHeroInList(Hero? hero) => GetNeighbour(hero, 1);
 
@@ -82,7 +85,7 @@ public sealed class Nation
 
     Hero? GetNeighbour(Hero? hero, int offset)
     {
-        var offered = Heroes.Values.Where(IsOffered).OrderBy(other => other.UnlockLevel).ToList();
+        var offered = GetOfferedHeroes();
         var place = offered.FindIndex(other => other.Id == hero?.Id);
         return place < 0 ? hero : offered[(place + offset + offered.Count) % offered.Count];
     }

@@ -20,7 +20,7 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
-        new(hideAutomatically: false) { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 290) } };
+        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -180) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     /// <summary>Nobody comes back while the last man standing is looked for.</summary>

@@ -17,7 +17,6 @@ public sealed partial class GUIController
     {
         if (TellIfConnectionIsLost())
             return;
-        PanelMissionOverview.IsActiveSelf = false;
         InputController.Instance?.ActionFreezeCoolDownIsActive = false;
         LogoAnimationCanvas.Instance?.StartCountdownAnimationAfterRespawn();
         OnGamePanelOpenClose.Raise(false);

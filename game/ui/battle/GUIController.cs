@@ -26,7 +26,6 @@ public sealed partial class GUIController : Widget
     public SetKilledByName PanelKilled { get; } = new() { IsShown = false };
     public UIKilledBy PanelKilledBy { get; } = new() { IsShown = false };
     public ShowDeathVignette PanelDeathVignette { get; } = new() { IsShown = false };
-    public Element PanelMissionOverview { get; } = new("mission overview") { Stretch = Vector2.One, IsActiveSelf = false };
     public UIShowEmojiReactionButtons PanelEmojiReaction { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 250) }, IsShown = false };
 
     /// <summary>The controls; none while there is no battle.</summary>
@@ -42,7 +41,7 @@ public sealed partial class GUIController : Widget
         return new("panels")
         {
             Stretch = Vector2.One,
-            Children = { PanelDeathVignette, PanelKilled, PanelMissionOverview, PanelEmojiReaction, PanelKilledBy, new UIShowEmojis() },
+            Children = { PanelDeathVignette, PanelKilled, PanelEmojiReaction, PanelKilledBy, new UIShowEmojis() },
             Components = { new LastBlow(), new HeadHuntNews() },
         };
     }
@@ -126,7 +125,6 @@ public sealed partial class GUIController : Widget
         PanelKilled.IsShown = false;
         PanelKilledBy.IsShown = false;
         PanelDeathVignette.IsShown = false;
-        PanelMissionOverview.IsActiveSelf = false;
         PanelEmojiReaction.IsShown = false;
     }
 

@@ -41,6 +41,9 @@ public sealed class ScreenFrame : Widget
     /// <summary>What the close button does; without anything else, it leads to the main screen.</summary>
     public Action Close { get; set; } = static () => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
 
+    /// <summary>Called with the number of the page to which the player turns.</summary>
+    public Action<int>? OnTurn { get; set; }
+
     /// <summary>The number of the page that is seen.</summary>
     public int Current { get; private set; }
 
@@ -55,7 +58,11 @@ public sealed class ScreenFrame : Widget
         for (var i = 0; i < tabs.Length; i++)
         {
             var number = i;
-            tabs[i].OnSelect = () => Choose(number);
+            tabs[i].OnSelect = () =>
+            {
+                Choose(number);
+                OnTurn?.Invoke(number);
+            };
             bar.Children.Add(tabs[i]);
         }
         foreach (var page in pages)

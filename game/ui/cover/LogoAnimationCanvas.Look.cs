@@ -14,6 +14,7 @@ public sealed partial class LogoAnimationCanvas
     readonly Label targetPointsText = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
     readonly Label waitingTime = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
     readonly Image waitingTimePanel;
+    readonly UIMissionOverview quests = new() { Place = new(0, -378), Alpha = 0 };
     readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 28), Alpha = 0 };
 
     readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
@@ -36,8 +37,8 @@ public sealed partial class LogoAnimationCanvas
     {
         waitingTimePanel = new("panel/night")
         {
-            Place = new(0, -158),
-            Size = new(980, 290),
+            Place = new(0, -130),
+            Size = new(980, 276),
             Alpha = 0,
             Children = { battleText, targetPointsText, waitingTime },
         };
@@ -69,8 +70,8 @@ public sealed partial class LogoAnimationCanvas
             veil,
             end,
             clouds,
-            new TallStage(1.2f) { Stretch = Vector2.One, Children = { title, waitingTimePanel } },
             marchers,
+            new TallStage(1.2f) { Stretch = Vector2.One, Children = { title, waitingTimePanel, quests } },
             countDownAnimationText,
             loadingBar,
         },
@@ -96,7 +97,7 @@ public sealed partial class LogoAnimationCanvas
     {
         shield.IsActiveSelf = shown.Length > 0;
         var sequence = clouds.Sequence().At(0, clouds.Tween(clouds.Closed, closed, CloudSeconds, value => clouds.Closed = value));
-        foreach (var part in (Element[])[veil, title, waitingTimePanel, marchers, countDownAnimationText, end])
+        foreach (var part in (Element[])[veil, title, waitingTimePanel, quests, marchers, countDownAnimationText, end])
             sequence.At(0, part.FadeTo(shown.Contains(part) ? part == veil ? 0.5f : 1 : 0, FadeSeconds));
         return sequence;
     }
@@ -104,12 +105,14 @@ public sealed partial class LogoAnimationCanvas
     /// <summary>What comes waits until the clouds have covered the menu.</summary>
     Tween ShowWaiting()
     {
-        waitingTimePanel.LocalScale = Vector3.Zero;
-        return Change(1, title, waitingTimePanel)
+        waitingTimePanel.LocalScale = quests.LocalScale = Vector3.Zero;
+        quests.Refresh();
+        return Change(1, title, waitingTimePanel, quests)
             .At(0, Sound(SoundId.Swoosh))
             .At(0.35f, title.Appear())
             .At(CloudSeconds, marchers.FadeTo(1, FadeSeconds))
-            .At(0.7f, waitingTimePanel.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
+            .At(0.7f, waitingTimePanel.ScaleTo(1, 0.4f).Eased(Ease.OutBack))
+            .At(0.9f, quests.ScaleTo(1, 0.4f).Eased(Ease.OutBack));
     }
 
     Tween ShowLogo()

@@ -25,6 +25,7 @@ public static class FeedbackPanels
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.None, () => new UIQuestChest()),
         (FeedbackScreen.None, () => new UIRegionLock()),
+        (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),

@@ -53,12 +53,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
 
     public void ActionEquip()
     {
-        if (MainUIController.Instance is { } menu)
-        {
-            var isBesideIt = menu.CurrentGameScreen
-                is GameScreen.Potions or GameScreen.Hero or GameScreen.TreasureChamber or GameScreen.SkillCardMenu;
-            menu.OpenScreen(isBesideIt ? menu.CurrentGameScreen : GameScreen.Upgrades, goToScreen);
-        }
+        MainUIController.Instance?.OpenScreen(goToScreen);
         ActionClose();
     }
 

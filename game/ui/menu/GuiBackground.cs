@@ -32,6 +32,8 @@ public sealed class GuiBackground : Widget
             [new() { Place = place * new Vector2(-1, 1) }, new(isMirrored: true) { Place = place }]),
     ];
 
+    public static Color LightOf(Hero hero) => HeroBackgroundFx.GetValueOrDefault((Hero.HeroIds)hero.Id, Color.White);
+
     static Hero? CurrentHero => TutorialController.Step < 4 ? null : Player.Instance?.CurrentNation?.GetCurrentHero();
 
     protected override Element Compose()
@@ -109,7 +111,7 @@ public sealed class GuiBackground : Widget
         HideFx();
         if (CurrentHero is not { } hero || UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true })
             return;
-        fx.Color = HeroBackgroundFx.GetValueOrDefault((Hero.HeroIds)hero.Id, Color.White);
+        fx.Color = LightOf(hero);
         fx.ScaleTo(1, 0.4f).Eased(Ease.OutBack);
         fx.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
     }

@@ -20,17 +20,15 @@ public sealed partial class MainUIController : IFrame
     /// <summary>Nobody is asked about what can't be helped yet.</summary>
     static bool CanRepair => Array.Exists(FeedbackPanels.All, static panel => panel.Screen == FeedbackScreen.AskForSkillRepair);
 
-    static bool CanVisit(GameScreen screen) => Array.Exists(Screens.All, entry => entry.Screen == screen);
-
     /// <summary>The screen where the player can get what an army lacks; none when it is complete or the player doesn't want to be asked.</summary>
     static GameScreen? FindMissingEquipment()
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
             return null;
-        if (!cards.HasEquipedSkills() && CanVisit(GameScreen.SkillCardMenu))
+        if (!cards.HasEquipedSkills() && Screens.Have(GameScreen.SkillCardMenu))
             return GameScreen.SkillCardMenu;
         var isBeginner = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
-        return isBeginner || !CanVisit(GameScreen.Hero) || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
+        return isBeginner || !Screens.Have(GameScreen.Hero) || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
 
     void IFrame.Frame()

@@ -118,7 +118,10 @@ public sealed partial class MainUIController : Widget
         try
         {
             Log.Debug($"OpenScreenTask {gameScreen}");
-            if (gameScreen == CurrentGameScreen && OnRefreshScreen.IsHeard)
+            // The tabs of the upgrade screen are values of their own, but lie on one screen.
+            if (UpgradeTabs.Have(gameScreen))
+                (gameScreen, parameter, parameter2) = (GameScreen.Upgrades, gameScreen, parameter);
+            if (IsOpen(gameScreen) && OnRefreshScreen.IsHeard)
             {
                 OnRefreshScreen.Raise(gameScreen, parameter, parameter2);
                 yield break;
@@ -135,6 +138,9 @@ public sealed partial class MainUIController : Widget
             isOpeningScreen = false;
         }
     }
+
+    bool IsOpen(GameScreen gameScreen) =>
+        gameScreen == CurrentGameScreen || gameScreen == GameScreen.Upgrades && UpgradeTabs.Have(CurrentGameScreen);
 
     IEnumerator<Wait> Load(ScreenScene screen, object? parameter, object? parameter2)
     {

@@ -7,10 +7,10 @@ public static class Screens
     public static readonly (GameScreen Screen, string Scene, string Tag, Func<Widget> Make)[] All =
     [
         (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
-        (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new MatchResult()),
+        (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new UIUpgradeScreen()),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
     ];
 
     /// <summary>Whether the screen can be opened, so that a button may lead there.</summary>
-    public static bool Have(GameScreen screen) => Array.Exists(All, known => known.Screen == screen);
+    public static bool Have(GameScreen screen) => Array.Exists(All, known => known.Screen == screen) || UpgradeTabs.Have(screen);
 }

@@ -29,16 +29,20 @@ public sealed class UIMainScreen : Widget
     readonly Element quest = new GuiMission { Element = { Anchor = Spot.TopLeft } };
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
 
-    /// <summary>A button for each screen that one can go to from here.</summary>
+    /// <summary>A button for each screen that one can go to from here; above those where the army gets stronger.</summary>
     readonly Grid ways = new()
     {
         Anchor = Spot.BottomLeft,
         Align = Spot.BottomLeft,
-        Spacing = new(18, 0),
+        Columns = 1,
+        Spacing = new(0, 8),
         Children =
         {
-            new MenuButton("icon/gear", "Settings.Title", GameScreen.Options),
-            new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats),
+            Ways(new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
+            {
+                Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
+            }),
+            Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
 
@@ -102,6 +106,14 @@ public sealed class UIMainScreen : Widget
         },
     };
 
+    static Grid Ways(params ReadOnlySpan<MenuButton> buttons)
+    {
+        var row = new Grid { Align = Spot.Left, Spacing = new(18, 0), Size = new(376, 160) };
+        foreach (var button in buttons)
+            row.Children.Add(button);
+        return row;
+    }
+
     Button Arrow(Vector2 side, string picture, int step) => new("round/blue")
     {
         Anchor = side,
@@ -142,7 +154,7 @@ public sealed class UIMainScreen : Widget
     {
         player.Place = new(-520, -26);
         quest.Place = new(-520, -168);
-        ways.Place = new(22, -200);
+        ways.Place = new(22, -360);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())

@@ -7,7 +7,7 @@ public sealed class UIStatsMenu : Widget
     readonly Label where = new()
     {
         Anchor = Spot.BottomLeft,
-        Size = new(900, 92),
+        Size = new(900, 50),
         FontSize = 28,
         Color = Tone.Ink,
         Align = Spot.Left,
@@ -19,16 +19,13 @@ public sealed class UIStatsMenu : Widget
     {
         share.Caption.Says("Stats.Share");
         share.OnClick = ActionShare;
-        return new ScreenFrame("Stats.Title", new Element("statistics")
+        var deeds = new Element("statistics")
         {
             Stretch = Vector2.One,
-            Children =
-            {
-                new GuiPlayerStatsList { Element = { Anchor = Spot.Top, Size = new(0, -110) } },
-                where,
-                share,
-            },
-        });
+            Children = { new GuiPlayerStatsList { Element = { Anchor = Spot.Top, Size = new(0, -36) } }, where, share },
+        };
+        return new ScreenFrame("Stats.Title",
+            (new("icon/bars", "Stats.Deeds"), deeds), (new("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage()));
     }
 
     /// <summary>Saves what is seen, without the button.</summary>

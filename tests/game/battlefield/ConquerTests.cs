@@ -33,7 +33,7 @@ public sealed class ConquerTests : BattleTest
         Assert.InRange(camp.Progress, 0.8f, 0.95f);
 
         Pass(1.5);
-        Assert.Equal((ConquerState.CoolDown, 25), (camp.ConquerState, swarm.BoidCount));
+        Assert.Equal((ConquerState.CoolDown, 20 + camp.SoldierValue), (camp.ConquerState, swarm.BoidCount));
 
         // Who stays through the cool-down has to enter again.
         Pass(Tuning.CoolDownMercenaryCamp);

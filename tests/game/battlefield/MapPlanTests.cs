@@ -37,6 +37,22 @@ public class MapPlanTests : GameTest
             select $"{spot.Kind} {spot.Place}: {string.Join(", ", near)}");
     }
 
+    /// <summary>Wherever an army comes, it is about as far to what there is to win. Treasures lie where armies meet.</summary>
+    [Theory]
+    [InlineData("camp", 15, 56)]
+    [InlineData("shrine", 15, 56)]
+    [InlineData("rune-stone", 20, 85)]
+    [InlineData("treasure", 35, 85)]
+    public void PlacesAreFairForAllWhoCome(string kind, float nearest, float farthest)
+    {
+        Assert.Empty(
+            from map in MapPlan.Names.Where(name => name.StartsWith("Level")).Select(MapPlan.Read)
+            from point in map.SpawnPoints
+            let way = map.Places.Where(spot => spot.Kind == kind).Min(spot => Distance(spot.Place, point))
+            where way < nearest || way > farthest
+            select $"{map.Ground}: {way} from {point}");
+    }
+
     [Theory]
     [MemberData(nameof(Maps))]
     public void WhereArmiesCanWalkIsLand(string name)
@@ -104,7 +120,9 @@ public class MapPlanTests : GameTest
     public void TheSceneHoldsWhatThePlanSays(string name)
     {
         var map = MapPlan.Read(name);
-        Scenes.Current.Add(BattleMap.Build(name));
+        Add(new Multiplayer("id of Anna"));
+        foreach (var thing in NetworkView.Number([BattleMap.Build(name)]))
+            Scenes.Current.Add(thing);
         Pass(0.1);
 
         var spawnPoints = SceneObject.AllWithTag(SwarmSpawnPoint.Tag).OrderBy(point => point.Name, StringComparer.Ordinal);

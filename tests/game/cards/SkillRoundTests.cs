@@ -62,6 +62,9 @@ public sealed class SkillRoundTests : PlayerTest
     static void PlayRound()
     {
         Balancing.Instance.RoundTimeInSeconds = RoundTime;
+        // Whoever could have a hero but has none is asked first.
+        if (HeroSkillController.IsHeroLogicUnlocked())
+            Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
         MainUIController.Instance!.CheckAndStartBattle();
         for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
             Pass(0.5);

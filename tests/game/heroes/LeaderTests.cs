@@ -1,52 +1,85 @@
 namespace Skirmora.Tests;
 
-/// <summary>Which hero leads the player's army.</summary>
+/// <summary>Who leads the player's army, and for what.</summary>
 public sealed class LeaderTests : PlayerTest
 {
+    static Nation Nation => Player.Instance!.CurrentNation!;
+
+    static Hero Find(Hero.HeroIds hero) => Nation.GetHeroByID((int)hero)!;
+
+    /// <summary>At level 12 the player has Nurgrim, Bjorn and Mjolnar, and no others.</summary>
     [Theory]
-    [InlineData(9, null, 0)]
-    [InlineData(10, Hero.HeroIds.Vikings_Bjoern, 10201)]
-    [InlineData(12, Hero.HeroIds.Vikings_Mjolnar, 10101)]
-    [InlineData(16, Hero.HeroIds.Vikings_Voodoo, 10301)]
-    [InlineData(20, Hero.HeroIds.Vikings_Teleporter, 10401)]
-    [InlineData(25, Hero.HeroIds.Vikings_TerrorGoat, 10501)]
-    public void TheLatestLeads(int level, Hero.HeroIds? leader, int card)
-    {
-        Start(level);
-        Pass(2);
-        var hero = Player.Instance!.CurrentNation!.GetCurrentHero();
-        Assert.Equal((leader, card), ((Hero.HeroIds?)hero?.Id, hero?.GetActiveHeroSkillDataId() ?? 0));
-    }
-
-    [Fact]
-    public void ALevelUpBringsTheNextOneAtOnce()
-    {
-        Start(15);
-        Pass(2);
-        Level.PlayerLevel = 16;
-        Assert.Equal((int)Hero.HeroIds.Vikings_Voodoo, Player.Instance!.CurrentNation!.GetCurrentHero()?.Id);
-    }
-
-    [Fact]
-    public void APeriodEndsOnceAndBeginsAnewWithTheNextLead()
+    [InlineData(Hero.HeroIds.Vikings_Bjoern, 1, 0, 0)]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern, 3, 2, null)]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern, 3, 3, 3)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter, 1, 0, null)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter, 1, 1, 1)]
+    public void GlobesBuyStarsAndTheHeroesOfOthers(Hero.HeroIds id, int stars, int globes, int? paid)
     {
         Start(12);
-        Pass(2);
-        var (timer, ends) = (new HeroTimer(), 0);
-        HeroTimer.OnHeroTimerEnded.Add(Count);
-        timer.Restart();
-        timer.UpdateTimer(101);
-        Assert.Equal(0, ends);
-        var past = timer.Serialize();
-        past["DurationInMinutes"] = 0;
-        timer.Deserialize(past);
-        timer.UpdateTimer(101);
-        timer.UpdateTimer(101);
-        HeroTimer.OnHeroTimerEnded.Remove(Count);
-        Assert.Equal((1, false), (ends, timer.IsTimerRunning));
-        timer.Restart();
-        Assert.True(timer.GetTimeLeft().TotalMinutes > 5000);
+        CurrencyGlobe.ResetGlobes();
+        CurrencyGlobe.AddGlobes(globes);
+        SaveController.Instance!.Save();
+        Assert.Null(Nation.GetCurrentHero());
 
-        void Count(int hero) => ends++;
+        Assert.Equal(paid != null, Leadership.Summon(Find(id), stars));
+        Assert.Equal((globes - (paid ?? 0), paid == null ? 0 : stars), (CurrencyGlobe.Globes, Leadership.GetStars(Find(id))));
+        // Whoever leads already isn't paid for again.
+        Assert.False(paid != null && Leadership.Summon(Find(id), stars));
+
+        Start(12);
+        Assert.Equal((globes - (paid ?? 0), paid == null ? 0 : stars), (CurrencyGlobe.Globes, Leadership.GetStars(Find(id))));
+    }
+
+    [Theory]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern, 20_000, false)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter, 12_499, false)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter, 12_500, true)]
+    public void GoldBuysAHeroWhomOneDoesntHave(Hero.HeroIds id, int gold, bool buys)
+    {
+        Start(12);
+        CurrencyGold.ResetGold();
+        CurrencyGold.AddGold(gold);
+        Assert.Equal(buys, Leadership.Buy(Find(id)));
+        Assert.Equal((buys ? 0 : gold, buys), (CurrencyGold.Gold, Leadership.Leads(Find(id))));
+
+        Start(12);
+        Assert.Equal(buys || id == Hero.HeroIds.Vikings_Bjoern, Find(id).Ownership == Ownership.Owning);
+    }
+
+    [Fact]
+    public void ALevelUpBringsAHeroAndTheirSkillsAtOnce()
+    {
+        Start(15);
+        Assert.False(Leadership.Use(Find(Hero.HeroIds.Vikings_Voodoo)));
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        Assert.True(Leadership.Use(Find(Hero.HeroIds.Vikings_Voodoo)));
+        Assert.Equal([true, true, false, false], Find(Hero.HeroIds.Vikings_Voodoo).GetHeroSkills().Select(skill => skill.LockState == LockState.Unlocked));
+    }
+
+    [Fact]
+    public void AHeroLeavesWhenHisTimeIsUp()
+    {
+        Start(12);
+        var hero = Find(Hero.HeroIds.Vikings_Bjoern);
+        MainUIController.Instance!.OpenScreen(GameScreen.MainScreen);
+        Leadership.Use(hero);
+        Wait(0.9);
+        Assert.True(Leadership.Leads(hero));
+        Wait(0.2);
+        Assert.Null(Nation.GetCurrentHero());
+
+        // Taking the lead again begins a new period.
+        Leadership.Use(hero);
+        Wait(0.9);
+        Assert.True(Leadership.Leads(hero));
+    }
+
+    /// <summary>Lets a share of a hero's period pass.</summary>
+    static void Wait(double share)
+    {
+        var now = Time.Utc.AddMinutes(share * Balancing.Instance.HeroTimerDurationInMinutes);
+        Time.UtcClock = () => now;
+        Pass(2);
     }
 }

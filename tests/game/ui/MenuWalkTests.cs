@@ -22,7 +22,8 @@ public sealed class MenuWalkTests : PlayerTest
     static (GameScreen, bool) State => (Menu.CurrentGameScreen, Panels.IsAnyFeedbackScreenOpen);
     static (GameScreen, bool) AtStart => (GameScreen.MainScreen, false);
 
-    public static TheoryData<GameScreen> AllScreens => [.. Screens.All.Select(screen => screen.Screen).Prepend(GameScreen.MainScreen)];
+    public static TheoryData<GameScreen> AllScreens =>
+        [GameScreen.MainScreen, .. Screens.All.Select(screen => screen.Screen), .. UpgradeTabs.All.Select(tab => tab.Screen)];
 
     public static TheoryData<FeedbackScreen> AllPanels =>
         [.. FeedbackPanels.All.Select(panel => panel.Screen).Where(screen => screen != FeedbackScreen.None)];

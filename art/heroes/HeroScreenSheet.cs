@@ -1,0 +1,86 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>The screen of the heroes: each of them as large as half the window, the place where they stand, and the tiles of their skills.</summary>
+static class HeroScreenSheet
+{
+    // Pixels for a hundredth of a soldier's height.
+    const float Scale = 4;
+
+    static readonly SKRectI Bounds = new(-440, -620, 440, 140);
+
+    static readonly SKSizeI Stage = new(440, 540);
+
+    /// <summary>How the player has a skill, the tile's face and its frame.</summary>
+    static readonly (string Name, SKColor Face, SKColor Frame)[] Tiles =
+    [
+        ("locked", new(0x6E, 0x68, 0x70), new(0x8C, 0x86, 0x8E)), ("open", new(0x5C, 0x70, 0x88), new(0xB0, 0x76, 0x42)),
+        ("rented", Tints.Blue, new(0xD5, 0xDD, 0xE6)), ("premium", new(0xE0, 0x7C, 0x24), new(0xFF, 0xD0, 0x3C)),
+    ];
+
+    public static void Draw(Atlas atlas)
+    {
+        foreach (var hero in Hero.All)
+            atlas.Add($"champion/{hero.Name}", Bounds, canvas => Cast.DrawHero(canvas, Scale, hero));
+        atlas.AddFixed("icon/heroes", new(-32, -32, 32, 32), DrawSign);
+        atlas.AddWhole("hero-stage", SKRectI.Create(Stage), DrawStage);
+        foreach (var (name, face, frame) in Tiles)
+            atlas.AddWhole($"skill-tile/{name}", new(0, 0, 128, 128), canvas => DrawTile(canvas, face, frame));
+        atlas.AddStretched("card-chosen", new(96, 96), new(34, 34, 34, 34), DrawChosen);
+    }
+
+    /// <summary>Bjorn's head, which is rounder than those with horns and wings.</summary>
+    static void DrawSign(SKCanvas canvas)
+    {
+        using var head = Shapes.Cloud([(0, 0, 31), (0, -16, 31)]);
+        canvas.ClipPath(head, antialias: true);
+        Portraits.DrawBust(canvas, scale: 1.02f, height: 66, Hero.All.First(hero => hero.Name == "bjoern").Make);
+    }
+
+    /// <summary>The frame around the hero's card that is looked at.</summary>
+    static void DrawChosen(SKCanvas canvas, SKRect area)
+    {
+        using var brush = new Brush(canvas, 0);
+        using var ring = Shapes.RoundBox(SKRect.Inflate(area, -6, -6), 22);
+        brush.Line(ring, Palette.Outline, 11);
+        brush.Line(ring, Palette.White, 6);
+    }
+
+    static void DrawTile(SKCanvas canvas, SKColor face, SKColor frame)
+    {
+        var area = new Box(frame, 22, 7).Draw(canvas, SKRect.Create(128, 128));
+        Box.Fill(canvas, SKRect.Inflate(area, -9, -9), 15, Palette.Outline);
+        Box.Fill(canvas, SKRect.Inflate(area, -12, -12), 13, face.Times(.8f));
+        Box.Fill(canvas, SKRect.Inflate(area, -12, -12) with { Bottom = area.MidY }, 13, face);
+    }
+
+    /// <summary>A hilltop before the sky and the mountains.</summary>
+    static void DrawStage(SKCanvas canvas)
+    {
+        var area = SKRect.Create(Stage.Width, Stage.Height);
+        Box.Fill(canvas, area, 30, Palette.Outline);
+        using var brush = new Brush(canvas, 0);
+        using var inside = Shapes.RoundBox(SKRect.Inflate(area, -5, -5), 25);
+        brush.Inside(inside, () =>
+        {
+            Sky(canvas, area);
+            brush.Fill("M-20,330 L60,220 L110,266 L190,150 L262,256 L320,204 L400,296 L470,246 V540 H-20 Z", new(0x7C, 0xA4, 0xD0));
+            brush.Fill("M190,150 L159,195 L178,188 L192,206 L206,190 L222,196 Z M60,220 L42,245 L56,240 L66,250 L77,236 Z", new(0xF4, 0xF8, 0xFF));
+            brush.Fill("M-10,330 Q60,282 130,310 T300,302 T460,314 V560 H-10 Z", new(0x5F, 0x9C, 0x4A));
+            using var hill = Shapes.Oval(Stage.Width / 2f, 560, 330, 236);
+            brush.Line(hill, Palette.Outline, 10);
+            brush.Fill(hill, Palette.Grass.Shaded());
+            using var top = Shapes.Oval(Stage.Width / 2f, 566, 330, 234);
+            brush.Fill(top, Palette.Grass);
+        });
+    }
+
+    static void Sky(SKCanvas canvas, SKRect area)
+    {
+        using var shader = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, 430), [new(0x4E, 0xB0, 0xE6), new(0xD6, 0xF1, 0xF6)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(area, paint);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>A treasure: it isn't there yet when the battle begins, and while it is, the edge of the screen points to it.</summary>
+public abstract class HiddenTreasure(
+    SceneObject goTreasure, string full, string empty, Volume collider, float farewell, IndicatorPositionReporter indicatorPositionReporter)
+    : VanishingObject(goTreasure, full, empty, collider, farewell)
+{
+    /// <summary>In the tutorial it comes when this dialog has told of it.</summary>
+    const int DialogOfTreasure = 24;
+
+    public override float TimeToConquer => Balancing.Instance.ConquerTimeTreasure;
+    public override float TimeCoolDown => Balancing.Instance.CoolDownTreasure;
+
+    protected override bool IsWaitingForTutorial => TutorialController.IsInTutorial;
+
+    protected override void Created()
+    {
+        base.Created();
+        indicatorPositionReporter.IsEnabled = false;
+        BeginHidden();
+        Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
+    }
+
+    void HandleOnTutorialDialogClosed(int dialogIndex)
+    {
+        if (dialogIndex == DialogOfTreasure)
+            Appear();
+    }
+
+    /// <summary>Lets the player see what the own army has won.</summary>
+    /// <param name="count">0 for a single thing.</param>
+    protected void ShowPrize(string picture, int count)
+    {
+        if (SwarmGroupController.Instance is { } army)
+            WonPrize.Show(Object.Position, Pictures.Find(picture), count, army);
+    }
+
+    protected override void OnAppearance(bool isThere) => indicatorPositionReporter.IsEnabled = isThere;
+}

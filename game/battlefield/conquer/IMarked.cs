@@ -1,0 +1,19 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>A place where there is something to win, as its marker shows it.</summary>
+public interface IMarked
+{
+    ConquerState ConquerState { get; }
+
+    /// <summary>The army that stands there; 0 for none.</summary>
+    int CurrentOwner { get; }
+
+    /// <summary>The swarm that stands there; none where nobody does.</summary>
+    SwarmController? Holder { get; }
+
+    /// <summary>How much of the conquest is done, from 0 to 1.</summary>
+    float Progress { get; }
+
+    /// <summary>Seconds until there is something to win again.</summary>
+    float TimeLeft { get; }
+}

@@ -1,0 +1,50 @@
+using PoolType = Skirmora.FX.FXPool.PoolType;
+
+namespace Skirmora.FX;
+
+/// <summary>What the player has won flies to the army that won it, with its number.</summary>
+public sealed class WonPrize(Image icon, Caption number) : Component
+{
+    const float FlightTime = 0.8f, RestTime = 0.5f, FadeTime = 0.25f;
+
+    /// <summary>Units above the ground: where it starts, how high it flies, and how high above the soldiers it ends.</summary>
+    const float Start = 3, Bow = 7, End = 5;
+
+    Vector3 from, to;
+    SwarmGroupController? army;
+
+    public static SceneObject Build()
+    {
+        var (icon, number) = (new Image { Size = new(52, 52), Place = new(-24, 0) }, new Caption("", 40) { Align = Spot.Left, Pivot = Spot.Left, Place = new(6, 0), Size = new(160, 46) });
+        return new("won prize")
+        {
+            Components = { new WonPrize(icon, number) },
+            Children = { new Canvas("prize") { InWorld = Vector3.Zero, Order = 1, Children = { icon, number } } },
+        };
+    }
+
+    /// <param name="count">0 for a single thing.</param>
+    public static void Show(Vector3 place, Picture? prize, int count, SwarmGroupController winner) =>
+        FXPool.Instance?.Play(PoolType.CollectCoinFx, place)?.Get<WonPrize>()?.Fly(prize, count, winner);
+
+    void Fly(Picture? prize, int count, SwarmGroupController winner)
+    {
+        (icon.Picture, number.Text, army) = (prize, count > 0 ? $"+{count}" : "", winner);
+        (from, to) = (Object.Position, winner.GetGroupCenter());
+        icon.Alpha = number.Alpha = 1;
+        Object.StopTweens();
+        Object.Tween(0, 1, FlightTime, Move).Eased(Ease.InOutQuad);
+        Object.Tween(1, 0, FadeTime, Fade).After(FlightTime + RestTime).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
+    }
+
+    void Move(float share)
+    {
+        // The army walks on meanwhile, or may have died.
+        if (army?.IsAlive() == true)
+            to = army.GetGroupCenter();
+        var height = float.Lerp(Start, End, share) + Bow * 4 * share * (1 - share);
+        Object.Position = Vector3.Lerp(from, to, share) with { Y = height };
+    }
+
+    void Fade(float alpha) => icon.Alpha = number.Alpha = alpha;
+}

@@ -1,0 +1,68 @@
+namespace Skirmora.Environments;
+
+/// <summary>A heap of gold on the map. Whoever walks over it has it; after a while there is another one.</summary>
+/// <remarks>Every peer has all heaps by itself, as each player's gold concerns nobody else.</remarks>
+/// <param name="coins">Fly up when it is taken.</param>
+public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider, Particles coins) : Component, IContactBegin
+{
+    public const string Template = "Gold heap";
+
+    const int MinRespawnTime = 30, MaxRespawnTime = 60;
+
+    Dice dice = null!;
+    int goldValue;
+
+    /// <summary>Raised with the army's id, the gold, the heap's place, and whether a player leads the army.</summary>
+    public static Signal<int, int, Vector3, bool> OnPlayerPickedUpGold { get; } = new();
+
+    /// <summary>The heap's number on its map.</summary>
+    public int ID { get; set; }
+
+    protected override void Created()
+    {
+        var (place, range) = (Object.Position, Balancing.Instance.InGameLevelGoldValue);
+        dice = new((ulong)(long)(place.X * 1000 + place.Z));
+        goldValue = (int)MathF.Round(dice.Float(range.X, range.Y));
+        spriteRenderer.Picture = Pictures.Find($"gold/{Math.Clamp(goldValue / 2, 0, 2)}");
+    }
+
+    /// <summary>Without other players it is worth less.</summary>
+    int Worth => Multiplayer.Client.IsOffline ? (int)MathF.Ceiling(goldValue * Balancing.Instance.GoldOfflineCollectFactor) : goldValue;
+
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object.Get<Obstacle>() != null)
+            Object.IsActiveSelf = false;
+        else if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm })
+            GiveTo(swarm.GetGroupId());
+        else if (other.Object.Get<TerrorGoatCollider>() is { } goat)
+            GiveTo(goat.GroupId);
+    }
+
+    void GiveTo(int groupId)
+    {
+        // It can be touched by several in the same step.
+        if (!spriteRenderer.IsEnabled || SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
+            return;
+        if (spriteRenderer.IsInView)
+            coins.IsEnabled = true;
+        Show(false);
+        After(dice.Int(MinRespawnTime, MaxRespawnTime), Respawn);
+        var gold = Worth;
+        if (army.IsMine())
+        {
+            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, gold);
+            gold = GameController.Instance?.RegisterCollectedGold(gold) ?? gold;
+            WonPrize.Show(Object.Position, Pictures.Find("icon/coin"), gold, army);
+        }
+        OnPlayerPickedUpGold.Raise(groupId, gold, Object.Position, army.IsPlayerGroup());
+    }
+
+    void Respawn()
+    {
+        coins.IsEnabled = false;
+        Show(true);
+    }
+
+    void Show(bool isThere) => spriteRenderer.IsEnabled = sphereCollider.IsEnabled = isThere;
+}

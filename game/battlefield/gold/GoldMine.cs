@@ -1,0 +1,72 @@
+namespace Skirmora.Environments;
+
+/// <summary>A mine that fills a cart with gold for every player whose army waits long enough. It is empty for a while then.</summary>
+/// <remarks>Every peer has it by itself, as each player's gold concerns nobody else.</remarks>
+public sealed class GoldMine(Sprite chest) : Component, IMarked, IStep, IContactBegin, IContactEnd
+{
+    const int CoolDownTime = 30, TimeToWait = 10;
+
+    static readonly Picture Full = Pictures.Find("gold-mine/full"), Empty = Pictures.Find("gold-mine/empty");
+
+    readonly List<SwarmController> inside = [];
+    float timer;
+
+    public int RewardForCapture { get; init; } = 100;
+
+    public ConquerState ConquerState { get; private set; }
+
+    public int CurrentOwner { get; private set; }
+
+    SwarmController? IMarked.Holder => inside.Count > 0 ? inside[0] : null;
+
+    float IMarked.Progress => ConquerState == ConquerState.Conquering ? timer / TimeToWait : 0;
+
+    float IMarked.TimeLeft => CoolDownTime - timer;
+
+    /// <summary>Who has stood there when the cart was emptied has to come anew.</summary>
+    void IContactBegin.ContactBegin(Volume other)
+    {
+        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm } && !inside.Contains(swarm))
+            inside.Add(swarm);
+    }
+
+    void IContactEnd.ContactEnd(Volume other)
+    {
+        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm })
+            inside.Remove(swarm);
+    }
+
+    void IStep.Step()
+    {
+        timer += Time.Step;
+        if (ConquerState == ConquerState.CoolDown)
+        {
+            if (timer >= CoolDownTime)
+                Begin(ConquerState.Open);
+        }
+        else if (inside.Count == 0)
+            Begin(ConquerState.Open);
+        else if (ConquerState == ConquerState.Open)
+            Begin(ConquerState.Conquering);
+        else if (timer >= TimeToWait)
+            PayOut();
+        CurrentOwner = ConquerState == ConquerState.Conquering ? inside[0].GetGroupId() : 0;
+    }
+
+    void Begin(ConquerState state)
+    {
+        (ConquerState, timer) = (state, 0);
+        chest.Picture = state == ConquerState.CoolDown ? Empty : Full;
+    }
+
+    void PayOut()
+    {
+        if (inside.Exists(static swarm => swarm.IsOwnPlayerSwarm) && SwarmGroupController.Instance is { } army)
+        {
+            var gold = GameController.Instance?.RegisterCollectedGold(RewardForCapture) ?? RewardForCapture;
+            WonPrize.Show(Object.Position, Pictures.Find("icon/coin"), gold, army);
+        }
+        inside.Clear();
+        Begin(ConquerState.CoolDown);
+    }
+}

@@ -1,0 +1,177 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Heroes;
+
+/// <summary>
+/// A skill of a hero. The active one is his way to fight, and his from the start. Passive ones make the army better: trained for gold
+/// they last for one battle, bought for rubies they stay.
+/// </summary>
+public sealed class HeroSkill
+{
+    /// <summary>Raised when a skill was unlocked, begun, gained or lost.</summary>
+    public static Signal<HeroSkill> OnHeroSkillChanged { get; } = new();
+
+    /// <summary>Raised with the id of a skill that the player's level has unlocked.</summary>
+    public static Signal<int> OnHeroSkillUnlocked { get; } = new();
+
+    public int ID { get; private init; }
+
+    /// <summary>The hero whose skill it is; 0 for one of the catalogue.</summary>
+    public int HeroID { get; private init; }
+
+    /// <summary>The picture's name behind "icon/"; an active skill has that of the hero's card.</summary>
+    public string IconName { get; private init; } = "";
+
+    /// <summary>The key of the name among the texts.</summary>
+    public string NameKey { get; private init; } = "";
+    public Enums.SkillType SkillType { get; private init; }
+
+    /// <summary>The player's level from which on the skill can be trained.</summary>
+    public int UnlockLevel { get; private init; }
+
+    /// <summary>The gold for which it is trained.</summary>
+    public int UnlockPrice { get; private init; }
+
+    /// <summary>The rubies that end its training at once.</summary>
+    public int UnlockSkipPrice { get; private init; }
+
+    /// <summary>The rubies for which it stays.</summary>
+    public int InstantBuyAndUnlockPrice => UnlockSkipPrice;
+
+    /// <summary>Seconds that its training takes.</summary>
+    public int UnlockTime => Balancing.Instance.CalcTimeOnPrice(UnlockPrice);
+
+    public IReadOnlyList<SkillEffect> SkillEffects { get; private init; } = [];
+
+    /// <summary>What it makes of the army, in the player's language.</summary>
+    public string Description => string.Join(", ", SkillEffects.Select(effect => Texts.Get($"Effect.{effect.EffectType}", effect.EffectValue)));
+
+    public LockState LockState { get; private set; }
+    public SkillState SkillState { get; private set; }
+
+    /// <summary>The player hasn't looked at it since it was unlocked.</summary>
+    public bool IsNew { get; set; }
+
+    /// <summary>The player has seen how it was unlocked.</summary>
+    public bool HasSeenUnlock { get; set; }
+
+    /// <summary>The army has what it brings.</summary>
+    public bool IsAvailable => LockState == LockState.Unlocked && SkillState is SkillState.Done or SkillState.Rented or SkillState.Premium;
+
+    /// <summary>Reads a skill from the catalogue.</summary>
+    public static HeroSkill ParseSkill(JsonNode? row)
+    {
+        var type = Enum.Parse<Enums.SkillType>(row.Text("SkillType", nameof(Enums.SkillType.None)));
+        var isActive = type == Enums.SkillType.Active;
+        return new()
+        {
+            ID = row.Int("ID"),
+            IconName = row.Text("Icon"),
+            NameKey = row.Text("Name"),
+            SkillType = type,
+            UnlockLevel = row.Int("UnlockLevel"),
+            UnlockPrice = row.Int("UnlockPrice"),
+            UnlockSkipPrice = row.Int("UnlockSkipPrice"),
+            SkillEffects = [.. (row.List("Effects") ?? []).Select(SkillEffect.ParseSkillEffect)],
+            LockState = isActive ? LockState.Unlocked : LockState.Locked,
+            SkillState = isActive ? SkillState.Premium : SkillState.Open,
+        };
+    }
+
+    /// <summary>The same skill for a hero.</summary>
+    public HeroSkill CloneSkill(int heroId) => new()
+    {
+        ID = ID,
+        HeroID = heroId,
+        IconName = IconName,
+        NameKey = NameKey,
+        SkillType = SkillType,
+        UnlockLevel = UnlockLevel,
+        UnlockPrice = UnlockPrice,
+        UnlockSkipPrice = UnlockSkipPrice,
+        SkillEffects = SkillEffects,
+        LockState = LockState,
+        SkillState = SkillState,
+    };
+
+    public JsonObject SaveSkill() => new()
+    {
+        ["ID"] = ID,
+        ["LockState"] = (int)LockState,
+        ["SkillState"] = (int)SkillState,
+        ["IsNew"] = IsNew,
+        ["HasSeenUnlock"] = HasSeenUnlock,
+    };
+
+    public void LoadSkill(JsonNode? record)
+    {
+        (IsNew, HasSeenUnlock) = (record.Bool("IsNew"), record.Bool("HasSeenUnlock"));
+        if (SkillType == Enums.SkillType.Active)
+            return;
+        LockState = (LockState)record.Int("LockState");
+        SkillState = (SkillState)record.Int("SkillState") switch
+        {
+            SkillState.Done or SkillState.Premium => SkillState.Premium,
+            SkillState.Rented => SkillState.Rented,
+            // Who keeps the time of a training begins it again.
+            _ => SkillState.Open,
+        };
+    }
+
+    /// <param name="fromLevelup">The player hasn't seen it yet.</param>
+    public void UnlockSkill(bool fromLevelup)
+    {
+        if (LockState == LockState.Unlocked)
+            return;
+        LockState = LockState.Unlocked;
+        if (fromLevelup)
+            (IsNew, HasSeenUnlock) = (true, false);
+        OnHeroSkillChanged.Raise(this);
+        OnHeroSkillUnlocked.Raise(ID);
+    }
+
+    public void StartUpgrade() => Change(SkillState.Upgrading);
+
+    /// <summary>The army has the skill from now on. What was bought for good stays so.</summary>
+    public void FinishUpgrade(bool isPermanent)
+    {
+        LockState = LockState.Unlocked;
+        Change(isPermanent || SkillState == SkillState.Premium ? SkillState.Premium : SkillState.Rented);
+    }
+
+    /// <summary>The battle is over for which it was trained.</summary>
+    public void EndRental()
+    {
+        if (SkillState == SkillState.Rented)
+            Change(SkillState.Open);
+    }
+
+    void Change(SkillState state)
+    {
+        SkillState = state;
+        OnHeroSkillChanged.Raise(this);
+    }
+
+    /// <summary>What the skill adds to the factors of an army.</summary>
+    public ArmyUpgradeEffect GetHeroSkillEffects()
+    {
+        var factors = new ArmyUpgradeEffect();
+        foreach (var effect in SkillEffects)
+        {
+            var share = effect.EffectValue / 100f;
+            switch (effect.EffectType)
+            {
+                case Enums.EffectType.MovementBoost: factors.Speed = share; break;
+                case Enums.EffectType.DefenseBoost: factors.Defense = share; break;
+                case Enums.EffectType.AttackBoost: factors.Attack = share; break;
+                case Enums.EffectType.ArcheryAttackBoost: factors.RangeAttackPower = share; break;
+                case Enums.EffectType.GoatDamage: factors.GoatDamage = share; break;
+                case Enums.EffectType.GoatLifeTime: factors.GoatLifeTime = share; break;
+                case Enums.EffectType.PoisonLifeTime: factors.PoisonLifeTime = share; break;
+                case Enums.EffectType.PoisonSize: factors.PoisonSize = share; break;
+                case Enums.EffectType.PoisonDamage: factors.PoisonDamage = share; break;
+            }
+        }
+        return factors;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Skirmora.Heroes;
+
+// What the player pays for. Whoever can't pay loses nothing, and what is paid and given lies in one save.
+public sealed partial class HeroSkillController
+{
+    /// <summary>The hero has learnt it, but it isn't his for good, and he isn't at it.</summary>
+    static bool IsForSale(HeroSkill skill) => skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented };
+
+    /// <summary>Lets a hero train a skill for gold. The army has it for one battle.</summary>
+    public bool BuyTraining(HeroSkill skill)
+    {
+        if (!CanDoSkillUpgrade() || skill is not { LockState: LockState.Unlocked, SkillState: SkillState.Open }
+            || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
+            return false;
+        StartUpgradeSkillForHero(skill.ID, skill.HeroID, TimeController.GetServerOrLocalUtcTime());
+        SaveController.Instance?.Save();
+        return true;
+    }
+
+    /// <summary>Ends the training of a skill at once. The army has it for one battle.</summary>
+    public bool SkipUpgradeSkill(int skillId, int heroId, bool isForFree)
+    {
+        if (current is not { } skill || (skill.ID, skill.HeroID) != (skillId, heroId)
+            || !isForFree && !CurrencyRuby.RemoveRubies(skill.UnlockSkipPrice, SinkType.Hero))
+            return false;
+        return Give(skill, isPermanent: false);
+    }
+
+    /// <summary>Buys a skill for good.</summary>
+    public bool InstantUpgradeSkill(int skillId, int heroId) =>
+        Find(skillId, heroId) is { } skill && IsForSale(skill) && CurrencyRuby.RemoveRubies(skill.InstantBuyAndUnlockPrice, SinkType.Hero)
+        && Give(skill, isPermanent: true);
+
+    /// <summary>Lends the army a skill for one battle.</summary>
+    public void RentHeroSkillUpgrade(HeroSkill? heroSkill)
+    {
+        if (heroSkill != null)
+            Give(heroSkill, isPermanent: false);
+    }
+
+    bool Give(HeroSkill skill, bool isPermanent)
+    {
+        FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent);
+        SaveController.Instance?.Save();
+        return true;
+    }
+}

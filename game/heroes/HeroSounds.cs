@@ -1,0 +1,30 @@
+namespace Skirmora.Heroes;
+
+/// <summary>The voices of the heroes.</summary>
+public static class HeroSounds
+{
+    /// <param name="Equipt">He takes the lead.</param>
+    /// <param name="MoveOrders">His answers to an order in battle.</param>
+    public sealed record HeroSoundSet(SoundId Selected, SoundId Equipt, SoundId Skill, SoundId LevelUp, SoundId[] MoveOrders);
+
+    static readonly Dictionary<Hero.HeroIds, HeroSoundSet> Sets = new()
+    {
+        [Hero.HeroIds.Vikings_Nurgrim] = new(SoundId.HeroNurgrimSelect, SoundId.HeroNurgrimEquip, SoundId.HeroNurgrimSkill, SoundId.HeroNurgrimLevelUp,
+            [SoundId.HeroNurgrimTap01, SoundId.HeroNurgrimTap02, SoundId.HeroNurgrimTap03, SoundId.HeroNurgrimTap04]),
+        [Hero.HeroIds.Vikings_Mjolnar] = new(SoundId.HeroMjolnarSelect, SoundId.HeroMjolnarEquip, SoundId.HeroMjolnarSkill, SoundId.HeroMjolnarLevelUp,
+            [SoundId.HeroMjolnarLevelUp, SoundId.HeroMjolnarTap02, SoundId.HeroMjolnarTap03, SoundId.HeroMjolnarTap04]),
+        [Hero.HeroIds.Vikings_Bjoern] = new(SoundId.HeroBjornSelect, SoundId.HeroBjornEquip, SoundId.HeroBjornSkill, SoundId.HeroBjornLevelUp,
+            [SoundId.HeroBjornTap01, SoundId.HeroBjornTap02, SoundId.HeroBjornTap03, SoundId.HeroBjornTap04]),
+        [Hero.HeroIds.Vikings_Voodoo] = new(SoundId.HeroVoodooSelect, SoundId.HeroVoodooEquip, SoundId.HeroVoodooSkill, SoundId.HeroVoodooLevelUp,
+            [SoundId.HeroVoodooLevelUp, SoundId.HeroVoodooTap01, SoundId.HeroVoodooTap02, SoundId.HeroVoodooTap03]),
+        [Hero.HeroIds.Vikings_Teleporter] = new(
+            SoundId.HeroTeleporterSelect, SoundId.HeroTeleporterEquip, SoundId.HeroTeleporterSkill, SoundId.HeroTeleporterLevelUp,
+            [SoundId.HeroTeleporterLevelUp, SoundId.HeroTeleporterTap01, SoundId.HeroTeleporterTap02, SoundId.HeroTeleporterTap03]),
+        [Hero.HeroIds.Vikings_TerrorGoat] = new(
+            SoundId.HeroTerrorGoatSelect, SoundId.HeroTerrorGoatEquip, SoundId.HeroTerrorGoatSkill, SoundId.HeroTerrorGoatLevelUp,
+            [SoundId.HeroTerrorGoatLevelUp, SoundId.HeroTerrorGoatTap01, SoundId.HeroTerrorGoatTap02, SoundId.HeroTerrorGoatTap03]),
+    };
+
+    /// <summary>None for an id that no hero has.</summary>
+    public static HeroSoundSet? GetHeroSoundSet(int id) => Sets.GetValueOrDefault((Hero.HeroIds)id);
+}

@@ -1,0 +1,11 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>What a hero's skill makes of an army.</summary>
+/// <param name="EffectValue">In percent.</param>
+public readonly record struct SkillEffect(Enums.EffectType EffectType, int EffectValue)
+{
+    public static SkillEffect ParseSkillEffect(JsonNode? row) =>
+        new(Enum.Parse<Enums.EffectType>(row.Text("EffectType", nameof(Enums.EffectType.None))), row.Int("EffectValue"));
+}

@@ -1,0 +1,125 @@
+namespace Skirmora.UI;
+
+/// <summary>The heroes: who there is, who leads, and what the one can do who is looked at, in battle or for the whole army.</summary>
+public sealed class GuiHeroMenu : Widget
+{
+    const float ListWidth = 250, StageWidth = 440, Gap = 24;
+
+    readonly UIHeroSelectorList list = new() { Element = { Anchor = Spot.Left, Size = new(ListWidth, HeroHalves.Height) } };
+    readonly UIHeroPreview preview = new() { Element = { Anchor = Spot.Left, Place = new(ListWidth + Gap, 0) } };
+    readonly UIHeroSkillSummonDetails summoning = new();
+    readonly UIHeroSkillTree skills = new();
+    readonly UIHeroSkillTabButton[] views = [new("Heroes.Summon"), new("Heroes.Skills")];
+    readonly Label heroDescriptionText = new() { Anchor = Spot.Top, Place = new(0, -84), Size = new(690, 40), FontSize = 28, Color = Tone.Ink.WithAlpha(0.75f) };
+    readonly HeroHalves heroes;
+    readonly UIHeroLockOverlay locked = new();
+    Hero? selectedHero;
+
+    public GuiHeroMenu()
+    {
+        var left = new Element { Size = new(ListWidth + Gap + StageWidth, HeroHalves.Height), Children = { list, preview } };
+        var right = new Element
+        {
+            Size = new(690, HeroHalves.Height),
+            Children =
+            {
+                new Grid { Anchor = Spot.Top, Align = Spot.Top, Spacing = new(20, 0), Children = { views[0], views[1] } },
+                heroDescriptionText,
+                new Element { Anchor = Spot.Bottom, Size = new(690, 400), Children = { summoning, skills } },
+            },
+        };
+        heroes = new(left, right);
+    }
+
+    /// <summary>Raised with the hero whom the player looks at.</summary>
+    public static Signal<Hero> OnHeroSelected { get; } = new();
+
+    /// <summary>Raised with the hero whom the player lets lead, without globes.</summary>
+    public static Signal<Hero> OnHeroSwitched { get; } = new();
+
+    /// <summary>Raised with the skill that the player looks at.</summary>
+    public static Signal<HeroSkill> OnSelectHeroSkill { get; } = new();
+
+    protected override Element Compose()
+    {
+        (preview.OnUse, preview.OnBuy) = (ActionUseHero, ActionBuyHero);
+        for (var i = 0; i < views.Length; i++)
+        {
+            var view = i;
+            views[i].OnSelect = () => Turn(view);
+        }
+        Turn(0);
+        return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked } };
+    }
+
+    /// <summary>Shows the hero's stars, or the skills that he can learn.</summary>
+    public void Turn(int view)
+    {
+        for (var i = 0; i < views.Length; i++)
+            views[i].Select(i == view);
+        (summoning.IsShown, skills.IsShown) = (view == 0, view == 1);
+        preview.OffersUse = view == 1;
+        Refresh();
+    }
+
+    protected override void Activated()
+    {
+        Hear(UIHeroSkillCard.OnHeroCardSelected, id => Show(Player.Instance?.GetNationHeroByID(id)));
+        Hear(Nation.OnCurrentHeroChanged, _ => Refresh());
+        Hear(Hero.OnHeroValuesChanged, _ => Refresh());
+        Hear(HeroSkill.OnHeroSkillChanged, _ => Refresh());
+        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, (_, _) => Refresh());
+        Hear(Texts.OnLanguageChanged, Refresh);
+        Hear(Level.OnLevelUp, _ => Open());
+        Hear(SaveController.OnSaveGameLoaded, Open);
+        Open();
+    }
+
+    void Open()
+    {
+        var isOpen = HeroSkillController.IsHeroLogicUnlocked();
+        (heroes.IsActiveSelf, locked.IsShown) = (isOpen, !isOpen);
+        if (!isOpen || Player.Instance?.CurrentNation is not { } nation)
+            return;
+        var offered = nation.GetOfferedHeroes();
+        list.Show(offered);
+        Show(selectedHero ?? nation.GetCurrentHero() ?? offered.FirstOrDefault());
+    }
+
+    /// <summary>Turns to a hero.</summary>
+    public void Show(Hero? hero)
+    {
+        if (hero == null)
+            return;
+        var isOther = selectedHero != hero;
+        selectedHero = hero;
+        list.Mark(hero);
+        preview.Show(hero, isOther);
+        Refresh();
+        if (isOther)
+            OnHeroSelected.Raise(hero);
+    }
+
+    /// <summary>Turns to a skill of the hero who is shown.</summary>
+    public void Select(HeroSkill skill) => skills.Select(skill);
+
+    void Refresh()
+    {
+        if (selectedHero is not { } hero)
+            return;
+        preview.Show(hero, isOther: false);
+        heroDescriptionText.Text = Texts.Get($"{hero.NameKey}.Description");
+        summoning.Show(hero);
+        skills.Show(hero);
+    }
+
+    void ActionUseHero() => Switch(Leadership.Use);
+
+    void ActionBuyHero() => Switch(Leadership.Buy);
+
+    void Switch(Func<Hero, bool> deal)
+    {
+        if (selectedHero is { } hero && deal(hero))
+            OnHeroSwitched.Raise(hero);
+    }
+}

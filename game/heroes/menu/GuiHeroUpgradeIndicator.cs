@@ -1,0 +1,28 @@
+namespace Skirmora.UI;
+
+/// <summary>The badge on the way to the heroes: one of them trains, or the one who leads could learn something new.</summary>
+public sealed class GuiHeroUpgradeIndicator : GuiUpgradeIndicator
+{
+    protected override void Activated()
+    {
+        Hear(HeroSkillController.OnHeroSkillUpgradeStarted, (_, _) => CheckIndicatorVisibility());
+        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, (_, _) => CheckIndicatorVisibility());
+        Hear(SaveController.OnSaveGameLoaded, CheckIndicatorVisibility);
+        Hear(GuiHeroMenu.OnSelectHeroSkill, _ => CheckIndicatorVisibility());
+        Hear(HeroSkill.OnHeroSkillUnlocked, _ => CheckIndicatorVisibility());
+        Hear(Nation.OnCurrentHeroChanged, _ => CheckIndicatorVisibility());
+        CheckIndicatorVisibility();
+    }
+
+    void CheckIndicatorVisibility()
+    {
+        if (HeroSkillController.Instance is not { } heroes)
+            return;
+        if (heroes.IsUpgradingSkill())
+            EnableOnUpgradeIndicator();
+        else if (HeroSkillController.AreAllUnlockedHeroSkillsSeen())
+            DisableIndicators();
+        else
+            EnableNewUpgradeIndicator();
+    }
+}

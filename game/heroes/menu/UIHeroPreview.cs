@@ -1,0 +1,68 @@
+namespace Skirmora.UI;
+
+/// <summary>The hero whom the player looks at, as large as there is room, with the way to make him lead.</summary>
+public sealed class UIHeroPreview : Widget
+{
+    const float Foot = 232, FigureScale = 0.8f;
+
+    readonly Image shine = new("shine") { Place = new(0, 60), Size = new(900, 900), Alpha = 0.8f };
+    readonly Image figure = new() { IsFigure = true, Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, Foot), Size = Vector2.Zero };
+    readonly Caption heroNameText = new("", 48) { Anchor = Spot.Bottom, Place = new(0, 146), Size = new(400, 54) };
+    readonly Caption state = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 114), Size = new(400, 36) };
+    readonly UIHeroTimer timer = new() { Element = { Anchor = Spot.Bottom, Place = new(18, 22) } };
+    readonly Image clock;
+    readonly TextButton use = new("green") { Anchor = Spot.Bottom, Place = new(0, 12), Size = new(330, 100) };
+    readonly PriceButton buy = new("Heroes.Recruit") { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(330, 106) } };
+
+    public UIHeroPreview()
+    {
+        use.Caption.Says("Heroes.Choose");
+        clock = new("panel/night")
+        {
+            Anchor = Spot.Bottom,
+            Place = new(0, 14),
+            Size = new(330, 92),
+            Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(20, 0), Size = new(50, 50) }, timer },
+        };
+    }
+
+    /// <summary>Called to let the player's own hero lead.</summary>
+    public Action? OnUse { set => use.OnClick = value; }
+
+    /// <summary>Called to buy the hero for gold.</summary>
+    public Action? OnBuy { set => buy.OnBuy = value; }
+
+    protected override Element Compose()
+    {
+        var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
+        // The rays keep within the stage's round frame.
+        stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-24, -24), Clips = true, Children = { shine } });
+        foreach (var part in (Element[])[figure, heroNameText, state, clock, use, buy])
+            stage.Children.Add(part);
+        return stage;
+    }
+
+    protected override void Activated() => shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
+
+    protected override void Deactivated() => shine.StopTweens();
+
+    /// <summary>Whether the player's own hero can be chosen here, as long as nothing beside it offers that.</summary>
+    public bool OffersUse { get; set; }
+
+    /// <param name="isOther">Another hero than before, who comes with a leap.</param>
+    public void Show(Hero hero, bool isOther)
+    {
+        figure.Picture = Pictures.Find("champion/" + hero.Icon);
+        shine.Color = GuiBackground.LightOf(hero);
+        heroNameText.Text = Texts.Get(hero.NameKey).ToUpperInvariant();
+        var (leads, isOwn) = (Leadership.Leads(hero), hero.Ownership == Ownership.Owning);
+        (clock.IsActiveSelf, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
+        state.Text = leads ? Texts.Get("Heroes.Leads") : isOwn ? "" : Texts.Get("Heroes.JoinsAt", hero.UnlockLevel);
+        buy.SetPrice(RewardType.Gold, hero.Price);
+        if (!isOther)
+            return;
+        figure.StopTweens();
+        figure.LocalScale = new(0.7f);
+        figure.ScaleTo(FigureScale, 0.35f).Eased(Ease.OutBack);
+    }
+}

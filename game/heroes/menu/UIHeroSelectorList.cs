@@ -1,0 +1,33 @@
+namespace Skirmora.UI;
+
+/// <summary>The cards of all heroes, of whom one is looked at.</summary>
+public sealed class UIHeroSelectorList : Widget
+{
+    const float CardScale = 0.47f;
+
+    readonly Grid heroCardsContent = new() { Columns = 2, Spacing = new(22, 20) };
+    UIHeroSkillCard[] cards = [];
+
+    protected override Element Compose() => heroCardsContent;
+
+    public void Show(IEnumerable<Hero> heroes)
+    {
+        foreach (var old in heroCardsContent.Children.ToArray())
+            old.Destroy();
+        cards = [.. heroes.Select(Add)];
+    }
+
+    UIHeroSkillCard Add(Hero hero)
+    {
+        var card = new UIHeroSkillCard { Scale = CardScale };
+        heroCardsContent.Children.Add(card);
+        card.InitSkillCard(hero);
+        return card;
+    }
+
+    public void Mark(Hero chosen)
+    {
+        foreach (var card in cards)
+            card.Mark(chosen);
+    }
+}

@@ -1,0 +1,159 @@
+namespace Skirmora.UI;
+
+/// <summary>What the hero does in battle with one, two or three stars, and what it costs to let him lead with them.</summary>
+public sealed class UIHeroSkillSummonDetails : Widget
+{
+    /// <summary>These do more than the same from two stars on.</summary>
+    static readonly ActiveSkillType[] SkillsThatChange = [ActiveSkillType.ProtectiveShield, ActiveSkillType.Teleporter, ActiveSkillType.TerrorGoat];
+
+    readonly Image sign = new() { Size = new(74, 74) };
+    readonly Label heroSkillName = new()
+    {
+        Anchor = Spot.TopLeft,
+        Place = new(142, 2),
+        Size = new(540, 46),
+        Align = Spot.Left,
+        Font = Font.Title,
+        FontSize = 38,
+        Color = Tone.Ink,
+    };
+    readonly Label heroSkillDescription = new()
+    {
+        Anchor = Spot.TopLeft,
+        Place = new(142, -46),
+        Size = new(545, 108),
+        Align = Spot.TopLeft,
+        FontSize = 29,
+        Color = Tone.Ink,
+        Wraps = true,
+    };
+    readonly StarButton[] stars;
+    readonly PriceButton heroSkillSummonButton = new("Heroes.Summon") { Element = { Anchor = Spot.BottomRight, Size = new(330, 112) } };
+    readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
+
+    /// <summary>The hero leads already, with these stars: on into battle.</summary>
+    readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
+    readonly Label stay = new()
+    {
+        Anchor = Spot.BottomLeft,
+        Place = new(6, 0),
+        Size = new(330, 104),
+        Align = Spot.Left,
+        FontSize = 30,
+        Color = Tone.Ink,
+        Wraps = true,
+    };
+    Hero? currentHero;
+    int currentStars = 1;
+
+    public UIHeroSkillSummonDetails()
+    {
+        stars = [.. Enumerable.Range(1, SpritePool.MostStars).Select(count => new StarButton(count) { OnClick = () => ActionShowStarSkill(count) })];
+        free.Caption.Says("Heroes.Choose");
+        free.OnClick = ActionSummonSkill;
+        heroSkillSummonButton.OnBuy = ActionSummonSkill;
+        heroSkillStillSummonedButton.Caption.Says("Button.Battle");
+        heroSkillStillSummonedButton.OnClick = () => MainUIController.Instance?.CheckAndStartBattle();
+    }
+
+    /// <summary>Raised with the hero and the stars that the player looks at.</summary>
+    public static Signal<int, int> OnHeroSkillStarSelected { get; } = new();
+
+    /// <summary>Raised with the hero who leads from now on.</summary>
+    public static Signal<int> OnHeroSummoned { get; } = new();
+
+    protected override Element Compose()
+    {
+        var choice = new Grid { Anchor = Spot.Bottom, Place = new(0, 126), Size = new(690, 116), Spacing = new(15, 0) };
+        foreach (var button in stars)
+            choice.Children.Add(button);
+        return new("summoning")
+        {
+            Stretch = Vector2.One,
+            Children =
+            {
+                new Image("skill-tile/premium") { Anchor = Spot.TopLeft, Size = new(124, 124), Children = { sign } },
+                heroSkillName, heroSkillDescription, choice, stay, heroSkillSummonButton, free, heroSkillStillSummonedButton,
+            },
+        };
+    }
+
+    void ActionShowStarSkill(int count)
+    {
+        currentStars = count;
+        Show();
+        if (currentHero != null)
+            OnHeroSkillStarSelected.Raise(currentHero.Id, count);
+    }
+
+    void ActionSummonSkill()
+    {
+        if (currentHero != null && Leadership.Summon(currentHero, currentStars))
+            OnHeroSummoned.Raise(currentHero.Id);
+    }
+
+    /// <summary>Turns to a hero: with the stars that he has if he leads, else with those that were looked at last.</summary>
+    public void Show(Hero hero)
+    {
+        if (currentHero != hero && Leadership.GetStars(hero) is > 0 and var own)
+            currentStars = own;
+        currentHero = hero;
+        Show();
+    }
+
+    void Show()
+    {
+        if (currentHero is not { } hero || Leadership.GetCard(hero, currentStars) is not { } card)
+            return;
+        sign.Picture = SpritePool.Instance.GetActiveSkillSprite(card.SkillType);
+        heroSkillName.Text = card.Title;
+        heroSkillDescription.Text = $"{Describe(card)} {Texts.Get("Heroes.Again", card.CoolDown)}";
+        foreach (var button in stars)
+            button.Show(Leadership.GetPrice(hero, button.Stars), button.Stars == currentStars);
+
+        var price = Leadership.GetPrice(hero, currentStars);
+        var leads = Leadership.GetStars(hero) == currentStars;
+        heroSkillStillSummonedButton.IsActiveSelf = leads;
+        (free.IsActiveSelf, heroSkillSummonButton.IsShown) = (!leads && price == 0, !leads && price > 0);
+        heroSkillSummonButton.SetPrice(RewardType.Globes, price);
+        stay.IsActiveSelf = !leads;
+        var time = TimeSpan.FromMinutes(Balancing.Instance.HeroTimerDurationInMinutes);
+        stay.Text = Texts.Get("Heroes.Stay", Helpers.GetRichTextTimerFromTimeSpan(time, textSizeUnits: 30));
+    }
+
+    static string Describe(ActiveSkillData card)
+    {
+        var strong = card.Stars > 1 && SkillsThatChange.Contains(card.SkillType) ? ".Strong" : "";
+        return Texts.Get($"HeroCard.{card.SkillType}{strong}", card.Duration, card.Damage);
+    }
+
+    /// <summary>One to three stars, and what they cost.</summary>
+    sealed class StarButton : Button
+    {
+        readonly Grid price = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 34), Spacing = new(6, 0) };
+        readonly Image currency = new("icon/mana") { Size = new(40, 40) };
+        readonly Caption amount = new("", 34) { Size = new(30, 40) };
+
+        public StarButton(int count) : base("button/grey")
+        {
+            (Stars, Size) = (count, new(220, 116));
+            var row = new Grid { Place = new(0, 24), Spacing = new(-4, 0) };
+            for (var i = 0; i < count; i++)
+                row.Children.Add(new Image("star/full") { Size = new(54, 54) });
+            price.Children.Add(currency);
+            price.Children.Add(amount);
+            Children.Add(row);
+            Children.Add(price);
+        }
+
+        public int Stars { get; }
+
+        public void Show(int globes, bool isChosen)
+        {
+            Wear(isChosen ? "button/blue" : "button/grey");
+            currency.IsActiveSelf = globes > 0;
+            amount.Text = globes > 0 ? globes.ToString() : Texts.Get("Heroes.Free");
+            amount.Size = new(globes > 0 ? 30 : 180, 40);
+        }
+    }
+}

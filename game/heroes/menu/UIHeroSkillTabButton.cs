@@ -1,0 +1,28 @@
+namespace Skirmora.UI;
+
+/// <summary>Turns to one of the views of a hero.</summary>
+/// <param name="key">Of its name among the texts.</param>
+public sealed class UIHeroSkillTabButton(string key) : Widget
+{
+    readonly TextButton button = new("grey") { Size = new(334, 76) };
+
+    /// <summary>Raised when the player turns to another view.</summary>
+    public static Signal OnHeroSkillTabButtonClicked { get; } = new();
+
+    /// <summary>Called when the player turns to this view.</summary>
+    public Action? OnSelect { get; set; }
+
+    protected override Element Compose()
+    {
+        button.Caption.FontSize = 38;
+        button.Caption.Says(key);
+        button.OnClick = () =>
+        {
+            OnSelect?.Invoke();
+            OnHeroSkillTabButtonClicked.Raise();
+        };
+        return button;
+    }
+
+    public void Select(bool on) => button.Wear(on ? "button/yellow" : "button/grey");
+}

@@ -1,0 +1,143 @@
+namespace Skirmora.UI;
+
+/// <summary>The skills of a hero in the order in which he learns them, and what can be done about the one that is looked at.</summary>
+public sealed class UIHeroSkillTree : Widget
+{
+    const float TileSize = 124, Step = 188;
+
+    readonly GuiHeroSkillSelector[] tiles = [new(), new(), new(), new()];
+
+    /// <summary>Each leads from one tile to the next, and is filled once the first of them is learnt.</summary>
+    readonly Image[] connectors = [.. Enumerable.Range(0, 3).Select(_ => new Image("bar/yellow") { Stretch = Vector2.One, Size = new(-8, -8) })];
+
+    readonly Label skillName = Line(204, 40, Font.Title), effect = Line(162, 34), state = Line(124, 28);
+    readonly PriceButton train = new("HeroSkill.Train") { Element = { Size = new(320, 112) } };
+    readonly PriceButton keep = new("HeroSkill.Keep") { Element = { Size = new(320, 112) } };
+    readonly PriceButton skip = new("HeroSkill.Skip") { Element = { Size = new(320, 112) } };
+    Hero? hero;
+    HeroSkill? selectedHeroSkill;
+
+    static Label Line(float place, float size, Font font = default) => new()
+    {
+        Anchor = Spot.Bottom,
+        Place = new(0, place),
+        Size = new(690, size + 8),
+        Font = font,
+        FontSize = size,
+        Color = Tone.Ink,
+    };
+
+    protected override Element Compose()
+    {
+        var tree = new Element { Anchor = Spot.Top, Size = new(3 * Step + TileSize, TileSize) };
+        for (var i = 0; i < connectors.Length; i++)
+            tree.Children.Add(new Image("bar/back")
+            {
+                Anchor = Spot.Left,
+                Place = new(TileSize - 8 + i * Step, 0),
+                Size = new(Step - TileSize + 16, 28),
+                Children = { connectors[i] },
+            });
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            tiles[i].Element.Anchor = Spot.Left;
+            tiles[i].Element.Place = new(i * Step, 0);
+            tiles[i].OnSelect = Select;
+            tree.Children.Add(tiles[i]);
+        }
+        train.OnBuy = () => Do(skill => HeroSkillController.Instance?.BuyTraining(skill));
+        keep.OnBuy = () => Do(skill => HeroSkillController.Instance?.InstantUpgradeSkill(skill.ID, skill.HeroID));
+        skip.OnBuy = () => Do(skill => HeroSkillController.Instance?.SkipUpgradeSkill(skill.ID, skill.HeroID, isForFree: false));
+        return new("skills")
+        {
+            Stretch = Vector2.One,
+            Children = { tree, skillName, effect, state, new Grid { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(24, 0), Children = { train, skip, keep } } },
+        };
+    }
+
+    protected override void Activated()
+    {
+        Hear(TimeController.OnTickAction, ShowState);
+        Refresh();
+    }
+
+    void Do(Action<HeroSkill> deal)
+    {
+        if (selectedHeroSkill != null)
+            deal(selectedHeroSkill);
+    }
+
+    public void Select(HeroSkill skill)
+    {
+        skill.IsNew = false;
+        selectedHeroSkill = skill;
+        Refresh();
+        GuiHeroMenu.OnSelectHeroSkill.Raise(skill);
+    }
+
+    /// <summary>Turns to a hero, and to the first skill that he could still learn.</summary>
+    public void Show(Hero shown)
+    {
+        if (hero != shown)
+            selectedHeroSkill = shown.GetHeroSkills().FirstOrDefault(skill => skill is { IsAvailable: false, LockState: LockState.Unlocked })
+                ?? shown.GetHeroSkills()[0];
+        hero = shown;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (hero is not { } shown || !IsOn)
+            return;
+        var skills = shown.GetHeroSkills();
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            tiles[i].IsShown = i < skills.Count;
+            if (i < skills.Count)
+                tiles[i].InitSkillSelector(skills[i], skills[i] == selectedHeroSkill);
+        }
+        for (var i = 0; i < connectors.Length; i++)
+            connectors[i].Fill = i < skills.Count && skills[i].IsAvailable ? 1 : 0;
+        ShowSkill();
+    }
+
+    void ShowSkill()
+    {
+        if (selectedHeroSkill is not { } skill)
+            return;
+        skillName.Text = Texts.Get(skill.NameKey);
+        effect.Text = skill.SkillType == Enums.SkillType.Active
+            ? Texts.Get("HeroSkill.Active", Helpers.GetLocalizedHeroName(skill.HeroID))
+            : skill.Description;
+        var isUnlocked = skill.LockState == LockState.Unlocked;
+        train.IsShown = isUnlocked && skill.SkillState == SkillState.Open && HeroSkillController.Instance is { } heroes && heroes.CanDoSkillUpgrade();
+        skip.IsShown = skill.SkillState == SkillState.Upgrading;
+        keep.IsShown = isUnlocked && skill.SkillState is SkillState.Open or SkillState.Rented;
+        train.SetPrice(RewardType.Gold, skill.UnlockPrice);
+        skip.SetPrice(RewardType.Rubies, skill.UnlockSkipPrice);
+        keep.SetPrice(RewardType.Rubies, skill.InstantBuyAndUnlockPrice);
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        if (selectedHeroSkill is { } skill && HeroSkillController.Instance is { } heroes)
+            state.Text = Describe(skill, heroes);
+    }
+
+    static string Describe(HeroSkill skill, HeroSkillController heroes)
+    {
+        var left = Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(Math.Max(0, heroes.GetTimeLeftForCurrentUpgrade().TotalSeconds)));
+        return skill switch
+        {
+            { SkillType: Enums.SkillType.Active } => "",
+            { LockState: LockState.Locked } => Texts.Get("Notice.Locked", skill.UnlockLevel),
+            { SkillState: SkillState.Upgrading } => Texts.Get("HeroSkill.Upgrading", left),
+            { SkillState: SkillState.Rented } => Texts.Get("HeroSkill.Rented"),
+            { SkillState: SkillState.Premium } => Texts.Get("HeroSkill.Premium"),
+            _ when heroes.GetCurrentUpgradingSkill() is { } other =>
+                Texts.Get("HeroSkill.Busy", Helpers.GetLocalizedHeroName(other.HeroID), Texts.Get(other.NameKey), left),
+            _ => Texts.Get("HeroSkill.Open", Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(skill.UnlockTime))),
+        };
+    }
+}

@@ -1,0 +1,15 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// The tabs of the upgrade screen, from the left. Each is a value of <see cref="GameScreen"/>, too, with which it can be opened.
+/// </summary>
+public static class UpgradeTabs
+{
+    public static readonly (GameScreen Screen, TabType Tab, string Icon, string Title, Func<Element> MakePage)[] All =
+    [
+        (GameScreen.Hero, TabType.Hero, "icon/heroes", "Heroes.Title", () => new GuiHeroMenu()),
+    ];
+
+    /// <summary>Whether there is such a tab, so that a button may lead there.</summary>
+    public static bool Have(GameScreen screen) => Array.Exists(All, tab => tab.Screen == screen);
+}
