@@ -40,6 +40,16 @@ public static partial class AiTasks
         return nearest < LongestHunt;
     });
 
+    /// <summary>Finds the nearest heap of gold.</summary>
+    public static AiTask ActionFindGold(Shared<Vector3> movementTargetPoint) => If(bot =>
+    {
+        var (place, nearest) = (bot.Army.GetGroupCenter(), float.PositiveInfinity);
+        foreach (var heap in BattlefieldInfo.Instance?.GoldHeaps ?? [])
+            if (heap.IsThere && Vector3.Distance(heap.Object.Position, place) is var distance && distance < nearest)
+                (movementTargetPoint.Value, nearest) = (heap.Object.Position, distance);
+        return nearest < float.PositiveInfinity;
+    });
+
     /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>
     public static AiTask IsBombWorthIt() => If(bot =>
     {
