@@ -7,8 +7,10 @@ static class Sheets
         new("icons", DoubleSize: true, IconSheet.Draw),
         new("screens", DoubleSize: true, ScreenSheet.Draw),
         new("menus", DoubleSize: true, MenuSheet.Draw),
+        new("forge", DoubleSize: true, ForgeSheet.Draw),
         new("skills", DoubleSize: true, SkillSheet.Draw),
         new("hero-skills", DoubleSize: true, HeroSkillSheet.Draw),
+        new("hero-fights", DoubleSize: true, HeroFightSheet.Draw),
         new("controls", DoubleSize: true, ControlSheet.Draw),
         new("zones", DoubleSize: true, ZoneSheet.Draw),
         new("contests", DoubleSize: true, ContestSheet.Draw),
@@ -27,5 +29,7 @@ static class Sheets
         new("quests", DoubleSize: true, EmojiSheet.Draw),
         new("title", DoubleSize: true, TitleSheet.Draw),
         new("potions", DoubleSize: true, PotionSheet.Draw),
+        new("treasures", DoubleSize: true, TreasureSheet.Draw),
+        new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
     ];
 }

@@ -22,6 +22,9 @@ public class MenuBenchmark
     [GlobalSetup(Target = nameof(Settings))]
     public void BuildSettings() => Open(new UISettingsScreen());
 
+    [GlobalSetup(Target = nameof(Forge))]
+    public void BuildForge() => Open(new GuiForgeMenu());
+
     void Open(Element screen)
     {
         App.Restart();
@@ -71,4 +74,7 @@ public class MenuBenchmark
 
     [Benchmark(Description = "the settings")]
     public void Settings() => Frame();
+
+    [Benchmark(Description = "the forge")]
+    public void Forge() => Frame();
 }

@@ -15,6 +15,7 @@ static class ConquestSheet
         atlas.AddStanding("treasure-taken", 2.8f, DrawTakenChest);
         atlas.AddStanding("gold-mine/full", 2.8f, brush => DrawMine(brush, isFull: true));
         atlas.AddStanding("gold-mine/empty", 2.8f, brush => DrawMine(brush, isFull: false));
+        atlas.AddCentred("glass-crack", 0, DrawCrack);
         atlas.AddCentred("marker/board", 3, DrawBoard);
         atlas.AddCentred("marker/ring", 0, DrawRing);
     }
@@ -92,6 +93,14 @@ static class ConquestSheet
         brush.Canvas.Scale(size);
         brush.Shape("M-9,2 L-5,-7 L4,-8 L10,0 L4,7 L-5,7 Z", Coin, 3);
         brush.Canvas.Restore();
+    }
+
+    /// <summary>What a soldier leaves on the glass before the player's eyes.</summary>
+    static void DrawCrack(Brush brush)
+    {
+        foreach (var (colour, width) in (ReadOnlySpan<(SKColor, float)>)[(Palette.Outline.WithAlpha(90), 4.5f), (SKColors.White.WithAlpha(230), 2.2f)])
+            brush.Line("M0,0 L-14,-22 L-10,-44 M0,0 L20,-16 L44,-20 M0,0 L26,12 L40,34 M0,0 L4,28 L-4,50 M0,0 L-24,14 L-46,12 M0,0 L-30,-10 L-50,-30 "
+                + "M-14,-22 L20,-16 L26,12 L4,28 L-24,14 L-30,-10 Z", colour, width);
     }
 
     static void DrawBoard(Brush brush)

@@ -22,6 +22,10 @@ static class IconSheet
                 canvas => Draw(canvas, File.ReadAllText(file).Replace("currentColor", Cream)));
     }
 
+    /// <summary>Draws a sign of the plain set on something else, as large as it is alone.</summary>
+    public static void DrawSign(SKCanvas canvas, string name) =>
+        Draw(canvas, File.ReadAllText(Path.Combine(Folders.Art, "icons", "game-icons", name + ".svg")).Replace("currentColor", Cream));
+
     static SortedDictionary<string, string> Files(string set) => new(
         Directory.EnumerateFiles(Path.Combine(Folders.Art, "icons", set), "*.svg")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file)), StringComparer.Ordinal);

@@ -43,7 +43,7 @@ static class Marks
         brush.Line(path, colour, 7);
     }
 
-    static void Magnet(SKCanvas canvas)
+    public static void Magnet(SKCanvas canvas)
     {
         const string bow = "M-11,-2 V1 A11,11 0 0 0 11,1 V-2", poles = "M-11,-13 V-6 M11,-13 V-6";
         using var brush = new Brush(canvas, 3);

@@ -13,6 +13,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     Vector3 anchor;
     double anchoredSince;
     bool wasAlive, wasCoolingDown;
+    int potion;
 
     public SwarmGroupController Army => army;
     public AiStrength Strength { get; } = army.AiStrength;
@@ -21,11 +22,17 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>How often the hero has used his skill.</summary>
     public int HeroUses { get; private set; }
     public uint Score { get; set; }
+
+    /// <summary>How often the army has drunk a potion.</summary>
+    public int Potions { get; private set; }
     public int Fights { get; set; }
     public int Deaths { get; set; }
 
     /// <summary>What the army has conquered on the map.</summary>
     public List<ConquerObject.Type> Conquests { get; } = [];
+
+    /// <summary>What the army has used of it.</summary>
+    public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }
@@ -40,6 +47,8 @@ sealed class ArmyRecord(SwarmGroupController army)
         var isCoolingDown = army.HeroSkill?.SkillState == ActiveSkillState.CoolDown;
         HeroUses += isCoolingDown && !wasCoolingDown ? 1 : 0;
         wasCoolingDown = isCoolingDown;
+        Potions += army.ActiveBuffId != potion && army.ActiveBuffId != 0 ? 1 : 0;
+        potion = army.ActiveBuffId;
         var now = army.GetGroupCenter();
         var hasReturned = army.IsAlive() && !wasAlive;
         if (hasReturned && Deaths > 0)

@@ -16,15 +16,17 @@ static class Rounds
         var rounds = Enumerable.Range(1, count).Select(seed => PlayRound(seed, strengths)).ToList();
         var all = rounds.SelectMany(round => round).ToList();
         var winners = rounds.Select(round => round.Max(army => army.Score)).ToList();
-        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s  hero");
+        Console.WriteLine("strength  armies  score  deaths  fights  soldiers  units/s  hero  potions");
         foreach (var group in all.GroupBy(army => army.Strength).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-8} {group.Count(),7} {group.Average(army => army.Score),6:0} {group.Average(army => army.Deaths),7:0.0}"
                 + $" {group.Average(army => army.Fights),7:0} {group.Sum(army => army.SoldierSeconds) / group.Sum(army => army.SecondsAlive),9}"
-                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0}");
+                + $" {group.Sum(army => army.Walked) / group.Sum(army => army.SecondsAlive),8:0.0} {group.Average(army => army.HeroUses),5:0.0} {group.Average(army => army.Potions),8:0.0}");
         foreach (var group in all.GroupBy(army => army.Hero).OrderBy(group => group.Key))
             Console.WriteLine($"{group.Key,-16} {group.Count(),4} armies, score {group.Average(army => army.Score),5:0}, skill used {group.Average(army => army.HeroUses),4:0.0} times, never by {group.Count(army => army.HeroUses == 0)}");
         foreach (var type in Enum.GetValues<ConquerObject.Type>().Skip(1))
             Console.WriteLine($"{type,-16} {all.Average(army => army.Conquests.Count(won => won == type)),5:0.0} conquered by an army");
+        foreach (var type in Enum.GetValues<PowerUp.PowerUpType>().Skip(1))
+            Console.WriteLine($"{type,-16} {all.Average(army => army.PowerUps.Count(used => used == type)),5:0.0} used by an army, never by {all.Count(army => !army.PowerUps.Contains(type))}");
         foreach (var (type, contest) in Contests)
             Console.WriteLine($"{type,-16} {contest.Played,4} times, won {contest.Won,4} times, for {contest.Points / Math.Max(1, contest.Won),5} points");
         Console.WriteLine($"""
@@ -48,6 +50,7 @@ static class Rounds
         SwarmsController.OnEnemyArmyCollision.Add(CountFight);
         LiveMissionController.OnLiveMissionFinished.Add(CountContest);
         ConquerObject.OnObjectSuccessfulConquered.Add(CountConquest);
+        PowerUpManager.OnPowerUpUsed.Add(CountPowerUp);
         while (GameController.Instance!.CurrentMatch == GameController.MatchState.Running)
         {
             records.ForEach(record => record.Look());
@@ -57,6 +60,7 @@ static class Rounds
         SwarmsController.OnEnemyArmyCollision.Remove(CountFight);
         LiveMissionController.OnLiveMissionFinished.Remove(CountContest);
         ConquerObject.OnObjectSuccessfulConquered.Remove(CountConquest);
+        PowerUpManager.OnPowerUpUsed.Remove(CountPowerUp);
         foreach (var row in LeaderboardController.Instance!.GetCurrentLeaderboard().Values)
             Find(row.SwarmGroupID).Score = row.Score;
         return records;
@@ -74,6 +78,8 @@ static class Rounds
         }
 
         void CountConquest(int army, ConquerObject.Type type, Vector3 place, int id) => Find(army).Conquests.Add(type);
+
+        void CountPowerUp(SwarmGroupController army, PowerUp.PowerUpType powerUp, Vector3 place) => Find(army.GetGroupID()).PowerUps.Add(powerUp);
 
         void CountFight(SwarmController one, SwarmController other, Vector3 place)
         {
@@ -93,6 +99,7 @@ static class Rounds
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
+        Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
         MainUIController.Instance!.CheckAndStartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);

@@ -53,20 +53,20 @@ sealed class Batch
     /// <summary>Begins a picture of that many pixels. Places count from its upper left corner, to the right and down.</summary>
     public void Begin(int width, int height)
     {
-        Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1));
-        device.RasterizerState = Windowed;
+        Begin(new Vector2(2f / width, -2f / height), new Vector2(-1, 1), isWindowed: true);
         // The device forgets it with each new target.
         Window = Rectangle.Empty;
         Window = new(0, 0, width, height);
     }
 
     /// <summary>Begins a picture. A place times the scale plus the origin lies between −1 and 1, to the right and up.</summary>
-    public void Begin(Vector2 scale, Vector2 origin)
+    /// <param name="isWindowed">Nothing is drawn beyond <see cref="Window"/>.</param>
+    public void Begin(Vector2 scale, Vector2 origin, bool isWindowed = false)
     {
         view.SetValue(new Vector4(scale, origin.X, origin.Y));
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
-        device.RasterizerState = RasterizerState.CullNone;
+        device.RasterizerState = isWindowed ? Windowed : RasterizerState.CullNone;
         device.SamplerStates[0] = Crisp;
         shader.CurrentTechnique.Passes[0].Apply();
     }

@@ -18,7 +18,7 @@ sealed class Painter
         Textures = textures;
         Textures.Device = device;
         world = new(batch, Textures);
-        screens = new(device, batch, Textures);
+        screens = new(device, batch, Textures, world);
         blur = new(device, batch);
         Label.Measure = screens.Measure;
     }

@@ -1,6 +1,8 @@
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
+
 namespace Skirmora.Desktop;
 
-/// <summary>Draws what the camera sees of the world.</summary>
+/// <summary>Draws the world, as the camera sees it or as a canvas shows it.</summary>
 sealed class WorldPainter(Batch batch, Textures textures)
 {
     /// <summary>From this magnification on, pictures are taken from the sheets of double size.</summary>
@@ -16,6 +18,19 @@ sealed class WorldPainter(Batch batch, Textures textures)
         var reach = new Vector2(camera.Size * Screen.Aspect, camera.Size);
         batch.Begin(scale: Vector2.One / reach, origin: Vector2.Zero);
         foreach (var visual in Visuals.InView)
+            Draw(visual);
+        batch.Flush();
+    }
+
+    /// <summary>Draws what a canvas shows of the world into these pixels of the screen.</summary>
+    public void Paint(WorldView view, Camera camera, Rectangle pixels)
+    {
+        pixelsPerUnit = pixels.Height / (2 * view.HalfHeight);
+        center = camera.Center;
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        var middle = new Vector2(pixels.Center.X, screen.Y - pixels.Center.Y) + Camera.ToView(center - view.Center) * pixelsPerUnit;
+        batch.Begin(scale: new Vector2(2 * pixelsPerUnit) / screen, origin: 2 * middle / screen - Vector2.One, isWindowed: true);
+        foreach (var visual in view.Seen)
             Draw(visual);
         batch.Flush();
     }

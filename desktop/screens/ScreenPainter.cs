@@ -4,9 +4,10 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Skirmora.Desktop;
 
 /// <summary>Draws the canvases with all that lies on them.</summary>
-sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures)
+sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures, WorldPainter world)
 {
     readonly ImagePainter images = new(batch, textures);
+    readonly PolygonPainter polygons = new(batch);
     readonly LabelPainter labels = new(device, batch);
 
     /// <summary>How wide a text would be in a label, in units.</summary>
@@ -37,6 +38,18 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
         batch.Window = outer;
     }
 
+    void Paint(WorldView view, Canvas canvas)
+    {
+        if (Camera.Main is not { } camera || Visuals.AreCovered)
+            return;
+        var outer = batch.Window;
+        batch.Window = Rectangle.Intersect(outer, Plane.Of(view, canvas).Bounds(view.Extent));
+        batch.Flush();
+        world.Paint(view, camera, Plane.Of(view, canvas).Bounds(view.Extent));
+        batch.Begin(Screen.Width, Screen.Height);
+        batch.Window = outer;
+    }
+
     /// <summary>What can't be drawn is missing alone.</summary>
     void PaintAlone(Element element, Canvas canvas, float alpha)
     {
@@ -46,6 +59,10 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
                 images.Paint(image, canvas, alpha);
             else if (element is Label label)
                 labels.Paint(label, canvas, alpha);
+            else if (element is Polygon polygon)
+                polygons.Paint(polygon, canvas, alpha);
+            else if (element is WorldView view)
+                Paint(view, canvas);
             element.Arrange();
         }
         catch (Exception fault)

@@ -13,7 +13,7 @@ public abstract class Visual : Component
     /// <summary>Flat on the ground, under everything that stands unless its order is above 0.</summary>
     public virtual bool Lies { get; set; }
 
-    /// <summary>Whether the camera's view held any of it when the last frame ended, also when there is no window.</summary>
+    /// <summary>Whether the player saw any of it when the last frame ended, also when there is no window.</summary>
     public bool IsInView { get; internal set; }
 
     /// <summary>Where it appeared when the last frame ended.</summary>

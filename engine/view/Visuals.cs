@@ -21,6 +21,9 @@ public static class Visuals
     /// <summary>What the camera sees, the farthest first: drawn in this order, each covers those before it.</summary>
     public static ReadOnlySpan<Visual> InView => Seen.Sorted;
 
+    /// <summary>Whether the player would see something of that radius around a point, through the camera or on a canvas.</summary>
+    public static bool Sees(Vector3 point, float radius) => Camera.Main?.Sees(point, radius) == true || WorldView.AnySees(point, radius);
+
     internal static void Add(Visual visual)
     {
         visual.Index = All.Count;
@@ -40,11 +43,12 @@ public static class Visuals
     internal static void Look()
     {
         Seen.Clear();
+        WorldView.BeginLook();
         var camera = Camera.Main;
         var center = camera?.Center ?? default;
         var reach = camera == null ? default : new Vector2(camera.Size * Screen.Aspect, camera.Size);
         foreach (var visual in All)
-            if (visual.IsInView != (camera != null && Look(visual, center, reach)))
+            if (visual.IsInView != (camera != null && Look(visual, center, reach) | WorldView.LookAll(visual, center)))
                 Changed.Add(visual);
         TellChanges();
     }

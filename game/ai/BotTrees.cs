@@ -10,12 +10,17 @@ public static class BotTrees
         Shoot(tree),
         // Fails, so that the tree goes on in the same tick.
         Sequence("Drop a bomb", IsBombWorthIt(), Not(ActionDropBomb())),
+        Not(ActionSetOffGoat()),
         UseHero(tree),
+        UsePowerUp(tree),
+        HuntWithStar(tree),
         Dodge(tree),
         Flee(tree),
         Selector("Roam",
-            Compete(tree),
             Conquer(tree),
+            Compete(tree),
+            // Also who finds somebody to fight wherever it goes wins something in a round.
+            Sequence("Leave the others alone", Selector("Why", Not(HasConquered()), WillDoAction(0.15f)), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -52,17 +57,52 @@ public static class BotTrees
             CanUserHeroSkill(),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
-                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), ActionUseHeroSkill()),
-                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
-                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), ActionUseHeroSkill()),
+                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
-                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyForHero(enemy, point), ActionUseHeroSkill()),
-                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), ActionFireHeroRangeAttack(point)),
-                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy),
-                    ActionCalcLeap(enemy, point), ActionTeleportToPoint(point))),
+                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point)),
+                Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
+                    Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
+                    ActionTeleportToPoint(point))),
             Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
     }
+
+    /// <summary>Uses a power-up where it helps. Fails, so that the tree goes on in the same tick.</summary>
+    static AiTask UsePowerUp(BehaviorTree tree)
+    {
+        var enemy = tree.Variable<SwarmController>("PowerUpTarget");
+        return Sequence("Use a power-up",
+            HasPowerUp(),
+            IsAiActionCooldownOver(AiVision.AiAction.PowerUp),
+            Selector("When",
+                Sequence("Bomb the pursuer", HasSpecificPowerUp(PowerUp.PowerUpType.Bomb),
+                    IsCriticallyEndangered(enemy), IsDistanceBelow(enemy, 25), Not(IsFacingEnemy(enemy, fieldOfViewAngle: 100))),
+                Sequence("Shine before an enemy", HasSpecificPowerUp(PowerUp.PowerUpType.PowerStar),
+                    Selector("Whom", IsCriticallyEndangered(enemy), ActionSetWeakestEnemyAsTarget(enemy)), IsInDangerDistance(enemy)),
+                HasSpecificPowerUp(PowerUp.PowerUpType.BoidMagnet),
+                // So that there is room for another one.
+                HasPowerUpLongerThen(45)),
+            Not(ActionUsePowerUp()));
+    }
+
+    /// <summary>As long as nothing can harm it, the army takes whom it can get.</summary>
+    static AiTask HuntWithStar(BehaviorTree tree)
+    {
+        var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
+        return Sequence("Hunt with the star",
+            IsPowerUpActive(),
+            ActionSetWeakestEnemyAsTarget(target),
+            TurnTo(tree, AiStates.Attack),
+            For(1, 3, "Chase", IsPowerUpActive(), IsTargetVisible(target), Not(IsSwarmInvincible(target)),
+                Go(tree, ActionCalcInterceptionCourse(target, point))));
+    }
+
+    /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
+    static AiTask SeizeMoment() =>
+        Selector("Seize the moment", WillDoTheRight(), WillDoAction(0.5f), Not(ActionUpdateAiActionCooldown(AiVision.AiAction.HeroSkill)));
 
     /// <summary>Runs out of an area that will be struck.</summary>
     static AiTask Dodge(BehaviorTree tree)
@@ -121,6 +161,30 @@ public static class BotTrees
                     For(2, 4, "Steer", Go(tree, ActionCalcEscapeCourse(attacker, point))))));
     }
 
+    /// <summary>Stays where the army is about to win something. What brings it there is the search.</summary>
+    static AiTask Conquer(BehaviorTree tree)
+    {
+        var prize = tree.Variable<ConquerObject>("ConquerObject");
+        return Sequence("Conquer",
+            IsConquering(prize),
+            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
+            TurnTo(tree, AiStates.Recruit),
+            For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
+    }
+
+    /// <summary>Goes for what there is to win on the map. Treasures pay players only.</summary>
+    static AiTask SeekPrize(BehaviorTree tree)
+    {
+        var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
+        return Sequence("To win something",
+            Selector("What",
+                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("A camp", ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
+            ActionMoveToPointAndStopOrder(point),
+            RandomWait(1, 2.5f));
+    }
+
     /// <summary>Plays for the pot of the contest.</summary>
     static AiTask Compete(BehaviorTree tree)
     {
@@ -152,31 +216,6 @@ public static class BotTrees
                 ActionSetPreyAsTarget(target),
                 TurnTo(tree, AiStates.Attack),
                 For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));
-    }
-
-    /// <summary>Stays where the army is about to win something. What brings it there is the search.</summary>
-    static AiTask Conquer(BehaviorTree tree)
-    {
-        var prize = tree.Variable<ConquerObject>("ConquerObject");
-        return Sequence("Conquer",
-            IsConquering(prize),
-            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
-            TurnTo(tree, AiStates.Recruit),
-            For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
-    }
-
-    /// <summary>Goes for what there is to win on the map. Treasures pay players only.</summary>
-    static AiTask SeekPrize(BehaviorTree tree)
-    {
-        var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
-        return Sequence("To win something",
-            Selector("What",
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point),
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point),
-                Sequence("Nothing else calls", WillDoAction(0.2f), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
-            Not(HasToAbortConquer(prize, weakGroupStrength: 7)),
-            ActionMoveToPointAndStopOrder(point),
-            RandomWait(1, 2.5f));
     }
 
     /// <summary>Nobody stays on top for long: all who are strong enough come for the leader.</summary>

@@ -38,6 +38,16 @@ public sealed class ArmyBot(SwarmGroupController army)
             army.AiVision.DisableAi();
     }
 
+    /// <summary>The army is back. The better the bot plays, the more often it drinks something first.</summary>
+    public void DrinkPerhaps()
+    {
+        if (BuffController.Instance is not { } potions || !Dice.Rules.Chance(army.AiVision.BotDifficulty.SkillSet.PotionBuffUsageOnRespawnProbability))
+            return;
+        var known = potions.GetListOfBuffs().Where(static buff => BuffController.CanUsePotionId(buff.Id)).ToList();
+        if (known.Count > 0)
+            army.RequestAddPotionBuff(Dice.Rules.Pick(known).Id);
+    }
+
     /// <summary>A fight has changed one of the swarms.</summary>
     public void HearOfFight(int oldBoidCount, int newBoidCount)
     {

@@ -1,11 +1,14 @@
+using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
+
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The factors by which the army differs from the plain game.</summary>
 public sealed class ArmyFactors(SwarmGroupController army)
 {
-    /// <summary>Those that the army came with; potions add to them for a while.</summary>
+    /// <summary>Those that the army came with.</summary>
     ArmyUpgradeEffect initial = new(basic: true);
     float speedOfCard = 1;
+    Buff? potion;
 
     /// <summary>Those that hold now.</summary>
     public ArmyUpgradeEffect Current
@@ -20,21 +23,63 @@ public sealed class ArmyFactors(SwarmGroupController army)
         }
     } = new(basic: true);
 
-    /// <summary>Bots have no upgrades, as long as players can't buy any.</summary>
-    public void Begin()
+    public void Begin(UnitValues unitValues)
     {
-        initial = army.IsPlayerGroup() ? FindPublished() : new(basic: true);
-        Current = initial.GetClone();
+        initial = army.IsPlayerGroup() ? FindPublished() : OfBot(unitValues);
+        Current = Sum(potion);
     }
 
-    /// <summary>Of the army's own speed and that of its card the higher one counts; what potions add stays.</summary>
+    /// <summary>Of the army's own speed and that of its card the higher one counts.</summary>
     public void SetSpeedOfCard(float factor)
     {
-        var changed = Current.GetClone();
-        changed.Speed += Math.Max(initial.Speed, factor) - Math.Max(initial.Speed, speedOfCard);
         speedOfCard = factor;
-        Current = changed;
+        Current = Sum(potion);
     }
+
+    /// <summary>Adds what a potion does, in place of the last one.</summary>
+    public void SetPotion(Buff? drunk)
+    {
+        potion = drunk;
+        Current = Sum(potion);
+    }
+
+    ArmyUpgradeEffect Sum(Buff? potion)
+    {
+        var sum = potion is { EffectType: BuffEffectType.PowerUpAllUpgrades } ? FindBest() : initial.GetClone();
+        sum.Speed = Math.Max(sum.Speed, speedOfCard);
+        potion?.Effect.ChangeFactors(sum);
+        return sum;
+    }
+
+    /// <summary>What the potion has changed, as the factors that hold now.</summary>
+    public IEnumerable<(BuffEffectType Type, float Factor)> GetPotionChanges()
+    {
+        (BuffEffectType Type, Func<ArmyUpgradeEffect, float> Of)[] factors =
+        [
+            (BuffEffectType.Attack, record => record.Attack),
+            (BuffEffectType.Defense, record => record.Defense),
+            (BuffEffectType.Speed, record => record.Speed),
+            (BuffEffectType.RangeAttack, record => record.RangeAttackPower),
+            (BuffEffectType.CoolDown, record => 1 / Math.Max(0.01f, record.CoolDown)),
+            (BuffEffectType.XP, record => record.Xp),
+            (BuffEffectType.Gold, record => record.Gold),
+        ];
+        var without = Sum(null);
+        return factors.Where(factor => factor.Of(Current) != factor.Of(without)).Select(factor => (factor.Type, factor.Of(Current)));
+    }
+
+    /// <summary>With all that the forge and the army's hero can ever do.</summary>
+    ArmyUpgradeEffect FindBest()
+    {
+        if (UpgradeController.Instance is not { } forge)
+            return initial.GetClone();
+        var best = forge.GetAllArmyUpgradeEffectsForPotion();
+        best.Add(HeroSkillController.GetAllHeroUpgradeEffectsForPotion(Player.Instance?.GetNationHeroByID(army.HeroId), Enums.SkillType.Passive));
+        return best;
+    }
+
+    static ArmyUpgradeEffect OfBot(UnitValues unitValues) =>
+        UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
 
     ArmyUpgradeEffect FindPublished() =>
         ArmyUpgradeEffect.DeserializeFromHashtable(army.Owner?.Properties.All ?? new Dictionary<string, Value>());

@@ -100,7 +100,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        army.AddPotionBuff(groupPackage.PotionId);
+        army.LearnPotionBuff(groupPackage.PotionId);
     }
 
     void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)

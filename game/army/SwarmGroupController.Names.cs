@@ -245,7 +245,18 @@ public sealed partial class SwarmGroupController
 
     /// <summary>The potion that the army has drunk; 0 for none.</summary>
     public int ActiveBuffId => potion.Id;
+
+    /// <summary>Of the bubbles around an army that has drunk a potion.</summary>
+    public Color? PotionColor => potion.Color;
+
+    /// <inheritdoc cref="ArmyFactors.GetPotionChanges"/>
+    public IEnumerable<(BuffEffect.BuffEffectType Type, float Factor)> GetPotionChanges() => factors.GetPotionChanges();
+    public bool CanDrink(Buff buff) => potion.CanDrink(buff);
     public void AddPotionBuff(int buffId) => potion.Drink(buffId);
+    public void LearnPotionBuff(int buffId) => potion.Learn(buffId);
+
+    /// <summary>The army drinks a potion, on every peer.</summary>
+    public void RequestAddPotionBuff(int activeBuffByPotionId) => Network.SendAddPotionBuff(activeBuffByPotionId);
 
     /// <summary>The power-ups that the army has got from shrines and potions.</summary>
     public PowerUpManager CurrentPowerUpManager { get; }

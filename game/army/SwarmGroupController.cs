@@ -11,7 +11,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class SwarmGroupController : Component, IStep, IFrame
 {
     readonly ArmySwarms swarms = new();
-    readonly ArmyPotion potion = new();
+    readonly ArmyPotion potion;
     readonly ArmyStrength strength;
     readonly ArmyMovement movement;
     readonly ArmyFactors factors;
@@ -37,6 +37,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         strength = new(this);
         movement = new(this);
         factors = new(this);
+        potion = new(this, factors);
         skills = new(this);
         Points = new(this);
         emoji = new(this);
@@ -99,11 +100,11 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         _ => null,
     };
 
-    // Machines and beasts that go with each swarm.
-    public bool HasGoat { get; set; }
-    public bool HasDragon { get; set; }
-    public bool HasBallista { get; set; }
-    public bool HasCatapult { get; set; }
+    // Machines and beasts that go with each swarm. One potion brings them all.
+    public bool HasGoat { get => field || potion.HasAllUpgrades; set; }
+    public bool HasDragon { get => field || potion.HasAllUpgrades; set; }
+    public bool HasBallista { get => field || potion.HasAllUpgrades; set; }
+    public bool HasCatapult { get => field || potion.HasAllUpgrades; set; }
 
     protected override void Created()
     {
@@ -159,7 +160,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         var unitValues = UnitValues.Of(shared);
         (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
         bot.Strength = (AiStrength)unitValues.AiDifficulty;
-        factors.Begin();
+        factors.Begin(unitValues);
         skills.Begin(unitValues.SkillIds);
         skills.BeginHero(HeroId, unitValues.HeroSkillId);
         currentlySpawned = true;
@@ -238,6 +239,10 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         skills.Reset();
         death.Forget();
         respawn.Begin(pos, legions);
+        if (IsMine())
+            BuffController.Instance?.UseSelectedPotion();
+        else if (!isPlayerGroup && IsOwner())
+            bot.DrinkPerhaps();
     }
 
     /// <summary>A bot takes over the army of a player.</summary>

@@ -67,6 +67,9 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>It has run for long enough.</summary>
     public bool CanExplode => !IsExploded && Age > SafeTime;
 
+    /// <summary>Its explosion would hit somebody now.</summary>
+    public bool IsAmongEnemies => HasTargets;
+
     public Vector3 GetDirection() => way;
 
     protected override void Created()

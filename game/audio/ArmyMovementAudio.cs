@@ -21,6 +21,6 @@ public sealed class ArmyMovementAudio : Component
         if (Dice.Effects.Chance(0.5f))
             AudioLocator.GetAudio().PlaySound(Dice.Effects.Pick(ArmyTapSounds));
         else
-            Player.Instance?.CurrentNation?.GetCurrentHero()?.PlayHeroMoveOrderSound();
+            Player.Instance?.GetNationHeroByID(army.HeroId)?.PlayHeroMoveOrderSound();
     }
 }

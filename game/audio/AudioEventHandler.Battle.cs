@@ -150,6 +150,16 @@ public sealed partial class AudioEventHandler
             PlayOneOf(SoundId.Trees1, SoundId.Trees2);
     }
 
+    void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType powerUp, Vector3 origin)
+    {
+        if (!Helpers.EventOnScreen(origin))
+            return;
+        if (powerUp == PowerUp.PowerUpType.Bomb)
+            Play(SoundId.BombDrop);
+        else if (powerUp == PowerUp.PowerUpType.BoidMagnet)
+            Play(SoundId.BattleHornCrowd);
+    }
+
     void HandleOnPowerStarSwarm(SwarmController swarm, bool isActive)
     {
         if (!IsOwn(swarm.GetGroupId()))

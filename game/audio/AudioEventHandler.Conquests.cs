@@ -5,18 +5,27 @@ namespace Skirmora.Quillfen.Sound;
 // What armies win on the map.
 public sealed partial class AudioEventHandler
 {
+    /// <summary>Seconds in which whoever walks from place to place hears the horn once.</summary>
+    const float HornPause = 10;
+
+    double nextHorn;
+
     void HandleOnConquerAreaEntered(int conquererId, ConquerType objectType, Vector3 origin)
     {
-        if (IsOwn(conquererId))
-            Play(SoundId.Horn1);
+        if (!IsOwn(conquererId) || Time.Now < nextHorn)
+            return;
+        nextHorn = Time.Now + HornPause;
+        Play(SoundId.Horn1);
     }
 
     void HandleOnObjectSuccessfulConquered(int conquererId, ConquerType objectType, Vector3 origin, int viewId)
     {
-        if (objectType != ConquerType.TreasureSkill && Helpers.EventOnScreen(origin))
+        // What others win is seen, not heard: there would be no end of it.
+        if (!IsOwn(conquererId))
+            return;
+        if (objectType != ConquerType.TreasureSkill)
             Play(SoundId.ObjectiveWon);
-        if (IsOwn(conquererId))
-            Play(SoundOf(objectType));
+        Play(SoundOf(objectType));
     }
 
     static SoundId SoundOf(ConquerType won) => won switch

@@ -3,24 +3,20 @@ namespace Skirmora.Quillfen.Sound;
 // What heroes do in a battle.
 public sealed partial class AudioEventHandler
 {
+    /// <summary>What the others do has a sound of its own.</summary>
     void HandleOnHeroSkillUsed(int heroId, Vector3 position)
     {
-        if (Helpers.EventOnScreen(position) && FindVoice((Hero.HeroIds)heroId) is { } voice)
-            Play(voice);
+        if ((Hero.HeroIds)heroId is Hero.HeroIds.Vikings_Nurgrim or Hero.HeroIds.Vikings_Mjolnar or Hero.HeroIds.Vikings_Bjoern
+            && Helpers.EventOnScreen(position))
+            Player.Instance?.GetNationHeroByID(heroId)?.PlayHeroSkillSound();
     }
-
-    /// <summary>What the others do has a sound of its own.</summary>
-    static SoundId? FindVoice(Hero.HeroIds hero) => hero switch
-    {
-        Hero.HeroIds.Vikings_Nurgrim => SoundId.HeroNurgrimSkill,
-        Hero.HeroIds.Vikings_Bjoern => SoundId.HeroBjornSkill,
-        _ => null,
-    };
 
     void HandleOnHeroVoodooPoisonCloudDropped(int groupId)
     {
-        if (IsOwn(groupId))
-            Play(Dice.Effects.Pick([SoundId.HeroVoodooSpell1, SoundId.HeroVoodooSpell2, SoundId.HeroVoodooSpell3]));
+        if (!IsOwn(groupId))
+            return;
+        Play(SoundId.HeroVoodooMusic);
+        PlayOneOf(SoundId.HeroVoodooSpell1, SoundId.HeroVoodooSpell2, SoundId.HeroVoodooSpell3);
     }
 
     void HandleOnHeroTeleport(int groupId, bool appear)
@@ -30,6 +26,8 @@ public sealed partial class AudioEventHandler
                 ? Dice.Effects.Pick([SoundId.HeroTeleporterAppear1, SoundId.HeroTeleporterAppear2, SoundId.HeroTeleporterAppear3])
                 : SoundId.HeroTeleporterDisappear);
     }
+
+    void HandleOnZoomOutCameraForTeleporter(int zoomFactor) => Play(SoundId.HeroTeleporterZoomOut);
 
     void HandleOnHeroRangeAttackInitialized(Vector3 origin, bool isMine, bool isPlayerGroup)
     {
@@ -45,13 +43,31 @@ public sealed partial class AudioEventHandler
 
     void HandleOnTerrorGoatStateChanged(TerrorGoat terrorGoat, int groupId, bool isActive)
     {
-        if (isActive && IsOwn(groupId))
-            Play(Dice.Effects.Pick([SoundId.HeroTerrorGoatActivated1, SoundId.HeroTerrorGoatActivated2]));
+        if (!IsOwn(groupId))
+            return;
+        if (!isActive)
+        {
+            EndTerrorGoatMusic();
+            return;
+        }
+        PlayOneOf(SoundId.HeroTerrorGoatActivated1, SoundId.HeroTerrorGoatActivated2);
+        After(1, StartTerrorGoatMusic);
+    }
+
+    static void StartTerrorGoatMusic() => DynamicMusicController.Instance?.Play(SoundId.HeroTerrorGoatMusic);
+
+    /// <summary>Leaves any other music alone.</summary>
+    void EndTerrorGoatMusic()
+    {
+        Cancel(StartTerrorGoatMusic);
+        if (DynamicMusicController.Instance is { Current: SoundId.HeroTerrorGoatMusic } music)
+            music.SwitchToBattleMusic(continuesPiece: true);
     }
 
     void HandleOnTerrorGoatBombExplosionStarted(int ownerId, Vector3 position)
     {
         if (IsOwn(ownerId) || Helpers.EventOnScreen(position))
             Play(SoundId.BombXplosion);
+        EndTerrorGoatMusic();
     }
 }

@@ -13,9 +13,18 @@ public sealed partial class AudioEventHandler : Component
         Hear(UIButtonIndicator.OnButtonIndicatorIncreased, HandleOnButtonIndicatorIncreased);
         Hear(UITabButton.OnTabButtonClicked, HandleOnTabButtonClicked);
         Hear(Control.OnUsed, HandleOnControlUsed);
+        Hear(UIPotionSkillCard.OnPotionCardSelected, _ => Play(SoundId.Button));
+        Hear(ScrollRectSnap.OnPotionSelect, () => Play(SoundId.Toc));
         Hear(CurrencyGold.OnPlayerGoldChanged, HandleOnPlayerGoldChanged);
         Hear(CurrencyGlobe.OnPlayerGlobesChanged, HandleOnPlayerGlobesChanged);
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
+
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
+        Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
+        Hear(UIMatchResultRewards.OnScoreToGoldAnimationStart, HandleOnScoreToGoldAnimationStart);
+        Hear(UIMatchResultRewards.OnMatchResultRewardAnimationFinish, _ => PlayFlight());
+        Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());
 
         Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
         Hear(GuiHeroMenu.OnHeroSwitched, HandleOnHeroSwitched);
@@ -36,6 +45,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmGroupController.OnHeroSkillUsed, HandleOnHeroSkillUsed);
         Hear(ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped, HandleOnHeroVoodooPoisonCloudDropped);
         Hear(ActiveHeroSkillTeleport.OnHeroTeleport, HandleOnHeroTeleport);
+        Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnZoomOutCameraForTeleporter);
         Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackInitialized, HandleOnHeroRangeAttackInitialized);
         Hear(ActiveHeroSkillLightningStrike.OnHeroRangeAttackFired, HandleOnHeroRangeAttackFired);
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
@@ -52,16 +62,18 @@ public sealed partial class AudioEventHandler : Component
         Hear(SwarmController.OnSwarmStrengthChanged, HandleOnSwarmStrengthChanged);
         Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);
         Hear(SwarmController.OnSwarmBecameHiddenByTrees, HandleOnSwarmBecameHiddenByTrees);
+        Hear(BuffController.OnPotionBuffUsed, _ => Play(SoundId.Potion));
         Hear(SwarmController.OnPowerStarSwarm, HandleOnPowerStarSwarm);
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
+        Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
+        Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
         Hear(UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged, HandleOnInGameTopBarStateChanged);
         Hear(UILiveMissionAnnouncer.OnFlyingAnimationStart, HandleOnFlyingAnimationStart);
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
         Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
-        Hear(ConquerObject.OnConquerAreaEntered, HandleOnConquerAreaEntered);
-        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
-        Hear(CollectableGold.OnPlayerPickedUpGold, HandleOnPlayerPickedUpGold);
-        Hear(TreasureSkillCard.OnTreasureEnabled, HandleOnTreasureSkillCardEnabled);
     }
 
     protected override void Deactivated()

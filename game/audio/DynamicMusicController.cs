@@ -18,6 +18,10 @@ public sealed class DynamicMusicController : Component
 
     /// <summary>The last one that was chosen for the map.</summary>
     SoundId piece = SoundId.BattleTheme01;
+    double pieceBegan;
+
+    /// <summary>What is played of the battle's music; none in the menu.</summary>
+    public SoundId? Current { get; private set; }
 
     public static DynamicMusicController? Instance { get => field.OrNone(); private set; }
 
@@ -51,29 +55,45 @@ public sealed class DynamicMusicController : Component
     public void PlayMenuMusic(SoundId menuMusic)
     {
         Cancel(PlayNextPiece);
+        Current = null;
         Audio.SwitchMusicClipAndPlay(menuMusic, GameMusic.MainTheme, 0);
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
 
-    /// <summary>Blends over to the next piece of the map, or back to the last one from the music of a special moment.</summary>
+    /// <summary>Blends over to the next piece of the map, or back to the last one from the music of a special moment, as if it had gone on.</summary>
     public void SwitchToBattleMusic(bool continuesPiece = false)
     {
         if (continuesPiece)
-            Play(piece);
+            Play(piece, (float)(Time.Real - pieceBegan));
         else
             PlayNextPiece();
         Audio.SetGameMusic(GameMusic.BattleTheme);
     }
 
-    void PlayNextPiece() => Play(piece = ChoosePiece());
+    void PlayNextPiece()
+    {
+        (piece, pieceBegan) = (ChoosePiece(), Time.Real);
+        Play(piece);
+    }
 
     /// <summary>Blends over to a piece of the battle. As a battle is much longer, another one follows.</summary>
-    public void Play(SoundId battleMusic)
+    public void Play(SoundId battleMusic) => Play(battleMusic, heard: 0);
+
+    /// <param name="heard">Seconds since the piece began.</param>
+    void Play(SoundId battleMusic, float heard)
     {
-        Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic);
+        var length = Audio.GetAudioClip(battleMusic)?.Length ?? 0;
+        var left = length > 0 ? MathF.Ceiling(LeastSeconds / length) * length - heard : 0;
+        if (left <= 0 && heard > 0)
+        {
+            PlayNextPiece();
+            return;
+        }
+        Current = battleMusic;
+        Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic, playtime: length > 0 ? heard % length : 0);
         Cancel(PlayNextPiece);
-        if (Audio.GetAudioClip(battleMusic) is { Length: > 0 and var length })
-            After(MathF.Ceiling(LeastSeconds / length) * length, PlayNextPiece);
+        if (left > 0)
+            After(left, PlayNextPiece);
     }
 
     SoundId ChoosePiece()

@@ -10,6 +10,7 @@ static class BattlefieldRegistry
         Templates.Register("Grove of firs", () => MapThings.BuildGrove("fir", 4));
         Templates.Register("Grove of leaf trees", () => MapThings.BuildGrove("leaf", 3));
         Templates.Register("Rock", () => MapThings.BuildObstacle("rock/0", 2.4f));
+        PowerUpController.Register();
         foreach (var effect in BattleEffects.All)
             Templates.Register(effect.PoolType.ToString(), effect.FxPrefab);
 

@@ -58,5 +58,6 @@ public sealed partial class FXPool
         BreakableSkillFx,
         SkillButtonDissolveFx,
         VolleyFx,
+        HeroCallFx,
     }
 }

@@ -1,23 +1,25 @@
 namespace Skirmora.UI;
 
-/// <summary>The two cards that go into the next battle. A press puts another skill in a card's place.</summary>
+/// <summary>The two cards that go into the next battle. A press leads to the others.</summary>
 public sealed class SelectedSkills : Widget
 {
-    sealed class Slot(int index) : UISelectedSkillCard
+    sealed class Slot : UISelectedSkillCard
     {
-        protected override bool CanPress(ActiveSkillData card, int free) => card.Id != 0;
+        protected override bool CanPress(ActiveSkillData card, int free) => true;
 
         public override void ActionAddSkill()
         {
-            AudioLocator.GetAudio().PlaySound(SoundId.EquipSkill);
-            FreeCards.Instance?.Change(index);
+            if (Screens.Have(GameScreen.SkillCardMenu))
+                MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu);
+            else if (CurrentSkillData is { } card)
+                SkillCardController.Instance?.TakeNext(card);
         }
     }
 
     const float CardScale = 0.62f;
 
-    readonly Slot selectedSkill1 = new(0) { Scale = CardScale };
-    readonly Slot selectedSkill2 = new(1) { Scale = CardScale };
+    readonly Slot selectedSkill1 = new() { Scale = CardScale };
+    readonly Slot selectedSkill2 = new() { Scale = CardScale };
 
     protected override Element Compose() =>
         new Grid { Align = Spot.BottomRight, Spacing = new(14, 0), Children = { selectedSkill1, selectedSkill2 } };

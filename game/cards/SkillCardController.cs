@@ -10,6 +10,9 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards of a bot that was given none: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
 
+    /// <summary>With these a new player goes into battle: split and dragon.</summary>
+    static readonly int[] FirstCards = [1031, 1040];
+
     // The player learns with it, in the tutorial's sixth dialog.
     const int TutorialCard = 1051;
     const int DialogWithCard = 6;
@@ -135,6 +138,19 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(card, true);
     }
 
+    /// <summary>Puts the next card that the player has in the place of one that is selected, as long as there is no menu for cards.</summary>
+    public void TakeNext(ActiveSkillData old)
+    {
+        var owned = allSkillDatas.Values.Where(card => card.Amount > 0 && Array.TrueForAll(selected, other => other == old || other.SkillType != card.SkillType));
+        if (owned.OrderBy(card => card.Id <= old.Id).FirstOrDefault(card => card != old) is not { } next)
+            return;
+        var slot = Array.IndexOf(selected, old);
+        if (old != Empty)
+            RemoveSkillFromSelection(old);
+        Select(slot, next);
+        SaveValues();
+    }
+
     public void RemoveSkillFromSelection(ActiveSkillData skillData)
     {
         selected.AsSpan().Replace(skillData, Empty);
@@ -178,6 +194,7 @@ public sealed partial class SkillCardController : Component
             ["SkillCardInventory"] = new JsonArray([.. allSkillDatas.Values.Select(card => card.SerializeSaveData())]),
             ["SelectedSkillCards"] = new JsonArray([.. selected.Select(card => JsonValue.Create(card.Id))]),
         };
+        TreasureRoomController.SaveValues(record);
         SavedRecord.Save(SaveKey, record);
         return record;
     }
@@ -186,12 +203,23 @@ public sealed partial class SkillCardController : Component
     {
         if (record != null)
             Load(record);
-        else
-            SavedRecord.Load(SaveKey, Load);
+        else if (!SavedRecord.Load(SaveKey, Load) && !TutorialController.IsInTutorial)
+            GiveFirstCards();
+    }
+
+    void GiveFirstCards()
+    {
+        foreach (var id in FirstCards)
+        {
+            AddSkillCardToInventory(id, 1, refillHealth: true);
+            AddSkillToSelection(GetSkillDataById(id));
+        }
+        SaveValues();
     }
 
     void Load(JsonObject record)
     {
+        TreasureRoomController.LoadValues(record);
         foreach (var row in record.List("SkillCardInventory") ?? [])
             if (allSkillDatas.TryGetValue(row.Int("ID", -1), out var card))
                 card.LoadSaveData(row);

@@ -8,7 +8,7 @@ public partial class UISkillCard : Widget
 
     static readonly Color Less = Color.Of(0xFF3B30), More = Color.Of(0x5CE65C);
 
-    readonly Button skillCardAddButton = new() { Color = Color.Clear, Size = CardFace.CardSize };
+    readonly Button skillCardAddButton = new() { Color = Color.Clear, IsUsable = false };
     readonly Element skillCardAnimationParent = new();
     readonly Image upgradingGo = new("panel/night") { Place = new(0, 54), Size = new(214, 76), IsActiveSelf = false };
     readonly Image imageUpgradeTimer = new("icon/hourglass-done") { Anchor = Spot.Left, Place = new(12, 0), Size = new(44, 44) };
@@ -34,7 +34,6 @@ public partial class UISkillCard : Widget
     {
         skillCardAddButton.Size = CardFace.CardSize * Scale;
         skillCardAddButton.OnClick = ActionAddSkill;
-        skillCardAddButton.IsUsable = false;
         skillCardAnimationParent.Children.Add(Face);
         upgradingGo.Children.Add(imageUpgradeTimer);
         upgradingGo.Children.Add(upgradeTimerText);
@@ -160,6 +159,28 @@ public partial class UISkillCard : Widget
     {
         IsPressable = false;
         Face.SetSpent(true);
+    }
+
+    /// <summary>Lights the card's edge, as long as it is the chosen one.</summary>
+    protected void SetSelected(bool isSelected)
+    {
+        Face.Glow.StopTweens();
+        (Face.Glow.IsActiveSelf, Face.Glow.Alpha, Face.Glow.LocalScale) = (isSelected, 0.4f, Vector3.One);
+        if (!isSelected)
+            return;
+        Face.Glow.FadeTo(1, 1).ThereAndBack(Tween.Forever);
+        Face.Glow.ScaleTo(1.03f, 1).ThereAndBack(Tween.Forever);
+    }
+
+    /// <summary>Shows another number, red when it has fallen and green when it has risen.</summary>
+    protected void ChangeAmount(int amount)
+    {
+        var shown = int.TryParse(Face.Amount.Text, out var before) ? before : amount;
+        Face.SetAmount(amount);
+        if (amount == shown)
+            return;
+        FlashAmount(amount < shown ? Less : More);
+        StartAmountTween();
     }
 
     void FlashAmount(Color color)

@@ -104,24 +104,32 @@ public sealed class ArmyUpgradeEffect
             factors[i] += effects.factors[i];
     }
 
-    /// <summary>Takes each factor of the other record that is higher than here.</summary>
-    public void TakeHigher(ArmyUpgradeEffect effects)
+    /// <summary>Takes the lower one of each factor.</summary>
+    public static ArmyUpgradeEffect Lower(ArmyUpgradeEffect one, ArmyUpgradeEffect other) => Join(one, other, MathF.Min);
+
+    /// <summary>Takes the higher one of each factor.</summary>
+    public static ArmyUpgradeEffect Higher(ArmyUpgradeEffect one, ArmyUpgradeEffect other) => Join(one, other, MathF.Max);
+
+    static ArmyUpgradeEffect Join(ArmyUpgradeEffect one, ArmyUpgradeEffect other, Func<float, float, float> join)
     {
-        for (var i = 0; i < factors.Length; i++)
-            factors[i] = Math.Max(factors[i], effects.factors[i]);
+        var joined = new ArmyUpgradeEffect();
+        for (var i = 0; i < joined.factors.Length; i++)
+            joined.factors[i] = join(one.factors[i], other.factors[i]);
+        return joined;
     }
 
     /// <summary>The factors by name, for the player's properties in a room.</summary>
     public KeyValuePair<string, Value>[] SerializeToHashtable() =>
         [.. Names.Zip(factors, (name, factor) => KeyValuePair.Create(name, (Value)factor))];
 
-    /// <summary>A record from the properties of a player. What they lack is 1.</summary>
+    /// <summary>A record from the properties of a player, cut to what an army can have. What they lack is 1.</summary>
     public static ArmyUpgradeEffect DeserializeFromHashtable(IReadOnlyDictionary<string, Value> table)
     {
         var effect = new ArmyUpgradeEffect(basic: true);
         for (var i = 0; i < Names.Length; i++)
-            effect.factors[i] = Cut.Factor(table.GetValueOrDefault(Names[i]).Or(1f));
-        return effect;
+            if (table.GetValueOrDefault(Names[i]).Or(1f) is var factor && float.IsFinite(factor))
+                effect.factors[i] = factor;
+        return Higher(FactorLimits.Lowest, Lower(FactorLimits.Highest, effect));
     }
 
     public override string ToString() => string.Join('\n', Names.Zip(factors, (name, factor) => $"{name}: {factor}"));

@@ -24,7 +24,6 @@ public static class FirstScene
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
-        var cards = new SkillCardController();
         // In this order they are created, and each may use those above it.
         Scenes.Lasting.Add(new SceneObject("Game")
         {
@@ -40,13 +39,14 @@ public static class FirstScene
                 new TutorialController(),
                 new UpgradeController(),
                 new HeroSkillController(),
+                new BuffController(),
                 new Player(),
                 new PlayerStats(),
                 new TreasureChestController(),
+                new TreasureRoomController(),
                 new MysteryChestController(),
                 new MissionController(),
-                cards,
-                new FreeCards(cards),
+                new SkillCardController(),
                 new GameController(),
                 new LeaderboardController(),
                 new EventController(),

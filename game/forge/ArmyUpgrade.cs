@@ -44,7 +44,11 @@ public sealed class ArmyUpgrade : Upgrade
         OnArmyUpgradeUnlocked.Raise(ID);
     }
 
-    public void StartUpgrade() => GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
+    public void StartUpgrade()
+    {
+        IsNew = false;
+        GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
+    }
 
     /// <summary>Gives the player the current level.</summary>
     /// <param name="isPermanent">Paid in rubies.</param>
@@ -55,6 +59,7 @@ public sealed class ArmyUpgrade : Upgrade
 
     void Give(SubUpgrade[] levels, UpgradeState state)
     {
+        IsNew = false;
         foreach (var level in levels)
             level.UpgradeState = state;
         if (AllSubUpgradesDone())
@@ -78,7 +83,7 @@ public sealed class ArmyUpgrade : Upgrade
     /// <summary>Forgets what was bought.</summary>
     public void Reset()
     {
-        UpgradeState = UpgradeState.Locked;
+        (UpgradeState, IsNew) = (UpgradeState.Locked, false);
         foreach (var level in Levels)
             level.UpgradeState = UpgradeState.Locked;
     }

@@ -1,8 +1,53 @@
 namespace Skirmora.UI;
 
-/// <summary>Lets light run from a finished upgrade to what it makes stronger.</summary>
-/// <remarks>To come.</remarks>
-public sealed class SkillPathAnimation : Component
+/// <summary>Lets lights fly from a finished upgrade to what it makes stronger.</summary>
+public sealed class SkillPathAnimation : Widget
 {
+    public const float Seconds = 1.5f;
+
+    const int Sparks = 6;
+    const float Beat = 0.06f;
+
+    /// <summary>Raised when the last light has arrived.</summary>
     public static Signal OnAnimationFlowFinished { get; } = new();
+
+    protected override Element Compose() => new("lights") { Stretch = Vector2.One };
+
+    protected override void Activated() => Hear(UISkillPentagon.OnAnimationFlowStarted, HandleOnAnimationFlowStarted);
+
+    protected override void Deactivated()
+    {
+        CancelAll();
+        foreach (var light in Element.Children)
+            light.Destroy();
+    }
+
+    void HandleOnAnimationFlowStarted(ArmyUpgradeCategory category, Vector3 startPoint, IReadOnlyList<Vector3> endPoints)
+    {
+        var color = category switch
+        {
+            ArmyUpgradeCategory.Combat => Color.Of(0xFF6A4A),
+            ArmyUpgradeCategory.ArmySkill => Color.Of(0xFFD84A),
+            _ => Color.Of(0x5AC8FF),
+        };
+        foreach (var end in endPoints)
+            for (var i = 0; i < Sparks; i++)
+                Fly(color, startPoint, end, i);
+        After(Seconds, OnAnimationFlowFinished.Raise);
+    }
+
+    /// <summary>In a bow, each spark of a tail smaller than the one before it.</summary>
+    void Fly(Color color, Vector3 startPoint, Vector3 endPoint, int number)
+    {
+        var light = new Image("shine") { Color = color, Size = new(96 - 11 * number), Alpha = 0 };
+        Element.Children.Add(light);
+        light.Position = endPoint;
+        var end = light.Place;
+        light.Position = startPoint;
+        var start = light.Place;
+        var side = new Vector2(start.Y - end.Y, end.X - start.X) * 0.25f;
+        light.FadeTo(1, 0.1f).After(number * Beat);
+        light.MoveAlong([start, Vector2.Lerp(start, end, 0.3f) + side, Vector2.Lerp(start, end, 0.75f) + side * 0.7f, end], Seconds - Sparks * Beat)
+            .Eased(Ease.InOutSine).After(number * Beat).OnEnd(() => light.Destroy());
+    }
 }

@@ -14,7 +14,7 @@ public abstract class Upgrade
     /// <summary>The forge has shown how its lock opens.</summary>
     public bool HasSeenUnlock { get; set; }
 
-    /// <summary>The picture's name behind "upgrade/".</summary>
+    /// <summary>The picture's name behind "icon/".</summary>
     public string Icon { get; protected init; } = "";
 
     /// <summary>The key of its name among the texts.</summary>
@@ -28,7 +28,7 @@ public abstract class Upgrade
 
     protected IReadOnlyList<SubUpgrade> Levels { get; init; } = [];
 
-    public Picture? Picture => Pictures.Find($"upgrade/{Icon}");
+    public Picture Picture => Pictures.Find($"icon/{Icon}");
 
     public IReadOnlyList<SubUpgrade> GetSubUpgradeList() => Levels;
 

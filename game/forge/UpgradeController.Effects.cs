@@ -10,7 +10,7 @@ public sealed partial class UpgradeController
     public ArmyUpgradeEffect GetAllArmyUpgradeEffectsForPotion() => Sum(ArmyUpgrades.Values, onlyActive: false);
 
     /// <summary>The factors of a bot whose forge is at that level.</summary>
-    public ArmyUpgradeEffect GetArmyUpgradeEffectsMaxedToLevelForAi(int level) => new(basic: true);
+    public ArmyUpgradeEffect GetArmyUpgradeEffectsMaxedToLevelForAi(int level) => BotForge.GetEffects(ArmyUpgrades.Values, level);
 
     static ArmyUpgradeEffect Sum(IEnumerable<ArmyUpgrade> upgrades, bool onlyActive)
     {

@@ -21,13 +21,12 @@ public sealed partial class UpgradeController
 
     static int NationId => Player.Instance?.NationId ?? 0;
 
-    /// <summary>The next level of an upgrade can be bought now, if the player can pay.</summary>
-    public bool IsForSale(ArmyUpgrade upgrade) => upgrade.UpgradeState == UpgradeState.Open && upgrade.CanUpgrade() && !IsUpgrading;
+    public UpgradeOffer GetOffer(ArmyUpgrade upgrade) => UpgradeOffer.Of(upgrade, IsUpgrading);
 
     /// <summary>Takes the gold for the next level, and lets the smith begin.</summary>
     public void StartUpgrade(int id)
     {
-        if (GetUpgradeByID(id) is not { } upgrade || !IsForSale(upgrade) || !CurrencyGold.RemoveGold(upgrade.GetUpgradePrice(), SinkType.Forge))
+        if (GetUpgradeByID(id) is not { } upgrade || GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
             return;
         upgrade.StartUpgrade();
         (CurrentUpgrade, upgradeStartTime) = (upgrade, TimeController.GetServerOrLocalUtcTime());
@@ -40,12 +39,9 @@ public sealed partial class UpgradeController
     /// </summary>
     public void SkipUpgrade(int id)
     {
-        if (GetUpgradeByID(id) is not { } upgrade || !CanBeSkipped(upgrade) || !CurrencyRuby.RemoveRubies(upgrade.GetUpgradeSkipPrice(), SinkType.Forge))
-            return;
-        Finish(upgrade, isPermanent: true);
+        if (GetUpgradeByID(id) is { } upgrade && GetOffer(upgrade).Rubies is { } price && CurrencyRuby.RemoveRubies(price, SinkType.Forge))
+            Finish(upgrade, isPermanent: true);
     }
-
-    public bool CanBeSkipped(ArmyUpgrade upgrade) => upgrade.UpgradeState is UpgradeState.Upgrading or UpgradeState.Rented || IsForSale(upgrade);
 
     void Finish(ArmyUpgrade upgrade, bool isPermanent)
     {

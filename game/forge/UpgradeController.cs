@@ -13,9 +13,6 @@ public sealed partial class UpgradeController : Component
     /// <summary>The upgrades of the current nation by id, in the order of the catalogue.</summary>
     public OrderedDictionary<int, ArmyUpgrade> ArmyUpgrades { get; } = [];
 
-    /// <summary>The level that counts for locks: it goes on rising when the player's levels begin anew.</summary>
-    static int UnlockingLevel => Level.PlayerLevel + Level.PrestigeLevel * Balancing.Instance.MaxPlayerLevel;
-
     protected override void Created() => Instance = this;
 
     protected override void Activated()
@@ -31,7 +28,7 @@ public sealed partial class UpgradeController : Component
             upgrade.UpdateUnlockState(level);
     }
 
-    public void UpdateUpgradeUnlockStates() => HandleOnLevelUp(UnlockingLevel);
+    public void UpdateUpgradeUnlockStates() => HandleOnLevelUp(Level.LevelOfAllRounds);
 
     /// <summary>Forgets all that was bought.</summary>
     public void ResetAllUpgrades()
@@ -40,6 +37,8 @@ public sealed partial class UpgradeController : Component
             upgrade.Reset();
         CurrentUpgrade = null;
         UpdateUpgradeUnlockStates();
+        foreach (var upgrade in ArmyUpgrades.Values)
+            ArmyUpgrade.OnArmyUpgradeValueChanged.Raise(upgrade);
     }
 
     public ArmyUpgrade? GetUpgradeByID(int id) => ArmyUpgrades.GetValueOrDefault(id);
@@ -69,11 +68,11 @@ public sealed partial class UpgradeController : Component
 
     /// <summary>Nothing new waits to be looked at, but for what the present level has only just brought.</summary>
     public bool AreAllUnlockedArmyUpgradesSeen() =>
-        ArmyUpgrades.Values.All(upgrade => upgrade is not { UpgradeState: UpgradeState.Open, IsNew: true } || upgrade.UnlockLevel >= UnlockingLevel);
+        ArmyUpgrades.Values.All(upgrade => upgrade is not { UpgradeState: UpgradeState.Open, IsNew: true } || upgrade.UnlockLevel >= Level.LevelOfAllRounds);
 
-    /// <summary>Something that the player could buy now; none when there is nothing.</summary>
+    /// <summary>Something that the player has enough gold for now; none when there is nothing.</summary>
     public ArmyUpgrade? GetRandomBuyableUpgrade() =>
-        ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState == UpgradeState.Open && upgrade.CanUpgrade()).ToList() is { Count: > 0 } buyable
+        ArmyUpgrades.Values.Where(upgrade => GetOffer(upgrade).Gold <= CurrencyGold.Gold).ToList() is { Count: > 0 } buyable
             ? Dice.Effects.Pick(buyable)
             : null;
 

@@ -18,8 +18,26 @@ static class BattleGallery
     public static void Fill()
     {
         Add("Battle controls", () => GuiGame.BuildScene(), ShowControls);
+        Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0, 109, 8, 105, 110));
+        Add("Potion wheel: all kinds", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 111, [101, 102, .. Enumerable.Range(105, 10)]));
+        Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109, 109, 8, 105, 110));
+        Add("Potion at work", () => [], () => Drink(109));
+        Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
+        {
+            ShowControls();
+            foreach (var (type, seconds) in (ReadOnlySpan<(BuffEffect.BuffEffectType, int)>)
+                [(BuffEffect.BuffEffectType.PowerUpPowerStar, 12), (BuffEffect.BuffEffectType.PowerUpBoidMagnet, 5)])
+                SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
+        });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
         Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Killed by: potions", () => new UIKilledBy(), () =>
+        {
+            foreach (var id in (int[])[109, 8, 105, 110])
+                BuffController.Instance!.AddPotionToInventory(id, 2);
+            Enemy.AddPotionBuff(109);
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
+        });
         Add("Emojis", () => [.. GuiGame.BuildScene(), new Canvas { Children = { new UIShowEmojis(), EmojiRow() } }], MakeFaces);
         Add("Death vignette", () => new ShowDeathVignette(), () => Show<ShowDeathVignette>());
         Add("Match statistics", () => new GuiGameStats(), () => { });
@@ -42,6 +60,10 @@ static class BattleGallery
         Add("Leap", ActiveSkillType.Teleporter);
         Add("Terror goat", ActiveSkillType.TerrorGoat);
         Add("Bomb", () => [], ShowBomb);
+        Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
+        Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
+        Add("Conquests", () => [], ConquestGallery.Show);
+        Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
             Add($"Contest: {type}", () => GuiGame.BuildScene(), () => ShowContest(type, finishes: null));
         Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
@@ -49,7 +71,6 @@ static class BattleGallery
         Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
-        Add("Conquests", () => [], ConquestGallery.Show);
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -82,16 +103,21 @@ static class BattleGallery
 
     /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
     static void Add(string name, ActiveSkillType skill) =>
-        Add(name, () => [new Canvas { Children = { new UISkillButtonController() } }], () => ShowSkill(skill));
+        Add(name, () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(skill));
+
+    static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
     static void ShowSkill(ActiveSkillType skill)
     {
         for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
             Skirmish.Give(skill);
-        if (skill >= ActiveSkillType.WildStrike)
-            SwarmGroupController.Instance!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
+        if (skill >= ActiveSkillType.WildStrike)
+        {
+            own.GetSwarms()[0].HasHero = true;
+            own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
+        }
         own.After(SecondsToCome, UseAgain);
 
         void UseAgain()
@@ -102,6 +128,15 @@ static class BattleGallery
                 own.UseActiveSkill(skill, enemy.GetGroupCenter());
             own.After(0.5f, UseAgain);
         }
+    }
+
+    /// <summary>Uses one power-up while the army holds another one.</summary>
+    static void ShowPowerUp(PowerUp.PowerUpType powerUp)
+    {
+        var own = SwarmGroupController.Instance!;
+        FaceEachOther(own, Enemy);
+        own.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.Bomb);
+        own.After(SecondsToCome, own.SendUsePowerUp);
     }
 
     /// <summary>Lays a bomb of the player's army before the feet of an enemy, again and again.</summary>
@@ -177,6 +212,23 @@ static class BattleGallery
             contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
         if (finishes is { } winner)
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
+    }
+
+    static void ShowWheel(int drunk, params ReadOnlySpan<int> held)
+    {
+        ShowControls();
+        foreach (var id in held)
+            BuffController.Instance!.AddPotionToInventory(id, 2);
+        if (drunk != 0)
+            Drink(drunk);
+        MainUIController.OnPotionWheelVisibilityChanged.Raise(true);
+    }
+
+    /// <summary>Lets the player's army and an enemy drink.</summary>
+    static void Drink(int potion)
+    {
+        SwarmGroupController.Instance!.AddPotionBuff(potion);
+        Enemy.AddPotionBuff(105);
     }
 
     /// <summary>Sets two armies on each other.</summary>

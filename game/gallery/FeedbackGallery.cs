@@ -26,6 +26,7 @@ static class FeedbackGallery
         });
         AddQuestChest("Quest chest: gold", new() { Type = RewardType.Gold, RndValue = 450 });
         AddQuestChest("Quest chest: card", new() { Type = RewardType.Skill, ProductID = "1051" });
+        AddQuestChest("Quest chest: potion", new() { Type = RewardType.Potion, ProductID = "4" });
         Add("Change log", FeedbackScreen.ChangeLog);
         Add("Force update", FeedbackScreen.ForceUpdate);
         Add("Two saved games", FeedbackScreen.OverrideWithCloudSave);
@@ -52,7 +53,7 @@ static class FeedbackGallery
     static void Add(string name, FeedbackScreen screen, Func<object> param, object param2) =>
         Add(name, panels => panels.OpenFeedbackScreen(screen, param(), param2));
 
-    static void Add(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>
+    public static void Add(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>
     {
         var panels = new UIFeedbackController();
         panels.Element.Components.Add(new Cue(ScreenGallery.SecondsUntilLoaded, () => open(panels)));

@@ -11,5 +11,6 @@ static class GalleryRegistry
         PieceGallery.Fill();
         ScreenGallery.Fill();
         BattleGallery.Fill();
+        EffectGallery.Fill();
     }
 }

@@ -82,6 +82,21 @@ static class PieceGallery
             new Row(Pictures.Find("icon/trophy"), "Only a name"));
     }
 
+    /// <summary>What a potion has made of an army.</summary>
+    static Image Factors() => new("panel/night")
+    {
+        Size = new(360, 120),
+        Children =
+        {
+            new Grid
+            {
+                Columns = 1,
+                Stretch = Vector2.One,
+                Children = { GuiBuffEntry.Of(BuffEffect.BuffEffectType.Attack, 1.2f), GuiBuffEntry.Of(BuffEffect.BuffEffectType.Speed, 1) },
+            },
+        },
+    };
+
     static PriceButton Price(RewardType currency, int price)
     {
         var button = new PriceButton("Button.Battle") { OnBuy = () => Log.Info("Bought") };
@@ -99,7 +114,8 @@ static class PieceGallery
     static Element BuildPlayers() => Column(
         new UIPlayerProgression(),
         Line([.. Enumerable.Range(0, 5).Select(Rank)]),
-        Line([.. ((string[])["neutral", "happy", "worried"]).Select(mood => (Element)new Image($"portrait/soldier/{mood}") { Size = new(200, 200) })]));
+        Line([.. ((string[])["neutral", "happy", "worried"]).Select(mood => (Element)new Image($"portrait/soldier/{mood}") { Size = new(200, 200) })]),
+        Line(new GuiBuffSummary(), Factors()));
 
     static Element Rank(int prestige)
     {

@@ -35,6 +35,7 @@ static class ScreenGallery
         });
         FeedbackGallery.Fill();
         DialogGallery.Fill();
+        ForgeGallery.Fill();
         HeroGallery.Fill();
         Add("Settings", () => new Canvas { Order = 10, Children = { new UISettingsScreen() } });
         Add("Settings: links", () =>
@@ -48,13 +49,13 @@ static class ScreenGallery
             FightForLong();
             return new Canvas { Order = 10, Children = { new UIStatsMenu(), new UiCurrencyBar() } };
         });
+        Add("Potions", () => BuildPotions(gold: 2000, _ => { }));
+        Add("Potions: one chosen", () => BuildPotions(gold: 2000, potions => UIPotionSkillCard.OnPotionCardSelected.Raise(potions.GetBuffByID(108)!)));
+        Add("Potions: too dear", () => BuildPotions(gold: 110, _ => { }));
         Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
-        AddResult("Match result", new("Result.Won", "RAGNHILD", Place: 1, Points: 2140, Gold: 1105, Xp: 404, WinnersPoints: 2140));
-        AddResult("Match result: chests and a goal", new("Result.Title", "RAGNHILD", Place: 2, Points: 1410, Gold: 640, Xp: 204, WinnersPoints: 2005, Chests: 2),
-            ReachGoal);
-        AddResult("Match lost", new("Result.Title", "RAGNHILD", Place: 6, Points: 7, Gold: 4, Xp: 116, WinnersPoints: 1504));
+        TreasureGallery.Fill();
     }
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
@@ -84,6 +85,22 @@ static class ScreenGallery
         nation.SetCurrentHero(nation.GetHeroByID((int)hero));
     }
 
+    /// <summary>The menu of a player who has some potions, and lacks others.</summary>
+    static Canvas BuildPotions(int gold, Action<BuffController> change)
+    {
+        var screen = new ScreenFrame("Upgrades.Title", (new UITabButton("potion/attack", "PotionMenu.Title"), new UIPotionCardMenu()));
+        var cue = new Cue(SecondsUntilLoaded, () =>
+        {
+            CurrencyGold.ResetGold();
+            CurrencyGold.AddGold(gold);
+            var potions = BuffController.Instance!;
+            foreach (var id in (int[])[109, 8, 8, 107])
+                potions.AddPotionToInventory(id, 1);
+            change(potions);
+        });
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+    }
+
     static Canvas BuildInvitation()
     {
         var invitation = new GuiInvitation();
@@ -92,25 +109,12 @@ static class ScreenGallery
     }
 
     /// <summary>Whatever the goal is, the match has reached it.</summary>
-    static void ReachGoal()
+    public static void ReachGoal()
     {
         var quests = MissionController.Instance!;
         if (quests.GetCurrentMission() is { } goal)
             quests.CheckMission(goal.MissionType, goal.MissionTarget, goal.TargetValue);
     }
-
-    /// <param name="prepare">What has happened in the match.</param>
-    static void AddResult(string name, MatchOutcome outcome, Action? prepare = null) => Add(name, () =>
-    {
-        var panel = new MatchResultPanel(() => { });
-        panel.Begin(playerLevel: 4, share: 0.3f);
-        var cue = new Cue(SecondsUntilLoaded, () =>
-        {
-            prepare?.Invoke();
-            panel.Present(outcome, playerLevel: 5, share: 0.4f);
-        });
-        return new Canvas { Children = { panel, new UiCurrencyBar() }, Components = { cue } };
-    });
 
     public static void Add(string name, Func<SceneObject> build) => Scenes.Register(name, () => [.. Opening.Build(), build()]);
 

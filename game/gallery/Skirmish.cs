@@ -2,7 +2,8 @@ namespace Skirmora;
 
 /// <summary>
 /// A battle to try out: the player's army among bots. Taps lead it, and T shows what a bot thinks. The keys 1 to 6 give it a skill, again one
-/// with more stars: W and E use them. The keys Z to N let another hero lead it, again one with more stars: R uses his skill.
+/// with more stars: W and E use them. 7, 8 and 9 give it a bomb, a magnet and a star, for Q. The keys Z to N let another hero lead it, again
+/// one with more stars: R uses his skill.
 /// </summary>
 public sealed class Skirmish : Component, IFrame
 {
@@ -21,7 +22,12 @@ public sealed class Skirmish : Component, IFrame
         new("skirmish") { Components = { new Skirmish(), new TreeWatch() } },
     ];
 
-    public static IEnumerable<SceneObject> BuildWithSkills() => [.. Build(), new Canvas { Children = { new UISkillButtonController() } }];
+    public static IEnumerable<SceneObject> BuildWithSkills() => [.. Build(), BuildControls()];
+
+    public static Canvas BuildControls() => new()
+    {
+        Children = { new UISkillButtonController(), new GuiPowerUp { Element = { Anchor = Spot.BottomRight, Place = new(-210, 44), Size = new(132, 132) } } },
+    };
 
     protected override void Activated()
     {
@@ -46,6 +52,7 @@ public sealed class Skirmish : Component, IFrame
         UnitCreator.Instance.CreateBots(Bots);
         InputController.Instance!.AllowInput(true);
         DynamicMusicController.Instance!.SwitchToBattleMusic();
+        TimeController.Instance!.IsGameRunning = true;
     }
 
     static Dictionary<string, Value> NewRoom() => new() { [RoomSeats.Key] = RoomSeats.AllFree, [RoomSeed.Key] = RoomSeed.Draw() };
@@ -64,6 +71,9 @@ public sealed class Skirmish : Component, IFrame
         for (var i = 0; i < skills.Count; i++)
             if (Input.WentDown(Key.D1 + i))
                 Give(skills[i]);
+        for (var powerUp = PowerUp.PowerUpType.Bomb; powerUp <= PowerUp.PowerUpType.PowerStar; powerUp++)
+            if (Input.WentDown(Key.D6 + (int)powerUp))
+                SwarmGroupController.Instance?.CurrentPowerUpManager.SetNewPowerUp(powerUp, PowerUp.PowerUpType.None);
         for (var hero = 0; hero < HeroKeys.Length; hero++)
             if (Input.WentDown(HeroKeys[hero]) && SwarmGroupController.Instance is { } army)
                 Lead(army, ActiveSkillType.WildStrike + hero);

@@ -50,7 +50,13 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     protected override void Activated()
     {
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
-        Hear(BuffController.OnCooldownIsUsed, StopCoolDown);
+        Hear(BuffController.OnCooldownIsUsed, HandleOnCooldownIsUsed);
+    }
+
+    void HandleOnCooldownIsUsed(int groupId)
+    {
+        if (groupId == Army.GetGroupID() && SkillState == ActiveSkillState.CoolDown)
+            StopCoolDown();
     }
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)
@@ -105,6 +111,8 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     protected void StartCoolDown()
     {
         readyAt = Time.Real + GetCoolDown();
+        if (Army.HeroSkill == this && SkillState != ActiveSkillState.CoolDown)
+            HeroEffects.ShowHero(Army);
         SkillState = ActiveSkillState.CoolDown;
     }
 

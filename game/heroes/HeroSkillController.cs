@@ -104,17 +104,6 @@ public sealed partial class HeroSkillController : Component
     /// <summary>The same for a hero who has all his skills.</summary>
     public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
 
-    /// <summary>The most that any hero can add to each factor. Nobody's army honestly has more of heroes.</summary>
-    public static ArmyUpgradeEffect GetHighestHeroEffects()
-    {
-        var highest = new ArmyUpgradeEffect();
-        if (Player.Instance?.CurrentNation is not { } nation)
-            return highest;
-        foreach (var hero in nation.Heroes.Values)
-            highest.TakeHigher(GetAllHeroUpgradeEffectsForPotion(hero, Enums.SkillType.Passive));
-        return highest;
-    }
-
     static ArmyUpgradeEffect Sum(IEnumerable<HeroSkill>? skills)
     {
         var sum = new ArmyUpgradeEffect();

@@ -26,5 +26,11 @@ public static class HeroSounds
     };
 
     /// <summary>None for an id that no hero has.</summary>
-    public static HeroSoundSet? GetHeroSoundSet(int id) => Sets.GetValueOrDefault((Hero.HeroIds)id);
+    public static HeroSoundSet? GetHeroSoundSet(int id)
+    {
+        if (Sets.TryGetValue((Hero.HeroIds)id, out var sounds))
+            return sounds;
+        Log.Warning($"No HeroSoundSet defined for HeroID {id}");
+        return null;
+    }
 }

@@ -8,12 +8,17 @@ public sealed partial class GuiGame
     /// <summary>Low on the screen, as the own army's label hangs above the middle.</summary>
     readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
 
+    /// <summary>Under the scores.</summary>
+    readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -130) } };
+
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly UISkillButtonController skills = new();
-    readonly RoundButton powerUpButton = Corner(new("yellow", "icon/magic-potion"), "power-up");
+    readonly GuiPowerUp powerUp = new() { Element = { Anchor = Spot.BottomRight, Place = new(-210, 44), Size = new(132, 132) } };
     readonly RoundButton bombButton = Corner(new UILiveMissionBombButton(), "bomb");
     readonly RoundButton lastManStandingButton = Corner(new UILiveMissionLastManStandingButton(), "watch another army");
+    readonly UIPotionWheel potionWheel = new();
+    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
@@ -38,13 +43,13 @@ public sealed partial class GuiGame
     protected override Element Compose()
     {
         panelTop.Children.Add(new UIInGameTopBarPanelHandler { Element = { Place = new(0, -96) } });
+        panelTop.Components.Add(new GuiAnnouncer());
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
         panelTop.Children.Add(new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } });
         panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
         panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
 
         leaveButton.OnClick = ActionLeaveGameClick;
-        powerUpButton.OnClick = UsePowerUpOrPotionWheel;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
         return new("controls")
@@ -52,8 +57,9 @@ public sealed partial class GuiGame
             Stretch = Vector2.One,
             Children =
             {
-                panelTop, panelPlayerFeedback, leaveButton, skills, powerUpButton, bombButton,
+                panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
                 lastManStandingButton, masterButton, aiButton,
+                buffs, potionWheel,
             },
         };
     }

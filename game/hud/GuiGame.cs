@@ -132,10 +132,8 @@ public sealed partial class GuiGame : Widget, IFrame
     void ShowButtons()
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
-        skills.IsShown = !IsSpectator && !isGoatRunning;
-        // As long as there are no potions, there is nothing to press the button for.
-        powerUpButton.IsActiveSelf =
-            MayUsePowerUps && !isAiming && !IsSpectator && !TutorialController.IsInTutorial && BuffController.Instance != null;
+        skills.IsShown = !IsSpectator;
+        powerUp.IsShown = MayUsePowerUps && !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = IsSpectator;
     }
@@ -150,12 +148,8 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void IFrame.Frame()
     {
-        if (SwarmGroupController.Instance is not { } army)
-            return;
-        if (!isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
+        if (SwarmGroupController.Instance != null && !isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
             StartAutomaticPlayer();
-        if (Input.WentDown(Key.Q) && army.IsAlive() && MayUsePowerUps)
-            UsePowerUpOrPotionWheel();
     }
 
     void StartAutomaticPlayer()
@@ -163,16 +157,6 @@ public sealed partial class GuiGame : Widget, IFrame
         isAIEnabled = true;
         After(0.5f, ActionOnSwitchAI);
         After(Dice.Effects.Int(60, 600), QuitGame);
-    }
-
-    void UsePowerUpOrPotionWheel()
-    {
-        if (SwarmGroupController.Instance is { CurrentPowerUpManager.CurrentPowerUpType: not PowerUp.PowerUpType.None } army)
-            army.SendUsePowerUp();
-        else if (IsPotionWheelOpen)
-            MainUIController.Instance?.HidePotionWheel();
-        else
-            MainUIController.Instance?.ShowPotionWheel();
     }
 
     static void ActionLeaveGameClick()

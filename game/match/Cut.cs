@@ -9,9 +9,6 @@ public static class Cut
     /// <summary>No honest number with a fraction is larger, whatever it counts.</summary>
     const float Largest = 10_000;
 
-    /// <summary>What the forge and the heroes can make of an army. Until they exist, all armies are alike.</summary>
-    const float LowestFactor = 1, HighestFactor = 1;
-
     const int LongestName = 40;
 
     public static Value Any(Value value) => value.Kind switch
@@ -38,9 +35,6 @@ public static class Cut
     /// <summary>The new place of something that walks, no farther from the last one than it can have come.</summary>
     public static Vector3 Way(Vector3 from, Vector3 to, float reach) =>
         Vector3.Distance(from, to) <= reach ? to : from + (to - from).Direction() * reach;
-
-    /// <summary>A factor by which an army differs from the plain game.</summary>
-    public static float Factor(float factor) => float.IsFinite(factor) ? Math.Clamp(factor, LowestFactor, HighestFactor) : 1;
 
     /// <summary>The soldiers of one swarm.</summary>
     public static ushort Soldiers(ushort count) => (ushort)Math.Min(count, Balancing.Instance.MaxBoidAmount);

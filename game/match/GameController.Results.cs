@@ -14,6 +14,9 @@ public sealed partial class GameController
     /// <summary>The match still has to be turned into XP.</summary>
     bool isUnpaid;
 
+    /// <summary>The player has stayed to the end of the round, so that the place in the table counts.</summary>
+    bool isFinished;
+
     /// <summary>Raised with the player's points and where the last ones came from.</summary>
     public static Signal<uint, LeaderboardController.PointIncreaseSource> OnGamePointsChanged { get; } = new();
 
@@ -52,7 +55,7 @@ public sealed partial class GameController
     void ResetCounters()
     {
         isOffline = Multiplayer.Client.IsOffline;
-        isUnpaid = false;
+        isUnpaid = isFinished = false;
         GamePoints = 0;
         CurrentRank = 1;
         (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
@@ -153,18 +156,13 @@ public sealed partial class GameController
         return isOffline ? Reduce(gold, Tuning.GoldOfflineMatchFactor) : gold;
     }
 
-    /// <summary>Grants the XP of the match, once, and returns them.</summary>
-    public int SetGameXpResults()
+    /// <summary>The XP of the match, without those for its points; once.</summary>
+    int SetGameXpResults()
     {
         if (!isUnpaid || GameCanceled || GameState.IsTraining || TutorialController.IsInTutorial)
             return 0;
-        isUnpaid = false;
-        var xp = XpGetSession + BonusXpGetSession;
         // Who has closed the game in the middle of a match has only what was collected.
-        if (CurrentRank > 0)
-            xp += CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished;
-        Player.Instance?.AddReward(new(RewardType.XP, xp));
-        return xp;
+        return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 
     /// <summary>The first battle pays what the player needs for the next level.</summary>
@@ -187,6 +185,8 @@ public sealed partial class GameController
             ["BonusGoldCollectedInSession"] = BonusGoldCollectedInSession,
             ["XpGetSession"] = XpGetSession,
             ["BonusXpGetSession"] = BonusXpGetSession,
+            ["RankOfSession"] = isFinished ? CurrentRank : 0,
+            ["SessionWasOffline"] = isOffline ? 1 : 0,
         };
         SavedRecord.SaveNumbers(record);
         return record;
@@ -203,11 +203,12 @@ public sealed partial class GameController
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
         XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
-        if (!IsGamePointsFromOldSessionAvailable())
+        var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));
+        if (rank == 0 && !IsGamePointsFromOldSessionAvailable())
             return;
-        // Where the player stood in the table is forgotten, and that pays nothing.
+        // Whoever stopped in the middle of the match has no place in the table, and that pays nothing.
         if (!isUnpaid)
-            (isUnpaid, CurrentRank) = (true, 0);
+            (isUnpaid, isFinished, CurrentRank, isOffline) = (true, rank > 0, rank, SavedRecord.LoadNumber(record, "SessionWasOffline") == 1);
         if (MainUIController.Instance is { CurrentGameScreen: not GameScreen.Upgrades } menu)
             menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }

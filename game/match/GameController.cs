@@ -157,7 +157,10 @@ public sealed partial class GameController : Component
     void HandleOnRoundFinished(RoomPlayer winner)
     {
         GameCanceled = false;
+        isFinished = true;
         EndMatch();
+        // From here on, what the match has brought is the player's, even if the program stops.
+        SaveController.Instance?.Save();
     }
 
     /// <summary>Leads the player out of a match. One that is over already can't be left any more.</summary>
@@ -190,5 +193,8 @@ public sealed partial class GameController : Component
         CurrentMatch = MatchState.None;
         if (wasPlayed)
             OnMatchEnded.Raise();
+        // It was for nothing but the exercise.
+        if (GameState.IsTraining)
+            ResetCounters();
     }
 }

@@ -55,6 +55,7 @@ public sealed class NetworkSwarmGroup : Component
             if (!army.IsAlive())
                 army.RequestRespawn(pos, Math.Min(legions, LegionsOfReturn), heroID, isBot);
         });
+        shared.Receive<int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
         {
@@ -141,6 +142,8 @@ public sealed class NetworkSwarmGroup : Component
         else
             shared.Call("RequestOnStoppGroupMovement", To.All, Helpers.Vector3ToVector2(tapPosition));
     }
+
+    public void SendAddPotionBuff(int buffId) => shared.Call("AddPotionBuff", To.All, buffId);
 
     public void SendRespawn(Vector2 pos, byte legions, byte heroID, bool isBot) =>
         shared.Call("RequestRespawn", To.All, pos, legions, heroID, isBot);

@@ -41,7 +41,8 @@ public sealed partial class UnitCreator
                 AiDifficulty = (byte)difficulty.Strength,
                 HeroSkillId = (ushort)ChooseHeroSkill(hero, difficulty.Strength),
                 AiHeroUpgradeLevel = DrawLevel(difficulty.HeroUpgradeMinMaxLevel),
-                AiArmyUpgradeLevel = DrawLevel(difficulty.NationUpgradeMinMaxLevel),
+                // Between armies of the same size the forge decides, so no bot has a better one than the player can have.
+                AiArmyUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.NationUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],
             });
         }

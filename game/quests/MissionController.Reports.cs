@@ -25,6 +25,8 @@ public sealed partial class MissionController
 
     protected override void Activated()
     {
+        // Whoever leaves before the goal was ticked off has reached it all the same.
+        Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
@@ -35,6 +37,7 @@ public sealed partial class MissionController
         Hear(SwarmsController.OnPlayerSwarmHitCritical, _ => CheckMission(MissionType.Battle, MissionTarget.CriticalHit, 1));
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
+        Hear(BuffController.OnPotionBuffUsed, _ => CheckMission(MissionType.Potion, MissionTarget.RespawnWithPotion, 1));
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, _ => isMissionCheckedThisRound = false);
         Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
@@ -124,7 +127,6 @@ public sealed partial class MissionController
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
         MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
         MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
-        MissionTarget.RespawnWithPotion => BuffController.Instance != null,
         MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
         _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
     };

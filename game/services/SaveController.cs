@@ -11,6 +11,7 @@ public sealed class SaveController : Component
         new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
         new("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
         new("HeroSkillData", record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
+        new("BuffData", record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
         new("MissionData", record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
         OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
         new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),

@@ -1,5 +1,4 @@
 using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.SwarmLogic;
 
@@ -44,7 +43,7 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
     {
         // Whoever falls leaves the list.
         for (var i = enemies.Count - 1; i >= 0; i--)
-            if (enemies[i].CurrentSubSwarmState != SubSwarmState.Invincible && !hitIDs.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
+            if (enemies[i].IsVulnerable && !hitIDs.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
                 Strike(enemies[i]);
     }
 

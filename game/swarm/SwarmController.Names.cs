@@ -95,6 +95,9 @@ public sealed partial class SwarmController
     public SubSwarmState CurrentSubSwarmState { get => protection.State; set => protection.State = value; }
     public bool IsInvincible() => protection.State == SubSwarmState.Invincible;
 
+    /// <summary>Whatever strikes from afar or in passing can harm the swarm.</summary>
+    public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
+
     /// <summary>It is invincible by its hero's protective shield, which strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 

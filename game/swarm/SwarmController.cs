@@ -98,7 +98,11 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.CanSplit => ParentGroup!.GetActiveSkill(ActiveSkillType.Split) != null;
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
     bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
+    bool IDrawnSwarm.IsShining => protection.State == SubSwarmState.PowerStar;
+    bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
+
+    Color? IDrawnSwarm.PotionColor => IsGoldenGoat ? null : ParentGroup!.PotionColor;
 
     bool IDrawnSwarm.HasCompanion(PoolType kind) => kind switch
     {
@@ -169,6 +173,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         movement.BeginAt(place);
         sync.Reset();
         protection.Reset();
+        protection.ShineFor(ParentGroup!.CurrentPowerUpManager.StarTimeLeft);
         cover.Reset();
         UpdateBotNameLabel();
         ActivateSwarm(direction);

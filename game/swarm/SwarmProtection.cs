@@ -61,29 +61,32 @@ public sealed class SwarmProtection(SwarmController swarm)
         StrikesBack |= strikesBack;
     }
 
-    /// <summary>The owner alone protects a newcomer, but the master has to know when that ends.</summary>
+    /// <summary>The swarm shines: it wins every fight, and nothing else can harm it either.</summary>
+    public void ShineFor(float seconds)
+    {
+        powerStarTimeLeft = seconds;
+        if (seconds <= 0)
+            return;
+        (invincibleTimeLeft, StrikesBack) = (0, false);
+        State = SubSwarmState.PowerStar;
+    }
+
+    /// <summary>The master has told the state, but not how long it lasts: that this peer may have to know one day.</summary>
     public void LetEnd()
     {
         if (State == SubSwarmState.Invincible && invincibleTimeLeft <= 0)
             MakeInvincible(swarm.ParentGroup!.GetInvincibleTimeForRespawn());
+        if (State == SubSwarmState.PowerStar && powerStarTimeLeft <= 0)
+            ShineFor(Balancing.Instance.PowerUpStarDuration);
     }
 
-    public void ShineFor(float seconds)
-    {
-        if (seconds > 0)
-            State = SubSwarmState.PowerStar;
-        powerStarTimeLeft = seconds;
-    }
-
-    /// <summary>Lets a physics step pass. Whichever time ends first ends both states.</summary>
+    /// <summary>Lets a physics step pass.</summary>
     public void Step()
     {
-        if (HasJustEnded(ref invincibleTimeLeft))
-        {
+        var (isSafeNoMore, shinesNoMore) = (HasJustEnded(ref invincibleTimeLeft), HasJustEnded(ref powerStarTimeLeft));
+        if (isSafeNoMore)
             StrikesBack = false;
-            ReturnToNormal();
-        }
-        if (HasJustEnded(ref powerStarTimeLeft))
+        if (isSafeNoMore || shinesNoMore)
             ReturnToNormal();
     }
 
@@ -95,11 +98,12 @@ public sealed class SwarmProtection(SwarmController swarm)
         return timeLeft <= 0;
     }
 
+    /// <summary>One state has ended, the other may last on.</summary>
     void ReturnToNormal()
     {
         if (swarm.CurrentSwarmState == SwarmController.SwarmState.GoldenGoat)
             return;
-        State = SubSwarmState.Normal;
+        State = invincibleTimeLeft > 0 ? SubSwarmState.Invincible : powerStarTimeLeft > 0 ? SubSwarmState.PowerStar : SubSwarmState.Normal;
         swarm.ParentGroup?.UpdateGroup(RequestType.Update, true);
     }
 }

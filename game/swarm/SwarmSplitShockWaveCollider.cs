@@ -1,5 +1,3 @@
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The wave that runs out from a swarm that splits: for a moment the master notes whom it meets, and then they are slowed down.</summary>
@@ -49,7 +47,7 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
     void Meet(List<SwarmController> enemies)
     {
         for (var i = 0; i < enemies.Count; i++)
-            if (!enemies[i].IsGoldenGoat && enemies[i].CurrentSubSwarmState != SubSwarmState.Invincible
+            if (!enemies[i].IsGoldenGoat && enemies[i].IsVulnerable
                 && !swarmsToStun.Contains(enemies[i].GetSwarmId()) && Reaches(enemies[i]))
                 swarmsToStun.Add(enemies[i].GetSwarmId());
     }

@@ -68,7 +68,7 @@ public static class SwarmTemplate
                         Volume(BattleLayers.Swarm, new() { Shape = VolumeShape.FrontHalf }, new SwarmCollider(ColliderType.Attacking)),
                         Volume(BattleLayers.Swarm, new() { Shape = VolumeShape.BackHalf }, new SwarmCollider(ColliderType.Defending)),
                         Volume(BattleLayers.MergeSwarm, new() { Radius = MergeRadius }, new MergeSwarmCollider()),
-                        Volume(BattleLayers.CollectSwarm, new(), new CollectSwarmCollider()),
+                        Volume(BattleLayers.CollectSwarm, new(), new CollectSwarmCollider(), new PowerUpBoidMagnet()),
                         Volume(BattleLayers.WholeSwarm, new(), new WholeSwarmCollider()),
                     },
                 },
@@ -77,6 +77,11 @@ public static class SwarmTemplate
         };
     }
 
-    static SceneObject Volume(int layer, Volume volume, SwarmVolume mark) =>
-        new(mark.GetType().Name) { Layer = layer, Components = { mark, volume } };
+    static SceneObject Volume(int layer, Volume volume, SwarmVolume mark, params ReadOnlySpan<Component> others)
+    {
+        var thing = new SceneObject(mark.GetType().Name) { Layer = layer, Components = { mark, volume } };
+        foreach (var other in others)
+            thing.Components.Add(other);
+        return thing;
+    }
 }

@@ -120,7 +120,7 @@ public sealed partial class SwarmsController
     static void StrikeBack(SwarmController shielded, SwarmController attacker)
     {
         if (shielded is { IsInvincibleWithProtectiveShield: true, ParentGroup.HeroSkillData: { SkillType: ActiveSkillType.ProtectiveShield, Damage: > 0 } skill }
-            && shielded.IsInvincible() && !attacker.IsInvincible())
+            && shielded.IsInvincible() && attacker.IsVulnerable)
             shielded.ParentGroup.SendFightSwarms(shielded.GetSwarmId(), attacker.GetSwarmId(), true, skill.Damage, FightType.Direct);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Skirmora.Engine;
 
 namespace Skirmora.Desktop.Tests;
@@ -8,7 +9,10 @@ public class WorldPainterTests(OneDisplay shared)
 {
     static readonly Color Magenta = new(255, 0, 255), Green = new(0, 128, 0), Blue = new(0, 0, 255);
 
-    Tint Middle(params Visual[] visuals)
+    Tint Middle(params Visual[] visuals) => Middle(visuals, default, []);
+
+    /// <param name="place">Where the visuals are; the camera looks at the origin.</param>
+    Tint Middle(Visual[] visuals, Vector3 place, SceneObject[] others)
     {
         var file = Path.GetTempFileName();
         try
@@ -20,7 +24,9 @@ public class WorldPainterTests(OneDisplay shared)
                 var camera = new Camera { Size = 5, Background = Green };
                 Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { camera } });
                 foreach (var visual in visuals)
-                    Scenes.Current.Add(new SceneObject { LocalScale = new(4), Components = { visual } });
+                    Scenes.Current.Add(new SceneObject { LocalPosition = place, LocalScale = new(4), Components = { visual } });
+                foreach (var other in others)
+                    Scenes.Current.Add(other);
                 App.Frame(0);
                 display.Painter.Save(file);
             });
@@ -49,6 +55,17 @@ public class WorldPainterTests(OneDisplay shared)
         AssertNear(new Color(128, 64, 128), Middle(Square(sprite => sprite.Alpha = 0.5f)));
         AssertNear(Green, Middle(Square(sprite => sprite.Alpha = 0)));
         AssertNear(Green, Middle(Square(sprite => sprite.Dissolved = 1)));
+    }
+
+    [Fact]
+    public void ACanvasShowsAnotherPlaceOfTheWorld()
+    {
+        var place = new Vector3(300, 0, 200);
+        AssertNear(Green, Middle([Square()], place, []));
+        AssertNear(Magenta, Middle([Square()], place, [Over(place)]));
+        AssertNear(Green, Middle([Square()], place, [Over(place + new Vector3(20, 0, 0))]));
+
+        static Canvas Over(Vector3 center) => new() { Children = { new WorldView { Stretch = Vector2.One, Center = center, HalfHeight = 5 } } };
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public static partial class AiTasks
         return true;
     });
 
+    /// <summary>The army has won something in this battle.</summary>
+    public static AiTask HasConquered() => If(bot => BattlefieldInfo.Instance?.HasConquered(bot.Army.GetGroupID()) != false);
+
     /// <summary>The army is about to take it.</summary>
     public static AiTask IsConquering(Shared<ConquerObject?> conquerObject) => If(bot =>
         conquerObject.Value is { IsDestroyed: false, ConquerState: ConquerState.Conquering } prize && prize.GetCurrentOwnerId() == bot.Army.GetGroupID());

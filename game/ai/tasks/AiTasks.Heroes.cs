@@ -3,11 +3,11 @@ namespace Skirmora;
 // How a bot uses its hero.
 public static partial class AiTasks
 {
-    /// <summary>From so many units a charge reaches an enemy.</summary>
-    const float ChargeReach = 45;
+    /// <summary>From so many units a charge reaches an enemy, and a goat before it turns.</summary>
+    const float ChargeReach = 45, GoatReach = 60;
 
     /// <summary>Degrees to both sides of the way, at most.</summary>
-    const float ChargeAngle = 15;
+    const float ChargeAngle = 15, GoatAngle = 30;
 
     public static AiTask CanUserHeroSkill() => If(bot => bot.Army.CanUseHeroSkill());
 
@@ -19,14 +19,26 @@ public static partial class AiTasks
 
     public static AiTask ActionTeleportToPoint(Shared<Vector3> movementTargetPoint) => If(bot => bot.Army.UseHeroSkill(movementTargetPoint.Value));
 
-    /// <summary>The army walks towards a weaker enemy nearby.</summary>
-    public static AiTask EnemyAhead(Shared<SwarmController?> target) => If(bot =>
+    /// <summary>The army walks towards a weaker enemy whom its charge would reach.</summary>
+    public static AiTask EnemyAhead(Shared<SwarmController?> target) => EnemyWithin(ChargeReach, ChargeAngle, target);
+
+    /// <summary>The army walks towards a weaker enemy whom its goat would reach.</summary>
+    public static AiTask EnemyBeforeGoat(Shared<SwarmController?> target) => EnemyWithin(GoatReach, GoatAngle, target);
+
+    static AiTask EnemyWithin(float reach, float angle, Shared<SwarmController?> target) => If(bot =>
     {
         target.Value = bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
         if (target.Value is not { } enemy || enemy.IsInvincible() || enemy.GetSwarmStrength() > bot.Army.GetStrongestSwarmStrength())
             return false;
         var way = enemy.GetSwarmPosition() - bot.Army.GetGroupCenter();
-        return way.Length() < ChargeReach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < ChargeAngle;
+        return way.Length() < reach && AiVision.AngleBetween(way, bot.Army.GetSwarmDirection()) < angle;
+    });
+
+    /// <summary>Lets the army's goat explode as soon as somebody would suffer from it, if the hero can do that.</summary>
+    public static AiTask ActionSetOffGoat() => Do(bot =>
+    {
+        if (bot.Army is { HeroSkill: ActiveHeroSkillTerrorGoat { CanExplode: true }, GroupTerrorGoat: { IsAmongEnemies: true } goat })
+            goat.InitExplosion();
     });
 
     /// <summary>An enemy is in sight. Both variables are set: who, and where he will be when the hero strikes. Weak bots aim badly.</summary>
@@ -35,7 +47,7 @@ public static partial class AiTasks
         target.Value = bot.Vision.GetClosestMostDangerousEnemyInSight(mustBeHuman: false)?.Swarm ?? bot.Vision.GetClosestWeakEnemyInSight()?.Swarm;
         if (target.Value is not { } enemy || enemy.IsInvincible())
             return false;
-        var error = Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.BotDifficulty.SkillSet.RangeAttackSpread / 2));
+        var error = Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.BotDifficulty.SkillSet.RangeAttackSpread));
         point.Value = enemy.GetPredictedSwarmPosition(ActiveHeroSkillLightningStrike.Delay) + error;
         return true;
     });
@@ -50,5 +62,12 @@ public static partial class AiTasks
         var danger = enemy.Value!.GetSwarmPosition();
         movementTargetPoint.Value = new(danger.X > 0 ? -half.X : half.X, 0, danger.Z > 0 ? -half.Y : half.Y);
         return true;
+    });
+
+    /// <summary>Finds any place as far as the army sees.</summary>
+    public static AiTask ActionCalcTeleportPoint(Shared<Vector3> teleportPoint) => Do(bot =>
+    {
+        var point = bot.Army.GetGroupCenter() + Helpers.Vector2ToVector3(Dice.Rules.InCircle(bot.Vision.GetVisibilityRange()));
+        teleportPoint.Value = EnvironmentController.Instance?.KeepInField(point) ?? point;
     });
 }

@@ -1,5 +1,4 @@
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.SwarmLogic;
 
@@ -78,7 +77,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     protected bool HasTargets => targets.Count > 0;
 
     static bool IsValid(SwarmController swarm) =>
-        !swarm.IsDestroyed && swarm.IsAlive() && swarm.CurrentSubSwarmState != SubSwarmState.Invincible;
+        !swarm.IsDestroyed && swarm.IsAlive() && swarm.IsVulnerable;
 
     /// <summary>Hits everybody in the area. Only the master's copy does, and its army gets the points.</summary>
     protected void HitTargets(HitByType hitByType)

@@ -31,7 +31,8 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
         (Damage, Size, ArmyId) = (zone.Damage, zone.Size, zone.ArmyId);
         Object.Get<Volume>()!.Radius = Size;
         var color = Army?.GroupColor ?? Color.White;
-        (mark.Color, mark.Fill, countdown.Fill) = (color, color.WithAlpha(0.2f), color.WithAlpha(0.45f));
+        (mark.Color, countdown.Color) = (color, color);
+        (mark.Fill, countdown.Fill) = (color.WithAlpha(0.15f), color.WithAlpha(0.35f));
         mark.Radius = countdown.Radius = 0;
         Object.Tween(0, 1, zone.Delay / 4, share => mark.Radius = share * Size).Eased(Ease.OutBack);
         Object.Tween(0, 1, zone.Delay, share => countdown.Radius = share * Size).Eased(Ease.Linear);

@@ -65,14 +65,15 @@ public static class ZoneTemplates
 
     static SceneObject BuildStrike(string name, Func<Ring, Ring, HeroStrikeZone> make)
     {
-        var (mark, countdown) = (new Ring { Width = 0.7f, Order = -1 }, new Ring { Width = 0, Order = -1 });
+        // Soldiers who are in danger don't hide it.
+        var (mark, countdown) = (new Ring { Width = 0.8f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
         return new(name) { Layer = BattleLayers.AttackZone, Components = { make(mark, countdown), new Volume(), mark, countdown } };
     }
 
     /// <summary>A goat that raises a whirl of dust, in the circle that its explosion will tear up.</summary>
     public static SceneObject BuildGoat()
     {
-        var (sprite, mark) = (new Sprite("goat/run/up/0") { Stretch = new(2.2f) }, new Ring { Width = 0.5f, Order = -1 });
+        var (sprite, mark) = (new Sprite("goat/run/up/0") { Stretch = new(2.2f), Order = 3 }, new Ring { Width = 0.8f, Order = 2 });
         var goat = new TerrorGoat(sprite, mark);
         return new(TerrorGoat.Name)
         {
@@ -82,8 +83,8 @@ public static class ZoneTemplates
                 goat, new Glider(), new Volume(), mark, sprite,
                 new Particles(new("effect/dust")
                 {
-                    Rate = 45, Duration = 1, Loops = true, Life = new(0.4f, 0.8f), Radius = 2, Speed = new(1, 4), Rise = new(1, 5), Size = new(0.8f, 1.8f), EndSize = 1.5f,
-                }) { Order = 1 },
+                    Rate = 45, Duration = 1, Loops = true, Life = new(0.4f, 0.8f), Radius = 2, Speed = new(1, 4), Rise = new(1, 4), Size = new(0.6f, 1.3f), EndSize = 1.5f,
+                }) { Order = 2 },
             },
             Children = { new("horns") { Layer = BattleLayers.AttackZone, Components = { new Volume { Radius = 1.5f }, new TerrorGoatCollider(goat) } } },
         };

@@ -14,12 +14,20 @@ public sealed class BattlefieldInfo : Component
     public List<PowerUp> PowerUps { get; } = [];
     public List<CollectableGold> GoldHeaps { get; } = [];
 
+    readonly HashSet<int> conquerors = [];
+
     protected override void Created()
     {
         Instance = this;
+        Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
     }
+
+    void HandleOnObjectSuccessfulConquered(int army, ConquerObject.Type type, Vector3 place, int viewId) => conquerors.Add(army);
+
+    /// <summary>Whether an army has won anything in this battle.</summary>
+    public bool HasConquered(int army) => conquerors.Contains(army);
 
     void HandleOnLiveMissionStarted(LiveMissionData liveMissionData)
     {

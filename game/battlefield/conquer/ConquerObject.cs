@@ -39,6 +39,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     public ConquerState ConquerState { get; private set; }
 
+    public virtual int Worth => 0;
+
     /// <summary>The stamp at which the state began.</summary>
     protected int LastTime { get; private set; }
 

@@ -33,20 +33,20 @@ public static class ConquerTemplates
         foreach (var place in PlacesOfSoldiers)
             soldiers.Children.Add(Mercenary.BuildSoldier(place));
         var camp = new MercenaryCamp(reporter, soldiers) { SoldierValue = Soldiers };
-        return Build("camp", camp, new(), Figure.Find("soldier/free").Portrait, Soldiers, High, BuildModel("camp"), soldiers)
+        return Build("camp", camp, new(), Figure.Find("soldier/free").Portrait, High, BuildModel("camp"), soldiers)
             .With(reporter, new NetworkView());
     }
 
     public static SceneObject BuildRuneStone()
     {
         var model = BuildModel("rune-stone/off");
-        return Build("rune-stone", new RuneStone(model.Get<Sprite>()!), new(), Pictures.Find("icon/rune-stone"), 0, High, model).With(new NetworkView());
+        return Build("rune-stone", new RuneStone(model.Get<Sprite>()!), new(), Pictures.Find("icon/rune-stone"), High, model).With(new NetworkView());
     }
 
     public static SceneObject BuildTreasure()
     {
         var (model, area, reporter) = (BuildModel("treasure"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("treasure", new Treasure(model, area, reporter) { GoldAmount = Gold }, area, Pictures.Find("icon/coin"), Gold, Low, model)
+        return Build("treasure", new Treasure(model, area, reporter) { GoldAmount = Gold }, area, Pictures.Find("icon/coin"), Low, model)
             .With(reporter, new NetworkView());
     }
 
@@ -54,7 +54,7 @@ public static class ConquerTemplates
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
         var (model, area, reporter) = (BuildModel("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, Pictures.Find("icon/cards"), 0, Low, model)
+        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, Pictures.Find("icon/cards"), Low, model)
             .With(reporter, new NetworkView());
     }
 
@@ -66,7 +66,7 @@ public static class ConquerTemplates
         {
             Layer = BattleLayers.ConquerArea,
             Components = { mine, new Volume { Radius = Reach } },
-            Children = { model, BuildMarker(mine, Pictures.Find("icon/coin"), MinedGold, High) },
+            Children = { model, BuildMarker(mine, Pictures.Find("icon/coin"), High) },
         };
     }
 
@@ -74,7 +74,7 @@ public static class ConquerTemplates
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildModel("shrine/full"), new Volume());
-        return Build("shrine", new PowerUp(model, area), area, Pictures.Find("icon/magic-potion"), 0, Low, model);
+        return Build("shrine", new PowerUp(model, area), area, Pictures.Find("power-up/any"), Low, model);
     }
 
     static SceneObject BuildModel(string picture) => BuildModel(new Sprite(picture));
@@ -82,20 +82,20 @@ public static class ConquerTemplates
     static SceneObject BuildModel(Sprite sprite) => new("model") { Components = { sprite, new SeeThrough(sprite) } };
 
     static SceneObject Build(
-        string name, ConquerObject conquered, Volume area, Picture prize, int count, float height, params ReadOnlySpan<SceneObject> looks)
+        string name, ConquerObject conquered, Volume area, Picture prize, float height, params ReadOnlySpan<SceneObject> looks)
     {
         area.Radius = Reach;
         var thing = new SceneObject(name) { Layer = BattleLayers.ConquerArea, Components = { conquered, area } };
         foreach (var look in looks)
             thing.Children.Add(look);
-        thing.Children.Add(BuildMarker(conquered, prize, count, height));
+        thing.Children.Add(BuildMarker(conquered, prize, height));
         return thing;
     }
 
     /// <summary>The ring around a place, and the sign above it.</summary>
-    public static SceneObject BuildMarker(IMarked marked, Picture prize, int count, float height)
+    public static SceneObject BuildMarker(IMarked marked, Picture prize, float height)
     {
-        var (ring, sign) = (new Ring { Radius = Reach, Order = -1 }, new UIConquerObject.Sign(prize, count));
+        var (ring, sign) = (new Ring { Radius = Reach, Order = -1 }, new UIConquerObject.Sign(prize));
         return new("marker")
         {
             Components = { ring, new UIConquerObject(marked, ring, sign) },

@@ -5,6 +5,9 @@ public interface IMarked
 {
     ConquerState ConquerState { get; }
 
+    /// <summary>How much there is to win; 0 where it is only one thing.</summary>
+    int Worth { get; }
+
     /// <summary>The army that stands there; 0 for none.</summary>
     int CurrentOwner { get; }
 

@@ -7,6 +7,8 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
     /// <summary>Soldiers for each conquest.</summary>
     public int SoldierValue { get; init; } = 5;
 
+    public override int Worth => SoldierValue;
+
     public override Type ObjectType => Type.MercenaryCamp;
     public override float TimeToConquer => Balancing.Instance.ConquerTimeMercenaryCamp;
     public override float TimeCoolDown => Balancing.Instance.CoolDownMercenaryCamp;

@@ -47,6 +47,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     {
         base.Created();
         Shared.Receive<byte, byte>("ReceivePowerUp", From.Master, ReceivePowerUp);
+        Shared.Made += () => PowerUpController.Instance?.SetupNewPowerUp(Shared, Object);
     }
 
     /// <summary>The master draws, as others may see a table that is a little different.</summary>

@@ -13,7 +13,7 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
     public override Type ObjectType => Type.Treasure;
 
     /// <summary>Without other players a part of it.</summary>
-    int Worth => Multiplayer.Client.IsOffline
+    public override int Worth => Multiplayer.Client.IsOffline
         ? Math.Clamp((int)MathF.Round(GoldAmount * Balancing.Instance.GoldOfflineCollectFactor), 1, GoldAmount)
         : GoldAmount;
 

@@ -9,13 +9,12 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
 {
     /// <summary>What hangs above the place.</summary>
     /// <param name="prize">What there is to win.</param>
-    /// <param name="count">How much of it; 0 where it is only one thing.</param>
-    public sealed class Sign(Picture prize, int count) : Element("sign")
+    public sealed class Sign(Picture prize) : Element("sign")
     {
         public Image ImageConquerBg { get; } = new("marker/board");
         public Image ImageConquerProgress { get; } = new("marker/ring") { FillWay = FillWay.Clockwise };
         public Image ImageConquerState { get; } = new() { Picture = prize, Size = new(46, 46) };
-        public Caption Count { get; } = new(count > 0 ? $"+{count}" : "", 30) { Place = new(0, -34), Size = new(90, 34) };
+        public Caption Count { get; } = new("", 30) { Place = new(0, -34), Size = new(90, 34) };
         public Caption TextCoolDownTimer { get; } = new("", 30) { Size = new(80, 36) };
     }
 
@@ -75,7 +74,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
         sign.ImageConquerProgress.Color = color;
         sign.ImageConquerBg.Alpha = isGone ? 0.5f : 1;
         sign.ImageConquerState.Alpha = isGone ? 0.25f : 1;
-        sign.Count.IsActiveSelf = !isGone;
+        sign.Count.Text = isGone || marked.Worth == 0 ? "" : $"+{marked.Worth}";
         sign.TextCoolDownTimer.Text = "";
         (place.Color, place.Width) = shown switch
         {

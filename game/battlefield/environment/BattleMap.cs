@@ -30,7 +30,14 @@ public sealed class BattleMap
     {
         plan = MapPlan.Read(name);
         coast = Coast.Read(plan.Ground);
-        map = new(name) { Components = { new EnvironmentController(plan.Field) { Coast = coast } } };
+        map = new(name)
+        {
+            Components =
+            {
+                new EnvironmentController(plan.Field) { Coast = coast },
+                new PowerUpController([.. plan.Places.Where(static spot => spot.Kind == "shrine").Select(static spot => spot.Place)]),
+            },
+        };
     }
 
     /// <summary>Builds the map of that name with all that stands on it.</summary>

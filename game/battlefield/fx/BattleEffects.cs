@@ -25,13 +25,16 @@ public static class BattleEffects
         new(PoolType.HeroFX_ProtectiveShield_2, () => HeroSkillEffects.BuildShield(isStrong: true), PoolCount: 2, AutoDeactivate: false),
         new(PoolType.HeroFX_LightningStrike_1, () => HeroSkillEffects.BuildLightning(isStorm: false), PoolCount: 2),
         new(PoolType.HeroFX_LightningStrike_2, () => HeroSkillEffects.BuildLightning(isStorm: true), PoolCount: 2),
+        new(PoolType.HeroCallFx, HeroSkillEffects.BuildCall, PoolCount: 2, AutoDeactivate: false),
         new(PoolType.TeleporterStartFx, () => HeroSkillEffects.BuildLeap(isStart: true), PoolCount: 4),
         new(PoolType.TeleporterEndFx, () => HeroSkillEffects.BuildLeap(isStart: false), PoolCount: 2),
         new(PoolType.TerrorGoatExplosionFx, AttackEffects.BuildBomb, PoolCount: 1),
         new(PoolType.ActiveSkillShield, ActiveSkillShieldFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.SpeedFx, ActiveSkillSpeedFx.Build, PoolCount: 4, AutoDeactivate: false),
+        new(PoolType.PotionFx, ActivePotionFx.Build, PoolCount: 6, AutoDeactivate: false),
         new(PoolType.SwordAttackFx, ActiveSkillSwordFx.Build, PoolCount: 4, AutoDeactivate: false),
         new(PoolType.ShockWaveFx, ActiveSkillSplitShockWaveFx.Build, PoolCount: 2, AutoDeactivate: false),
-        new(PoolType.PowerStarFxTill4, () => FightEffects.BuildPowerStar(radius: 6), PoolCount: 0, AutoDeactivate: false),
+        new(PoolType.PowerStarFxTillMax, PowerStarFx.Build, PoolCount: 1, AutoDeactivate: false),
+        new(PoolType.BoidMagnetFx, PowerUpMagnetFx.Build, PoolCount: 1, AutoDeactivate: false),
     ];
 }

@@ -74,18 +74,4 @@ public static class FightEffects
         var wave = new Ring { Width = 1.2f };
         return new("death cloud") { Components = { dust, blows, helmets, axes, blast, wave, new DeathCloudFx(blast, wave) } };
     }
-
-    /// <summary>Glitter over a swarm of that radius.</summary>
-    public static SceneObject BuildPowerStar(float radius) => new("power star")
-    {
-        Components =
-        {
-            new PowerStarFx(),
-            new Particles(new("effect/spark")
-            {
-                Rate = radius * 6, Duration = 1, Loops = true, Life = new(0.4f, 0.9f), Radius = radius, Height = new(0, 4), Rise = new(2, 6),
-                Size = new(0.8f, 1.6f), EndSize = 0.3f, Color = Color.Of(0xFFE36B), Glows = true,
-            }),
-        },
-    };
 }

@@ -5,6 +5,13 @@ public static class HeroSkillEffects
 {
     static readonly Color Storm = Color.Of(0x9FD8FF), Gold = Color.Of(0xFFE08A), Magic = Color.Of(0xB98CFF), Ember = Color.Of(0xFFB43C);
 
+    /// <summary>The face of a hero, over everything that stands.</summary>
+    public static SceneObject BuildCall()
+    {
+        var (disc, face) = (new Sprite("hero/disc") { Order = 4 }, new Sprite { Order = 5 });
+        return new("hero") { Components = { disc, face, new HeroCallFx(disc, face) } };
+    }
+
     /// <summary>Dust and wind around an army that charges.</summary>
     public static SceneObject BuildCharge(bool isStrong)
     {

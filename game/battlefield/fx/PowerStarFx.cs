@@ -1,26 +1,45 @@
 namespace Skirmora.FX;
 
-/// <summary>The glitter of a swarm that nothing can harm, for a while.</summary>
-public sealed class PowerStarFx : Component
+/// <summary>Rays and sparks around an army that nothing can harm.</summary>
+public sealed class PowerStarFx(Sprite rays) : SwarmEffect
 {
-    public void StartEmission(float duration)
+    const float DegreesPerSecond = 40;
+
+    /// <summary>How far the rays reach beyond the soldiers, as a factor of the swarm's radius.</summary>
+    const float Reach = 1.75f;
+
+    public override bool IsOver => !Swarm.IsShining;
+
+    public static SceneObject Build()
     {
-        Cancel(StopEmission);
-        if (duration <= 0)
+        var rays = new Sprite("ground/rays") { Lies = true, Order = -1, Color = Color.Of(0xFFE36B) };
+        return new("power star")
         {
-            StopEmission();
-            return;
-        }
-        Object.IsActiveSelf = true;
-        After(duration, StopEmission);
+            Components = { new PowerStarFx(rays) },
+            Children =
+            {
+                new("rays") { Components = { rays, new Lighting(rays) { Flashes = true, MinLight = 0.55f, MaxLight = 1, Change = 1.6f } } },
+                new("sparks")
+                {
+                    Components =
+                    {
+                        new Particles(new("effect/spark")
+                        {
+                            Rate = 40, Duration = 1, Loops = true, Life = new(0.4f, 0.9f), Radius = 1, Height = new(0, 0.5f), Rise = new(0.4f, 1),
+                            Size = new(0.8f, 1.6f), KeepsSize = true, EndSize = 0.3f, Color = Color.Of(0xFFE36B), Glows = true,
+                        }) { Order = 2 },
+                    },
+                },
+            },
+        };
     }
 
-    public void StopEmission()
+    protected override void Live()
     {
-        if (Object.IsActiveSelf)
-            FXPool.Instance?.FreePooledObject(Object);
+        var radius = Swarm.GetRadius();
+        var (light, sparks) = (rays.Object, Object.Children[1]);
+        rays.Stretch = new(2 * Reach * radius / rays.Picture!.Size.X);
+        light.LocalAngle = (float)(Time.Now * DegreesPerSecond % 360);
+        sparks.LocalScale = new(radius);
     }
-
-    /// <summary>The swarm went out of view, and with it the effect.</summary>
-    protected override void Deactivated() => StopEmission();
 }

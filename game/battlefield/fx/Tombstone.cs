@@ -1,9 +1,21 @@
 namespace Skirmora.FX;
 
-/// <summary>Marks for a while where an army has fallen. The player's own falls heavily.</summary>
+/// <summary>
+/// Marks for a while where an army has fallen. The player's own falls heavily, after the last soldier has flown against the glass before
+/// the player's eyes.
+/// </summary>
 /// <param name="dust">Rises when it comes down.</param>
-public sealed class Tombstone(Sprite spriteRenderer, Particles dust) : Component
+public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite soldier, Sprite crack) : Component
 {
+    /// <summary>Seconds of the soldier's way to the glass, of his rest there, and of his way down.</summary>
+    const float FlightTime = 0.4f, StickTime = 0.3f, SlideTime = 0.7f;
+
+    /// <summary>How large he is then, and how far he slides.</summary>
+    const float SizeOnGlass = 5, Slide = 9;
+
+    /// <summary>Over all that stands on the field.</summary>
+    const short OnGlass = 100;
+
     /// <summary>It comes down when the last soldier lies there.</summary>
     const float Delay = 0.6f, FallTime = 0.35f, SecondsShown = 6, FadeTime = 0.4f;
 
@@ -28,7 +40,12 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust) : Component
             Drag = 3,
             Size = new(0.7f, 1.1f),
         });
-        return new("tombstone") { Components = { new Tombstone(stone, dust), dust }, Children = { new("stone") { Components = { stone } } } };
+        var (soldier, crack) = (new Sprite { Order = OnGlass + 1, Alpha = 0 }, new Sprite("glass-crack") { Order = OnGlass, Alpha = 0 });
+        return new("tombstone")
+        {
+            Components = { new Tombstone(stone, dust, soldier, crack), dust },
+            Children = { new("stone") { Components = { stone } }, new("soldier") { Components = { soldier } }, new("crack") { Components = { crack } } },
+        };
     }
 
     /// <param name="ownStone">It is the player who has fallen.</param>
@@ -41,9 +58,37 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust) : Component
         stone.StopTweens();
         stone.LocalScale = new(ownStone ? OwnSize : 1);
         stone.LocalPosition = new(0, Height, 0);
-        stone.Sequence().Pause(Delay).Then(() => spriteRenderer.Alpha = 1).Then(stone.MoveTo(Vector3.Zero, FallTime).Eased(Ease.InQuad)).Then(StartImpact)
+        soldier.Alpha = crack.Alpha = 0;
+        if (ownStone)
+            HitGlass();
+        stone.Sequence().Pause(ownStone ? Delay + FlightTime + StickTime + SlideTime : Delay).Then(() => spriteRenderer.Alpha = 1).Then(stone.MoveTo(Vector3.Zero, FallTime).Eased(Ease.InQuad)).Then(StartImpact)
             .Pause(SecondsShown).Then(stone.Tween(1, 0, FadeTime, alpha => spriteRenderer.Alpha = alpha)).Then(Deactivate);
     }
+
+    void HitGlass()
+    {
+        var (man, scratch) = (soldier.Object, crack.Object);
+        soldier.Picture = PlayerColors.SoldierOf(PlayerColors.OwnColorId).Portrait;
+        man.StopTweens();
+        (man.LocalPosition, man.LocalScale, scratch.LocalPosition, scratch.LocalScale) = (Vector3.Zero, Vector3.One, new(0, SizeOnGlass, 0), new(SizeOnGlass / 2));
+        man.Sequence().Pause(Delay)
+            .Then(() => soldier.Alpha = 1)
+            .Then(man.ScaleTo(SizeOnGlass, FlightTime).Eased(Ease.InQuad))
+            .Then(SoliderHitsGlassSound)
+            .Pause(StickTime)
+            .Then(SoldierSqueakSound)
+            .Then(man.MoveTo(new(0, -Slide, 0), SlideTime).Eased(Ease.InQuad))
+            .Then(man.Tween(1, 0, FadeTime, alpha => soldier.Alpha = crack.Alpha = alpha));
+        man.Tween(0, 720, FlightTime, angle => soldier.Roll = angle).After(Delay);
+    }
+
+    void SoliderHitsGlassSound()
+    {
+        crack.Alpha = 1;
+        AudioLocator.GetAudio().PlaySound(SoundId.SoldierGlassCrack);
+    }
+
+    static void SoldierSqueakSound() => AudioLocator.GetAudio().PlaySound(SoundId.SoldierSqueak);
 
     void StartImpact()
     {

@@ -17,6 +17,8 @@ public sealed class GoldMine(Sprite chest) : Component, IMarked, IStep, IContact
 
     public int CurrentOwner { get; private set; }
 
+    int IMarked.Worth => RewardForCapture;
+
     SwarmController? IMarked.Holder => inside.Count > 0 ? inside[0] : null;
 
     float IMarked.Progress => ConquerState == ConquerState.Conquering ? timer / TimeToWait : 0;

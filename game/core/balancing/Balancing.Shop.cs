@@ -13,7 +13,7 @@ public sealed partial class Balancing
 
     // Treasure room
     [Authored] public TreasureChest? MetaChest; // the model of all its chests
-    public List<int> PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];
+    [AtLeast(1)] public List<int> PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];
     public float MinBonusCardProbIncPerPurchase = 0.1f; // more chance of a bonus card with each purchase
     public float MaxBonusCardProbIncPerPurchase = 0.2f;
     public int DoubleCardRubyCosts = 5;

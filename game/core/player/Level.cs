@@ -17,9 +17,12 @@ public static class Level
         set
         {
             Settings.SetInt("PlayerLevel", value);
-            OnLevelUp.Raise(value + PrestigeLevel * Balancing.Instance.MaxPlayerLevel);
+            OnLevelUp.Raise(LevelOfAllRounds);
         }
     }
+
+    /// <summary>The level plus all levels of earlier rounds.</summary>
+    public static int LevelOfAllRounds => PlayerLevel + PrestigeLevel * Balancing.Instance.MaxPlayerLevel;
 
     /// <summary>The XP collected since the last level-up.</summary>
     public static int CurrentXp

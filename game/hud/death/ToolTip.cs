@@ -39,15 +39,15 @@ public sealed class ToolTip : Element
 
     public void TriggerTooltip()
     {
-        // Without power-ups there is nothing to use yet.
-        if (PowerUpController.Instance == null)
+        // Both help: to know why one fell, and what there is on the island.
+        if (PowerUpController.Instance == null || Dice.Effects.Chance(0.5f))
         {
             Show(GetAdvice(), icon: null);
             return;
         }
         var type = Dice.Effects.Pick([ToolTipType.Skill, ToolTipType.Potion, ToolTipType.Powerup]);
-        var (key, icon) = GetToolTipInfo(type);
-        Show(Texts.Get(key), icon);
+        var (text, icon) = GetToolTipInfo(type);
+        Show(text, icon);
         iconFrame.IsActiveSelf = type == ToolTipType.Skill;
     }
 
@@ -66,8 +66,8 @@ public sealed class ToolTip : Element
         return Texts.Get($"Tooltip.{reason}.{lastTip}");
     }
 
-    /// <summary>A tip of that kind or, if there is none, of the next one: the text's key and a picture.</summary>
-    public static (string Key, Picture? Icon) GetToolTipInfo(ToolTipType type) => type switch
+    /// <summary>A tip of that kind or, if there is none, of the next one, with a picture.</summary>
+    public static (string Text, Picture? Icon) GetToolTipInfo(ToolTipType type) => type switch
     {
         ToolTipType.Skill => GetUpgradeTip() ?? GetPotionTip() ?? GetPowerUpTip(),
         ToolTipType.Potion => GetPotionTip() ?? GetPowerUpTip(),
@@ -76,25 +76,25 @@ public sealed class ToolTip : Element
     };
 
     static (string, Picture?)? GetUpgradeTip() => UpgradeController.Instance?.GetRandomBuyableUpgrade() is { } upgrade
-        ? ($"Tooltip.Upgrade.{upgrade.ID}.Desc", upgrade.Picture)
+        ? (Texts.Get("Tooltip.Upgrade", Texts.Get(upgrade.Title)), upgrade.Picture)
         : null;
 
-    /// <summary>One that the player doesn't own. Who owns none at all isn't bothered with them.</summary>
+    /// <summary>Of a kind that the player lacks. Who owns none at all isn't bothered with them.</summary>
     static (string, Picture?)? GetPotionTip()
     {
-        if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList() is not { Count: > 0 } owned)
+        if (BuffController.Instance is not { } potions || potions.GetPlayerPotionInventoryList().Count == 0)
             return null;
-        var others = potions.GetListOfBuffs().Where(buff => PotionsWithTip.Contains(buff.Id) && owned.All(own => own.Id != buff.Id)).ToList();
+        var others = potions.GetListOfBuffs().Where(buff => PotionsWithTip.Contains(buff.Id) && potions.GetAmountOfPotions(buff.EffectType) == 0).ToList();
         if (others.Count == 0)
             return null;
         var potion = Dice.Effects.Pick(others);
-        return ($"Tooltip.Buff.{potion.Id}.Desc", potion.Icon);
+        return (Texts.Get($"Tooltip.Buff.{potion.Id}.Desc"), potion.Icon);
     }
 
     static (string, Picture?) GetPowerUpTip()
     {
         var (type, icon) = Dice.Effects.Pick(PowerUps);
-        return ($"Tooltip.Powerup.{(int)type}.Desc", Pictures.Find(icon));
+        return (Texts.Get($"Tooltip.Powerup.{(int)type}.Desc"), Pictures.Find(icon));
     }
 
     void Show(string text, Picture? icon)

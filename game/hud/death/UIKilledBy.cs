@@ -16,11 +16,13 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly SwarmStrength enemyStrength = new() { Place = new(-78, -80), LocalScale = new(1.2f) };
     readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
+    readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = 0.42f, Element = { Place = new(172, 128) } };
+    readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 250) } };
     readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
-        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -180) } };
+        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -250) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     /// <summary>Nobody comes back while the last man standing is looked for.</summary>
@@ -30,7 +32,7 @@ public sealed class UIKilledBy : Widget, IFrame
     {
         left.Title.Says("Panel.KilledBy");
         left.Ribbon.Size = new(590, 112);
-        foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, tip])
+        foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, tip])
             left.Children.Add(part);
         respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
@@ -39,7 +41,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Stretch = Vector2.One,
             Children =
             {
-                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, respawnButton,
+                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, potions, respawnButton,
                 uiShowEmojiReactionButtons,
             },
         };
@@ -62,11 +64,19 @@ public sealed class UIKilledBy : Widget, IFrame
         enemyStrength.SetThreat(ownLevel: -1);
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;
         enemyBoidCount.Text = boidCount.ToString();
+        ShowPotion(BuffController.Instance?.GetBuffByID(enemySwarmGroupController.ActiveBuffId));
+        potions.Init();
         tip.TriggerTooltip();
         uiShowEmojiReactionButtons.Init(isInViewportEmoji: false);
 
         Stop(nameof(PlayAnimationSequence));
         Run(PlayAnimationSequence());
+    }
+
+    void ShowPotion(Buff? potion)
+    {
+        enemyPotionSkillCard.IsShown = potion != null;
+        enemyPotionSkillCard.InitSkillCard(potion, setDummyAmount: true);
     }
 
     void KillTweens()
@@ -80,6 +90,8 @@ public sealed class UIKilledBy : Widget, IFrame
     {
         (left.Place, left.Alpha) = (new(-StartPositionOffset, LeftHeight), 0);
         (respawnButton.Place, respawnButton.Alpha) = (new(ButtonPlace, -StartPositionOffset), 0);
+        potions.Element.StopTweens();
+        potions.Element.Alpha = 0;
     }
 
     void HideAndResetRespawnButton()
@@ -94,6 +106,7 @@ public sealed class UIKilledBy : Widget, IFrame
         yield return Wait.Seconds(MoveInDuration);
         left.FadeTo(1, MoveInDuration);
         left.MoveTo(new Vector2(40, LeftHeight), MoveInDuration).Eased(Ease.OutSine);
+        potions.Element.FadeTo(1, MoveInDuration);
         respawnButton.FadeTo(1, MoveInDuration);
         respawnButton.MoveTo(new Vector2(ButtonPlace, 56), MoveInDuration).Eased(Ease.OutSine);
         yield return Wait.Seconds(1);

@@ -41,6 +41,15 @@ public interface IDrawnSwarm
     /// <summary>Of the army's card for that skill; 0 when it can't use it.</summary>
     int StarsOf(ActiveSkillType skill);
 
+    /// <summary>Of the bubbles around those who have drunk a potion; none without one.</summary>
+    Color? PotionColor { get; }
+
     /// <summary>Blows that it will take without a loss.</summary>
     int ShieldCount { get; }
+
+    /// <summary>A power star lets it win every fight.</summary>
+    bool IsShining { get; }
+
+    /// <summary>Free soldiers come to it from afar.</summary>
+    bool IsMagnetic { get; }
 }

@@ -57,7 +57,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>Keeps up with the swarm in a physics step.</summary>
     public void Follow()
     {
-        var isInView = Camera.Main?.Sees(swarm.GetSwarmPosition(), swarm.GetRadius() + ViewMargin) == true;
+        var isInView = Visuals.Sees(swarm.GetSwarmPosition(), swarm.GetRadius() + ViewMargin);
         if (isInView && !IsInView)
             Appear();
         else if (!isInView && IsInView)

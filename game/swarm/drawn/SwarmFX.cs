@@ -29,6 +29,12 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
             Take(PoolType.SpeedFx);
         if (swarm.StarsOf(ActiveSkillType.Sword) > 0)
             Take(PoolType.SwordAttackFx);
+        if (swarm.IsShining)
+            Take(PoolType.PowerStarFxTillMax);
+        if (swarm.IsMagnetic)
+            Take(PoolType.BoidMagnetFx);
+        if (swarm.PotionColor != null)
+            Take(PoolType.PotionFx);
         for (var i = shown.Count - 1; i >= 0; i--)
             if (shown[i].IsOver)
                 Free(i);

@@ -194,7 +194,7 @@ public sealed class Troop
     /// <summary>Takes half of the soldiers of the swarm from which this one splits.</summary>
     internal void StepOutOf(Troop parent)
     {
-        for (var left = parent.soldiers.Count / 2; left > 0; left--)
+        for (var left = (parent.soldiers.Count + 1) / 2; left > 0; left--)
         {
             var soldier = parent.TakeFirst();
             soldier.WalkTo(this, soldier.CurrentLocalPosition * (Radius / parent.Radius));

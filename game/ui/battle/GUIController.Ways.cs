@@ -50,7 +50,7 @@ public sealed partial class GUIController
         {
             match.GameCanceled |= match.CurrentMatch == GameController.MatchState.Running;
             match.EndMatch();
-            MatchResult.Pay(match);
+            match.PayMatch();
         }
         MissionController.Instance?.CheckCurrentMission();
         DisablePanels(false);

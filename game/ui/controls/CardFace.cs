@@ -9,11 +9,11 @@ public sealed class CardFace : Element
 
     public static readonly Vector2 CardSize = new(236, 330);
 
-    readonly Image back = new("card/back") { Stretch = Vector2.One };
     readonly Image empty = new("card/empty") { Stretch = Vector2.One };
     readonly Image background = new() { Stretch = Vector2.One };
     readonly Image frame = new() { Stretch = Vector2.One, Size = new(28, 28) };
     readonly Image health = new() { Stretch = Vector2.One, Size = new(-15, -15) };
+    readonly Image disc = new("card/disc") { Size = new(150, 150) };
     readonly Image healthBack = new() { Place = new(0, -52), Size = new(190, 40) };
     readonly Image amountBack = new()
     {
@@ -27,15 +27,16 @@ public sealed class CardFace : Element
     public CardFace()
     {
         Size = CardSize;
-        var disc = new Image("card/disc") { Place = new(0, 54), Size = new(150, 150), Children = { Icon } };
+        disc.Children.Add(Icon);
         healthBack.Children.Add(health);
         amountBack.Children.Add(Amount);
         foreach (var part in (Element[])[background, frame, disc, healthBack, Title, Stars, amountBack, Flash])
             Front.Children.Add(part);
         for (var i = 0; i < SpritePool.MostStars; i++)
             Stars.Children.Add(new Image("star/full") { Size = new(66, 66) });
+        Children.Add(Glow);
         Children.Add(Front);
-        Children.Add(back);
+        Children.Add(Back);
         Children.Add(empty);
         IsEmpty = false;
     }
@@ -43,11 +44,17 @@ public sealed class CardFace : Element
     /// <summary>What is seen while the card isn't turned over.</summary>
     public Element Front { get; } = new() { Stretch = Vector2.One };
 
+    /// <summary>What is seen of a card that is turned over.</summary>
+    public Image Back { get; } = new("card/back") { Stretch = Vector2.One };
+
     public Image Icon { get; } = new() { Stretch = Vector2.One, Size = new(-30) };
     public Caption Title { get; } = new("", 34) { Anchor = Spot.Bottom, Place = new(0, 30), Size = new(196, 42) };
     public Caption Amount { get; } = new("", 34) { Stretch = Vector2.One, Size = new(-12, -12), Place = new(0, 3) };
 
     public Grid Stars { get; } = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Spacing = new(-14, 0), Place = new(0, 4) };
+
+    /// <summary>A light around the card, as long as it is the chosen one.</summary>
+    public Image Glow { get; } = new("card/glow") { Stretch = Vector2.One, Size = new(44), IsActiveSelf = false };
 
     /// <summary>Lies over the card, so that it can light up.</summary>
     public Image Flash { get; } = new("card/white") { Stretch = Vector2.One, Color = Color.Clear };
@@ -77,7 +84,7 @@ public sealed class CardFace : Element
     void ShowSide()
     {
         var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
-        (Front.IsActiveSelf, back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
+        (Front.IsActiveSelf, Back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
         // Seen from the edge, it still has some width.
         LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
@@ -87,6 +94,7 @@ public sealed class CardFace : Element
     {
         (background.Picture, Icon.Picture, Title.Text) = (face, sign, name);
         frame.IsActiveSelf = healthBack.IsActiveSelf = amountBack.IsActiveSelf = false;
+        (disc.Place, disc.LocalScale, Icon.Size) = (new(0, 34), new(1.3f), new(-30));
         SetStars(0);
         SetSpent(false);
         IsEmpty = false;
@@ -107,6 +115,30 @@ public sealed class CardFace : Element
         return this;
     }
 
+    /// <summary>Shows a potion.</summary>
+    public CardFace Show(Buff potion)
+    {
+        Show(Pictures.Find("card/teal"), potion.Icon, Texts.Get(potion.Title));
+        Icon.Size = new(6);
+        return this;
+    }
+
+    /// <summary>Shows what was in a chest: a skill card, a potion, or so much of a currency.</summary>
+    public CardFace Show(ChestContent content)
+    {
+        _ = int.TryParse(content.ProductID, out var id);
+        if (content.Type == RewardType.Potion && BuffController.Instance?.GetBuffByID(id) is { } potion)
+            return Show(potion);
+        if (content.Type == RewardType.Skill && SkillCardController.Instance?.GetSkillDataById(id) is { } skill)
+        {
+            Show(SpritePool.Instance.GetSkillCardBackgroundSprite(skill.SkillType), SpritePool.Instance.GetActiveSkillSprite(skill.SkillType), skill.Title);
+            SetFrame(skill.Stars);
+            SetStars(skill.Stars);
+            return this;
+        }
+        return Show(SpritePool.Instance.GetCurrencyCardSprite(content.Type), SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.RndValue}");
+    }
+
     /// <summary>The metal of the frame tells the stars.</summary>
     public void SetFrame(int starCount)
     {
@@ -125,6 +157,8 @@ public sealed class CardFace : Element
     public void SetHealth(float share)
     {
         healthBack.IsActiveSelf = true;
+        // The sign makes room for the bar.
+        (disc.Place, disc.LocalScale) = (new(0, 54), Vector3.One);
         health.Picture = SpritePool.Instance.GetSkillCardHealthbarSprite((int)MathF.Round(share * 100));
         health.Fill = share;
     }

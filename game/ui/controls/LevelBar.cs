@@ -1,50 +1,58 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's level, and how far it is to the next one.</summary>
+/// <summary>The player's face with the level, and how far it is to the next one.</summary>
 sealed class LevelBar : Image
 {
+    public const float FillSeconds = 0.7f;
+
     /// <summary>The least share that is drawn, so that even the first gain is seen.</summary>
     const float LeastShare = 0.03f;
 
-    readonly Caption level = new("", 44) { Size = new(76, 50) };
-    readonly Image badge;
-
-    /// <summary>It begins beside the badge.</summary>
-    readonly Image progress = new("bar/blue") { Stretch = Vector2.One, Size = new(-55, -9), Place = new(23, 0) };
-    int shownLevel;
+    /// <summary>It stands beside the bar's left end.</summary>
+    readonly UIPrestigeLevel avatar = new() { IsOwnPlayer = false, Element = { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-2, 0), LocalScale = new(0.8f) } };
+    readonly Image progress = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
+    readonly Caption next = new("", 28) { Stretch = Vector2.One, Size = new(-30, -4) };
 
     public LevelBar() : base("bar/back")
     {
-        badge = new("level") { Anchor = Spot.Left, Pivot = Spot.Middle, Size = new(112, 112), Children = { level } };
-        Children.Add(progress);
-        Children.Add(badge);
+        foreach (var part in (Element[])[progress, next, avatar])
+            Children.Add(part);
     }
 
-    public void Show(int playerLevel, float share)
+    public void Show(LevelMark mark)
     {
-        shownLevel = playerLevel;
-        level.Text = playerLevel.ToString();
-        progress.Fill = Seen(share);
+        avatar.SetAvatar(Avatars.Own);
+        avatar.SetPrestigeLevel(mark.Prestige, mark.Level);
+        progress.Fill = Seen(mark.Progress);
+        ShowXp(mark);
     }
 
-    /// <summary>Fills up, level by level, until it shows this level and share.</summary>
-    public Sequence Rise(int playerLevel, float share)
+    void ShowXp(LevelMark mark)
+    {
+        var needed = Level.GetRequiredXpForLevel(mark.Level);
+        next.Text = $"{mark.Progress * needed:0}/{needed} {Texts.Get("Result.Xp")}";
+    }
+
+    /// <summary>Fills up, level by level, from one state of the player to a later one.</summary>
+    /// <param name="reach">Called with the number of each new level, from 0.</param>
+    /// <param name="pause">Seconds to look at what a new level brings.</param>
+    public Sequence Rise(LevelMark from, LevelMark to, Action<int> reach, float pause)
     {
         var sequence = this.Sequence();
-        for (var next = shownLevel + 1; next <= playerLevel; next++)
+        var mark = from;
+        for (var i = 0; i < to.LevelsSince(from); i++)
         {
-            var reached = next;
-            sequence.Then(progress.FillTo(1, 0.6f)).Then(() => LevelUp(reached));
+            var (number, reached) = (i, mark = mark.Next);
+            sequence.Then(progress.FillTo(1, FillSeconds)).Then(() =>
+            {
+                avatar.StartLevelUp(reached.Prestige, reached.Level);
+                progress.Fill = 0;
+                ShowXp(reached);
+                reach(number);
+            }).Pause(pause);
         }
-        return sequence.Then(progress.FillTo(Seen(share), 0.6f));
+        return sequence.Then(progress.FillTo(Seen(to.Progress), FillSeconds)).Then(() => ShowXp(to));
     }
 
     static float Seen(float share) => share > 0 ? Math.Max(share, LeastShare) : 0;
-
-    void LevelUp(int reached)
-    {
-        Show(reached, 0);
-        badge.PunchScale(0.5f, 0.5f, vibrato: 4);
-        AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
-    }
 }

@@ -17,6 +17,8 @@ sealed class Tally : Image
 
     public string Icon { set => icon.Picture = Pictures.Find(value); }
 
+    public void Clear() => number.Text = "";
+
     /// <summary>Counts to the number; a small one is there at once.</summary>
     public Sequence Count(int to) => this.Sequence()
         .At(0, this.PunchScale(0.1f, 0.3f, vibrato: 6))

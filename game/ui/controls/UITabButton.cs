@@ -20,6 +20,9 @@ public sealed class UITabButton(string icon, string key) : Widget
 
     public TabType TabType { get; init; }
 
+    /// <summary>Counts what waits behind the tab, as long as that isn't the chosen one.</summary>
+    public UIButtonIndicator? Badge { get; init; }
+
     public bool IsSelected { get; private set; }
 
     /// <summary>Called when the player turns to this tab.</summary>
@@ -31,6 +34,8 @@ public sealed class UITabButton(string icon, string key) : Widget
         button.OnClick = () => OnSelect?.Invoke();
         button.Children.Add(image);
         button.Children.Add(text.Says(key));
+        if (Badge != null)
+            button.Children.Add(Badge);
         return button;
     }
 
@@ -56,6 +61,7 @@ public sealed class UITabButton(string icon, string key) : Widget
         if (IsSelected == select)
             return;
         IsSelected = select;
+        Badge?.ActionOnSelect(select);
         button.Picture = select ? Active : Idle;
         if (!IsOn)
             return;

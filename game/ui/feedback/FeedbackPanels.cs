@@ -17,7 +17,10 @@ public static class FeedbackPanels
         (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward of the globes that are wanted
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player gets what is missing
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
+        (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
+        (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
+        (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
@@ -25,6 +28,7 @@ public static class FeedbackPanels
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.None, () => new UIQuestChest()),
         (FeedbackScreen.None, () => new UIRegionLock()),
+        (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),

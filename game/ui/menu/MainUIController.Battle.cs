@@ -39,11 +39,12 @@ public sealed partial class MainUIController : IFrame
 
     bool MayGoBack() =>
         !TutorialController.IsInTutorial
+        && !UpgradesInputBlocker.IsBlocking
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance
             is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection or FeedbackScreen.ConnectionLost or FeedbackScreen.ForceUpdate }
         && CurrentGameScreen
-            is not (GameScreen.TreasureChamber or GameScreen.Leaderboard or GameScreen.ForgeVideoMiniGame or GameScreen.MapResult);
+            is not (GameScreen.Leaderboard or GameScreen.ForgeVideoMiniGame or GameScreen.MapResult);
 
     void GoBack()
     {

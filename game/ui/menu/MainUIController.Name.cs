@@ -10,10 +10,8 @@ public sealed partial class MainUIController
         while (GuiPlayerName.IsWanted && CurrentGameScreen == GameScreen.MainScreen)
         {
             yield return Wait.Seconds(untilSeen);
-            if (CurrentGameScreen == GameScreen.MainScreen
-                && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
-                && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } panels)
-                panels.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+            if (IsMainScreenFree)
+                UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);
         }
     }
 }

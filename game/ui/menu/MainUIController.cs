@@ -65,6 +65,7 @@ public sealed partial class MainUIController : Widget
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(UIUpgradeScreen.OnUpgradeTabChanged, HandleOnUpgradeTabChanged);
         Hear(LeagueController.OnLeagueTeamJoined, HandleOnLeagueTeamJoined);
+        Hear(UILevelUpNation.OnLevelUpNationClosed, HandleOnLevelUpNationClosed);
         PanelMainScreen.IsShown = false;
     }
 
@@ -166,6 +167,7 @@ public sealed partial class MainUIController : Widget
         {
             PanelMainScreen.IsShown = true;
             Run(AskForName());
+            Run(CelebrateLevel());
         }
     }
 

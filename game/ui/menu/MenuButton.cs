@@ -3,11 +3,14 @@ namespace Skirmora.UI;
 /// <summary>A round button of the main screen with its name below, which leads to another screen.</summary>
 sealed class MenuButton : Element
 {
-    public MenuButton(string icon, string key, GameScreen screen)
+    /// <param name="news">Counts what waits there.</param>
+    public MenuButton(string icon, string key, GameScreen screen, UIButtonIndicator? news = null)
     {
         Size = new(170, 160);
         var button = new RoundButton("blue", icon) { Anchor = Spot.Top, Size = new(116, 116) };
         button.OnClick = () => MainUIController.Instance?.OpenScreen(screen);
+        if (news != null)
+            button.Children.Add(news);
         Children.Add(button);
         Children.Add(new Caption("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) }.Says(key));
     }

@@ -8,6 +8,7 @@ public static class Screens
     [
         (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new UIUpgradeScreen()),
+        (GameScreen.Forge, "Forge_Scene", "ForgeScreen", () => new GuiForgeMenu()),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
     ];
 

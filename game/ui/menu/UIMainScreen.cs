@@ -26,7 +26,7 @@ public sealed class UIMainScreen : Widget
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
     readonly Element player, map, others;
-    readonly Element quest = new GuiMission { Element = { Anchor = Spot.TopLeft } };
+    readonly MissionCorner quest = new();
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
 
     /// <summary>A button for each screen that one can go to from here; above those where the army gets stronger.</summary>
@@ -38,10 +38,18 @@ public sealed class UIMainScreen : Widget
         Spacing = new(0, 8),
         Children =
         {
-            Ways(new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
-            {
-                Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
-            }),
+            Ways(
+                new MenuButton("chest/closed", "Treasures.Title", GameScreen.TreasureChamber, new UIButtonIndicatorUpgrades { Element = { Anchor = Spot.TopLeft } })
+                {
+                    Children = { new UITreasureIndicator() },
+                },
+                new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
+            Ways(
+                new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
+                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
+                {
+                    Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
+                }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
@@ -153,13 +161,13 @@ public sealed class UIMainScreen : Widget
     void Appear()
     {
         player.Place = new(-520, -26);
-        quest.Place = new(-520, -168);
-        ways.Place = new(22, -360);
+        quest.Place = new(-520, 0);
+        ways.Place = new(22, -530);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())
             .At(0.2f, player.MoveTo(new Vector2(34, -26), 0.45f).Eased(Ease.OutBack))
-            .At(0.3f, quest.MoveTo(new Vector2(34, -168), 0.45f).Eased(Ease.OutBack))
+            .At(0.3f, quest.MoveTo(Vector2.Zero, 0.45f).Eased(Ease.OutBack))
             .At(0.4f, army.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(0.7f, ways.MoveTo(new Vector2(22, 22), 0.45f).Eased(Ease.OutBack))

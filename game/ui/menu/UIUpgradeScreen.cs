@@ -1,48 +1,65 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen of the player's cards, heroes, treasures and potions, each behind a tab. <see cref="UpgradeTabs"/> holds the pages.</summary>
+/// <summary>
+/// The screen of the player's treasures, cards, heroes and potions, each behind a tab. <see cref="UpgradeTabs"/> holds the pages. After a
+/// match it pays the player, and tells what that was.
+/// </summary>
 public sealed class UIUpgradeScreen : Widget, IScreen
 {
-    readonly Element content = new("upgrades") { Stretch = Vector2.One };
-    ScreenFrame? frame;
+    readonly ScreenFrame frame;
+    readonly UpgradesInputBlocker blocker = new();
+    bool isAfterMatch;
+
+    public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
     /// <summary>Raised with the tab to which the player turns.</summary>
     public static Signal<GameScreen> OnUpgradeTabChanged { get; } = new();
 
-    protected override Element Compose() => content;
+    static UITabButton MakeButton(string icon, string title, TabType tab)
+    {
+        var button = new UITabButton(icon, title) { TabType = tab, Badge = UpgradeTabs.MakeBadge(tab) };
+        // New cards fly there.
+        if (tab == TabType.SkillCard)
+            button.Element.Components.Add(new UiTweenTarget(TweenTargetType.Skill));
+        return button;
+    }
+
+    protected override Element Compose()
+    {
+        (frame.OnTurn, frame.Close) = (Tell, ActionClose);
+        return new("upgrades") { Stretch = Vector2.One, Children = { frame, blocker } };
+    }
 
     protected override void Activated() => Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
 
-    /// <param name="parameter">The tab that is wanted. Without one that has a page, a match has ended: as long as there is no tab for
-    /// treasures, its result stands here.</param>
+    /// <param name="parameter">The tab that is wanted; without one it is the first.</param>
+    /// <param name="parameter2">True after a match.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
-        var tab = Array.FindIndex(UpgradeTabs.All, tab => tab.Screen.Equals(parameter));
-        if (tab >= 0)
-            Turn(tab);
-        else
-            Replace(new MatchResult());
-    }
-
-    void Turn(int tab)
-    {
-        if (frame == null)
-        {
-            Replace(frame = new("Upgrades.Title",
-                [.. UpgradeTabs.All.Select(tab => (new UITabButton(tab.Icon, tab.Title) { TabType = tab.Tab }, tab.MakePage()))]));
-            frame.OnTurn = Tell;
-        }
+        var tab = Math.Max(0, Array.FindIndex(UpgradeTabs.All, tab => tab.Screen.Equals(parameter)));
         frame.Choose(tab);
         Tell(tab);
+        if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
+            return;
+        isAfterMatch = true;
+        Run(Present(game.PayMatch()));
+    }
+
+    /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>
+    void ActionClose()
+    {
+        if (isAfterMatch && UpgradeController.Instance is { PriceOfRentals: > 0 })
+            MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
+        else
+            MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
+    }
+
+    static IEnumerator<Wait> Present(MatchOutcome outcome)
+    {
+        while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
+            yield return Wait.Seconds(0.1f);
+        UIFeedbackController.WhenLoaded(panels => panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, outcome));
     }
 
     static void Tell(int tab) => OnUpgradeTabChanged.Raise(UpgradeTabs.All[tab].Screen);
-
-    void Replace(Widget widget)
-    {
-        foreach (var old in content.Children.ToArray())
-            old.Destroy();
-        frame = widget as ScreenFrame;
-        content.Children.Add(widget);
-    }
 }

@@ -7,8 +7,19 @@ public static class UpgradeTabs
 {
     public static readonly (GameScreen Screen, TabType Tab, string Icon, string Title, Func<Element> MakePage)[] All =
     [
+        (GameScreen.TreasureChamber, TabType.Treasure, "chest/closed", "Treasures.Title", () => new UiTreasureRoom()),
         (GameScreen.Hero, TabType.Hero, "icon/heroes", "Heroes.Title", () => new GuiHeroMenu()),
+        (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];
+
+    /// <summary>What counts the news behind a tab.</summary>
+    public static UIButtonIndicator? MakeBadge(TabType tab) => tab switch
+    {
+        TabType.Treasure => new UIButtonIndicatorTreasure(),
+        TabType.SkillCard => new UIButtonIndicatorSkills(),
+        TabType.Potion => new UIButtonIndicatorPotions(),
+        _ => null,
+    };
 
     /// <summary>Whether there is such a tab, so that a button may lead there.</summary>
     public static bool Have(GameScreen screen) => Array.Exists(All, tab => tab.Screen == screen);

@@ -36,7 +36,7 @@ public sealed class UIPathTween : Widget
             Fade();
     }
 
-    static TweenTargetType? TargetOf(RewardType type) => type switch
+    internal static TweenTargetType? TargetOf(RewardType type) => type switch
     {
         RewardType.Gold => TweenTargetType.Gold,
         RewardType.Rubies => TweenTargetType.Rubies,

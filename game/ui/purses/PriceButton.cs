@@ -2,7 +2,8 @@ namespace Skirmora.UI;
 
 /// <summary>A button that costs something. It is red while that is too dear, and tells then what is missing instead of buying.</summary>
 /// <param name="key">Of what it does, among the texts.</param>
-public sealed class PriceButton(string key) : Widget
+/// <param name="values">What is put into that text.</param>
+public sealed class PriceButton(string key, params object[] values) : Widget
 {
     readonly TextButton button = new("green") { Size = new(320, 124) };
     readonly Image currency = new() { Size = new(48, 48) };
@@ -27,7 +28,7 @@ public sealed class PriceButton(string key) : Widget
     protected override Element Compose()
     {
         (button.Caption.FontSize, button.Caption.Size, button.Caption.Place) = (34, new(-40, -80), new(0, 28));
-        button.Caption.Says(key);
+        button.Caption.Says(key, values);
         button.OnClick = Press;
         price.Children.Add(currency);
         price.Children.Add(amount);

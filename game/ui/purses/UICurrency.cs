@@ -3,11 +3,12 @@ namespace Skirmora.UI;
 /// <summary>One purse of the player: it counts to each new balance, and flashes when something is too dear.</summary>
 public class UICurrency : Widget
 {
-    const float CountTime = 0.5f, FlashTime = 0.25f;
+    const float CountTime = 0.5f, FlashTime = 0.25f, SecondsUntilGainLands = 1.6f;
 
     static readonly Color Gain = Color.Of(0x9BF03C), Loss = Color.Of(0xFF5A46);
 
     readonly Purse purse;
+    Func<int> balance = static () => 0;
     int currencyTargetAmount;
 
     public UICurrency(RewardType currencyType)
@@ -47,11 +48,23 @@ public class UICurrency : Widget
     /// <summary>Shows one of the player's balances from now on.</summary>
     protected void Follow(Signal<int, bool> changed, Signal notEnough, Func<int> balance)
     {
-        Hear(changed, SetCurrency);
+        this.balance = balance;
+        Hear(changed, HandleOnChanged);
         Hear(notEnough, HandleOnNotEnoughCurrency);
         Hear(SaveController.OnSaveGameLoaded, () => InitCurrency(balance()));
         InitCurrency(balance());
     }
+
+    /// <summary>In the treasure room a gain is seen when it lands here, though the player has it before.</summary>
+    void HandleOnChanged(int amount, bool increase)
+    {
+        if (increase && MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber })
+            After(SecondsUntilGainLands, ShowGain);
+        else
+            SetCurrency(amount, increase);
+    }
+
+    void ShowGain() => SetCurrency(balance(), increase: true);
 
     /// <summary>Shows a balance at once.</summary>
     public virtual void InitCurrency(int amount)

@@ -9,17 +9,19 @@ public sealed class UiCurrencyBar : Widget
     static readonly GameScreen[] ScreensWithPurses =
     [
         GameScreen.MainScreen, GameScreen.Stats, GameScreen.Upgrades, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero,
-        GameScreen.TreasureChamber, GameScreen.SkillCardMenu,
+        GameScreen.TreasureChamber, GameScreen.SkillCardMenu, GameScreen.Forge,
     ];
 
     readonly Grid purses = new() { Stretch = Vector2.One, Align = Spot.TopRight, Spacing = new(34, 0), IsActiveSelf = false };
+
+    readonly TriggerTopBarPotionAnimation newPotions = new() { Element = { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(-38, 0) } };
 
     protected override Element Compose()
     {
         Add(new UIGold(), UIInOutTween.ParentType.TopBarGoldElement, TweenTargetType.Gold);
         Add(new UIRubies(), UIInOutTween.ParentType.TopBarRubyElement, TweenTargetType.Rubies);
         Add(new UIGlobes(), UIInOutTween.ParentType.TopBarNationElement, TweenTargetType.Mana);
-        return new("purses") { Anchor = Spot.TopRight, Place = new(-34, -14), Size = new(760, 60), Children = { purses } };
+        return new("purses") { Anchor = Spot.TopRight, Place = new(-34, -14), Size = new(760, 60), Children = { purses, newPotions } };
     }
 
     void Add(UICurrency purse, UIInOutTween.ParentType place, TweenTargetType target)
@@ -36,7 +38,7 @@ public sealed class UiCurrencyBar : Widget
         HandleOnGameScreenChanged(MainUIController.Instance?.CurrentGameScreen ?? GameScreen.MainScreen);
     }
 
-    void HandleOnGameScreenChanged(GameScreen screen) => purses.IsActiveSelf = ScreensWithPurses.Contains(screen);
+    void HandleOnGameScreenChanged(GameScreen screen) => purses.IsActiveSelf = newPotions.IsShown = ScreensWithPurses.Contains(screen);
 
     /// <summary>A reward has landed.</summary>
     void HandleOnPathTweenCompleted(RewardType type)

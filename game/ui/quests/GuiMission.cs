@@ -76,6 +76,8 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     /// <summary>Shows how far the quest is, and ticks off its goal if that is reached.</summary>
     public void CheckOff()
     {
+        if (isTicking)
+            return;
         FillQuest();
         if (shown?.IsDone() == true)
         {
@@ -95,7 +97,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     void Tick()
     {
         missionDone.FillTo(1, 0.5f);
-        Element.PunchScale(0.06f, 0.35f);
+        missionDone.PunchScale(0.25f, 0.35f);
         textDescription.Text = Texts.Get("Quest.Reached");
         AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
         // The reward is the player's at once, whatever becomes of this screen.

@@ -59,13 +59,15 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
     {
         _ = int.TryParse(chestContent.ProductID, out var id);
         var skill = chestContent.Type == RewardType.Skill ? SkillCardController.Instance?.GetSkillDataById(id) : null;
-        card.IsActiveSelf = skill != null;
+        var potion = chestContent.Type == RewardType.Potion ? BuffController.Instance?.GetBuffByID(id) : null;
+        card.IsActiveSelf = skill != null || potion != null;
         if (skill != null)
             card.Show(skill.SkillType, Texts.Get($"Skill.{skill.SkillType}"), skill.Stars, skill.Amount, skill.Health / (float)ActiveSkillData.MaxHealth);
-        icon.IsActiveSelf = amount.IsActiveSelf = skill == null;
-        icon.Picture = chestContent.IsCurrency() ? SpritePool.Instance.GetCurrencySprite(chestContent.Type)
-            : BuffController.Instance?.GetListOfBuffs().FirstOrDefault(potion => potion.Id == id)?.Icon ?? Pictures.Find("icon/test-tube");
-        amount.Text = $"+{(chestContent.IsCurrency() ? chestContent.RndValue : 1)}";
+        if (potion != null)
+            card.Show(potion).SetAmount(potion.Usages);
+        icon.IsActiveSelf = amount.IsActiveSelf = !card.IsActiveSelf;
+        icon.Picture = SpritePool.Instance.GetCurrencySprite(chestContent.Type);
+        amount.Text = $"+{chestContent.RndValue}";
     }
 
     void ThrowIcons()

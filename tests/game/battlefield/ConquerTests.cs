@@ -10,6 +10,7 @@ public sealed class ConquerTests : BattleTest
     public ConquerTests()
     {
         Add(new BattlefieldInfo());
+        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
         ConquerObject.OnObjectSuccessfulConquered.Add((army, type, place, id) => conquerors.Add(army));
     }
 
@@ -69,5 +70,83 @@ public sealed class ConquerTests : BattleTest
         Pass(0.1);
         Assert.Equal((ConquerState.Open, 0), (stone.ConquerState, stone.GetCurrentOwnerId()));
         Assert.Empty(conquerors);
+    }
+
+    static int Gold => GameController.Instance!.GoldCollectedInSession;
+
+    [Fact]
+    public void ATreasureComesAfterAWhileAndPaysHalfToWhoPlaysAlone()
+    {
+        var treasure = Build<Treasure>(ConquerTemplates.BuildTreasure());
+        var swarm = Place(20, Here, isPlayers: true);
+        Pass(Tuning.CoolDownTreasure - 1);
+        Assert.Equal((ConquerState.CoolDown, false), (treasure.ConquerState, treasure.Object.Get<Volume>()!.IsEnabled));
+
+        // Who waits there has it first.
+        Pass(1.5 + Tuning.ConquerTimeTreasure);
+        Assert.Equal((ConquerState.CoolDown, 12), (treasure.ConquerState, Gold));
+        Assert.Equal([swarm.GetGroupId()], conquerors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AHeapOfGoldIsTakenOnceAndComesBack(bool byPlayer)
+    {
+        var heap = MapThings.BuildGold();
+        Scenes.Current.Add(heap);
+        var (swarm, taken) = (Place(20, Here, isPlayers: byPlayer), 0);
+        CollectableGold.OnPlayerPickedUpGold.Add((army, gold, place, isPlayer) => taken += army == swarm.GetGroupId() && isPlayer == byPlayer ? gold : 1000);
+        Pass(29);
+        Assert.InRange(taken, 1, 5);
+        Assert.Equal(byPlayer ? taken : 0, Gold);
+
+        Send(swarm, Away);
+        Pass(32);
+        Assert.True(heap.Get<Sprite>()!.IsEnabled);
+    }
+
+    [Fact]
+    public void AMinePaysWhoWaitsHoweverManyStandThere()
+    {
+        var mine = ConquerTemplates.BuildMine();
+        Scenes.Current.Add(mine);
+        var worth = mine.Get<GoldMine>()!.RewardForCapture;
+        var swarm = Place(20, new(8, 0), isPlayers: true);
+        Place(20, new(-8, 0));
+        Pass(9);
+        Assert.Equal(0, Gold);
+        Pass(2);
+        Assert.Equal(worth, Gold);
+
+        // It has to come anew, when the cart is full again.
+        Pass(60);
+        Assert.Equal(worth, Gold);
+        Send(swarm, Away);
+        Pass(0.2);
+        Send(swarm, new(8, 0));
+        Pass(11);
+        Assert.Equal(2 * worth, Gold);
+    }
+
+    [Fact]
+    public void BotsAreSentToWhatTheyCanTake()
+    {
+        var (camp, map) = (Build<MercenaryCamp>(ConquerTemplates.BuildCamp()), BattlefieldInfo.Instance!);
+        var (strong, weak) = (Place(100, Here), Place(10, Away));
+        Pass(1);
+        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, strong.ParentGroup));
+        Assert.Null(map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+        Send(strong, -Away);
+        Pass(0.2);
+        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+
+        // Just before it is free again one may already go there.
+        Send(strong, Here);
+        Pass(Tuning.ConquerTimeMercenaryCamp + 1);
+        Pass(Tuning.CoolDownMercenaryCamp - 12);
+        Assert.Null(map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+        Pass(3);
+        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, weak.ParentGroup));
     }
 }

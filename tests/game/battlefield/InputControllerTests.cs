@@ -51,6 +51,28 @@ public sealed class InputControllerTests : BattleTest
         Assert.False(own.SwarmAtTarget);
     }
 
+    /// <summary>The mark under the pointer turns red where something stands, and a tap there changes nothing.</summary>
+    [Fact]
+    public void NobodyLeapsOntoASwarm()
+    {
+        var army = own.ParentGroup!;
+        army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_Teleporter, stars: 1));
+        army.UseHeroSkill();
+        Input.Move(Camera.Main!.ToScreen(new(0, 0, 40)));
+        Pass(0.1);
+        var free = Mark.Color;
+        Tap(new(40, 0, 0));
+        Assert.NotEqual(free, Mark.Color);
+        Assert.True(army.HeroSkill is AimedSkill { IsAiming: true });
+        Pass(0.3);
+        Tap(new(0, 0, 40));
+        Pass(1);
+        Assert.Equal(40, own.GetSwarmPosition().Z, 1f);
+        Assert.False(Mark.Object.IsActive);
+    }
+
+    Ring Mark => input.Object.Children.OfType<AimMarker>().Single().Get<Ring>()!;
+
     [Fact]
     public void TapsDontCountWhileTheyAreShutOutOrTooFast()
     {

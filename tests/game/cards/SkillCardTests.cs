@@ -17,8 +17,9 @@ public sealed class SkillCardTests : PlayerTest
     {
         Start();
         Assert.Equal([ActiveSkillType.Split, ActiveSkillType.Dragon], Selected);
-        FreeCards.Instance!.Change(0);
-        FreeCards.Instance.Change(0);
+        Cards.RemoveSkillFromSelection(Cards.GetCurrentSelectedSkillCards()[0]);
+        Cards.AddSkillCardToInventory(1060, 1, refillHealth: true);
+        Cards.AddSkillToSelection(Cards.GetSkillDataById(1060));
         Assert.Equal([ActiveSkillType.Speed, ActiveSkillType.Dragon], Selected);
         var dragon = Cards.GetCurrentSelectedSkillCards()[1];
         Wear(dragon, 3);
@@ -30,27 +31,20 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal(100 - 3 * dragon.UsageCost, Cards.GetCurrentSelectedSkillCards()[1].Health);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ABrokenCardIsMissingUntilTheBattleIsOver(bool programStops)
+    [Fact]
+    public void ABrokenCardLeavesItsSlotForGood()
     {
         Start();
-        FreeCards.Instance!.Change(0);
         var card = Cards.GetCurrentSelectedSkillCards()[0];
-        Wear(card, 100 / card.UsageCost - 1);
-        Assert.Equal([ActiveSkillType.Sword, ActiveSkillType.Dragon], Selected);
+        Wear(card, 100 / card.UsageCost);
+        Assert.Equal([ActiveSkillType.Split, ActiveSkillType.Dragon], Selected);
         Wear(card, 1);
         Assert.Equal([ActiveSkillType.None, ActiveSkillType.Dragon], Selected);
         Assert.Equal(0, card.Amount);
         Settings.Flush();
 
-        if (programStops)
-            Start();
-        else
-            GameController.OnMatchEnded.Raise();
-        Assert.Equal([ActiveSkillType.Sword, ActiveSkillType.Dragon], Selected);
-        Assert.Equal(100, Cards.GetCurrentSelectedSkillCards()[0].Health);
+        Start();
+        Assert.Equal([ActiveSkillType.None, ActiveSkillType.Dragon], Selected);
     }
 
     [Fact]

@@ -14,21 +14,20 @@ public sealed class ArmyUpgradeEffectTests
     }
 
     [Fact]
-    public void FactorsTravelByNameAndAreCut()
+    public void FactorsTravelByName()
     {
-        var table = new ArmyUpgradeEffect { Speed = 1.5f, CoolDown = 0.5f }.SerializeToHashtable().ToDictionary();
+        var table = new ArmyUpgradeEffect(basic: true) { Attack = 1.05f, CoolDown = 0.98f }.SerializeToHashtable().ToDictionary();
         Assert.Equal(20, table.Count);
 
         table.Remove("Attack");
         var received = ArmyUpgradeEffect.DeserializeFromHashtable(table);
-        // Nothing in the game changes a factor yet, so all armies are alike, whatever their players say.
-        Assert.Equal((1, 1, 1, 1), (received.Speed, received.CoolDown, received.Gold, received.Attack));
+        Assert.Equal((1, 0.98f), (received.Attack, received.CoolDown));
     }
 
     [Fact]
     public void FactorsThatNobodyCanHaveAreIgnored()
     {
-        Value[] unsound = [float.NaN, float.PositiveInfinity, -1f, 11f, 3, "2"];
+        Value[] unsound = [float.NaN, float.PositiveInfinity, -1f, 3, "2"];
         foreach (var value in unsound)
             Assert.Equal(1, ArmyUpgradeEffect.DeserializeFromHashtable(new Dictionary<string, Value> { ["Attack"] = value }).Attack);
     }

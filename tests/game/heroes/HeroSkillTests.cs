@@ -120,7 +120,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.True(army.IsBusy);
         army.MoveToPoint(new(0, 0, 90));
         Pass(1.2);
-        Assert.Equal(100 - 12, enemy.BoidCount);
+        Assert.Equal(100 - 15, enemy.BoidCount);
         army.GroupTerrorGoat!.Object.Position = new(20, 0, 0);
         Pass(0.1);
         army.GroupTerrorGoat.InitExplosion();

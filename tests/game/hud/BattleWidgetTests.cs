@@ -213,7 +213,7 @@ public sealed class BattleWidgetTests : HudTest
         {
             var tips = Enumerable.Range(0, 60).Select(_ => ToolTip.GetToolTipInfo(type)).Distinct().ToArray();
             Assert.Equal(3, tips.Length);
-            Assert.All(tips, tip => Assert.NotEqual(tip.Key, Texts.Get(tip.Key)));
+            Assert.All(tips, tip => Assert.DoesNotContain("Tooltip.", tip.Text));
             Assert.DoesNotContain(null, tips.Select(tip => tip.Icon));
         }
     }

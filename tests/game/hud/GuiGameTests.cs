@@ -11,7 +11,8 @@ public class GuiGameTests : HudTest
         Show(controls);
     }
 
-    string[] Buttons => [.. controls.Children.Where(child => (child is Button || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
+    /// <summary>Without the one for power-ups and potions, which follows from what the army has.</summary>
+    string[] Buttons => [.. controls.Children.Where(child => (child is Button { Name: not "power-up" } || child.Name == "skills") && child.IsActive).Select(button => button.Name)];
 
     [Theory]
     [InlineData(LiveMissionType.None, "leave", "skills")]
@@ -34,10 +35,34 @@ public class GuiGameTests : HudTest
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own + 1, true);
         Assert.Equal(["leave", "skills"], Buttons);
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own, true);
-        Assert.Empty(Buttons);
+        Assert.Equal(["skills"], Buttons);
         TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own, false);
         Assert.Equal(["leave", "skills"], Buttons);
     }
+
+    /// <summary>The camera follows the goat, so the army has a picture of its own.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void ThePlayerWatchesArmyAndGoatAndMaySetItOff(int stars, bool explodes)
+    {
+        Open();
+        Own.GetSwarms()[0].AddBoids(50);
+        Own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.TerrorGoat, stars));
+        Pass(0.1);
+        Assert.False(IsArmyShown);
+        Own.UseHeroSkill();
+        LookAt(new(1000, 0, 0));
+        Pass(1.2);
+        Assert.True(IsArmyShown && Own.GetSwarms()[0].IsVisible);
+        Assert.Equal(["skills"], Buttons);
+        Input.Press(Key.R);
+        Input.Release(Key.R);
+        Pass(0.1);
+        Assert.Equal((explodes, !explodes), (Own.GroupTerrorGoat!.IsExploded, IsArmyShown));
+    }
+
+    bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
     [Fact]
     public void AGoatThatStopsWhileTheControlsAreHiddenLeavesNobodyLockedIn()

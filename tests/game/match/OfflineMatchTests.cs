@@ -55,8 +55,8 @@ public sealed class OfflineMatchTests : GameTest
         Assert.Equal("Empty", Scenes.Current.Name);
         Match.CancelGame(forceCancel: true, skipWaitingTime: false);
         // Half of 90 for the winner, and 100 for every round.
-        Assert.Equal((145, 0), (Match.SetGameXpResults(), Match.SetGameXpResults()));
-        Assert.Equal(145, Level.CurrentXp);
+        Assert.Equal((200 + 145, 0), (Match.PayMatch().Xp, Match.PayMatch().Xp));
+        Assert.Equal(345 - Level.GetRequiredXpForLevel(1), Level.CurrentXp);
 
         story.Clear();
         StartBattle();
@@ -64,7 +64,7 @@ public sealed class OfflineMatchTests : GameTest
         Match.CancelGame(forceCancel: true, skipWaitingTime: false);
         Pass(4);
         Assert.Equal(["ended", "left"], story);
-        Assert.Equal(0, Match.SetGameXpResults());
+        Assert.Equal(0, Match.PayMatch().Xp);
 
         StartBattle();
         Assert.Equal((0u, 1), (Match.GamePoints, Match.CurrentRank));
@@ -79,7 +79,7 @@ public sealed class OfflineMatchTests : GameTest
         Assert.Equal(("SwarmPrototype_scene", 8), (Scenes.Current.Name, Multiplayer.Client.Room.MaxPlayers));
         Match.RegisterAndGiveXpGain(50);
         Score(2000);
-        Assert.Equal((0, 0), (Match.XpGetSession, Match.SetGameXpResults()));
+        Assert.Equal((0, 0), (Match.XpGetSession, Match.PayMatch().Xp));
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class OfflineMatchTests : GameTest
         Match.EndMatch();
         Match.LoadValues(null);
         Assert.True(Match.IsGamePointsFromOldSessionAvailable());
-        Assert.Equal((120u, 7, 0), (Match.GamePoints, Match.SetGameXpResults(), Match.SetGameXpResults()));
+        Assert.Equal((120u, 12 + 7, 0), (Match.GamePoints, Match.PayMatch().Xp, Match.PayMatch().Xp));
     }
 
     [Theory]

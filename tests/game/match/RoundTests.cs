@@ -40,7 +40,7 @@ public sealed class RoundTests : PlayerTest
     public void TheSameSeedGivesTheSameRound()
     {
         var round = Play(seed: 1, seconds: 620);
-        Assert.Equal((1, GameScreen.Upgrades), (finished, MainUIController.Instance!.CurrentGameScreen));
+        Assert.Equal((1, GameScreen.TreasureChamber), (finished, MainUIController.Instance!.CurrentGameScreen));
 
         // The least difference leads all armies elsewhere within seconds, so a part of the round shows whether it is the same.
         var (same, other) = (Play(seed: 1, seconds: 200), Play(seed: 2, seconds: 20));

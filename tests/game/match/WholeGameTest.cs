@@ -65,7 +65,7 @@ public abstract class WholeGameTest : IDisposable
     /// <summary>Shown after a match, until the player presses the button to the main screen.</summary>
     protected void SeeResult(GamePlayer player)
     {
-        battle.Until(() => Screen(player) == GameScreen.Upgrades);
+        battle.Until(() => Screen(player) == GameScreen.TreasureChamber);
         battle.Wait(1);
         player.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
         battle.Wait(1);

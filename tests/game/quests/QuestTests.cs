@@ -112,6 +112,7 @@ public sealed class QuestTests : PlayerTest
             (MissionTarget.Split, () => ActiveSkillSplit.OnGroupSplitStarted.Raise(me), 1),
             (MissionTarget.RangeFire, () => ActiveSkillRangeAttack.OnRangeAttackFired.Raise(default, me, true, true), 1),
             (MissionTarget.CriticalHit, () => SwarmsController.OnPlayerSwarmHitCritical.Raise(0), 1),
+            (MissionTarget.RespawnWithPotion, () => BuffController.OnPotionBuffUsed.Raise(105), 1),
             (MissionTarget.PowerUp, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.PowerUp, default, 0), 1),
         ];
         foreach (var (target, happen, counts) in cases)

@@ -13,7 +13,7 @@ static class Arena
         Registry.FillBattlefield();
         Multiplayer.RegisterMap(Name, () => Build());
         Scenes.Lasting.Add(new SceneObject("tuning") { Components = { new Balancing(dontUpdateBalancing: true) } });
-        Scenes.Lasting.Add(new SceneObject("cards") { Components = { new SkillCardController() } });
+        Scenes.Lasting.Add(new SceneObject("cards") { Components = { new SkillCardController(), new BuffController() } });
         Equip(ActiveSkillType.Split, ActiveSkillType.Dragon);
     }
 

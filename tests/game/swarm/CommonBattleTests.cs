@@ -153,6 +153,24 @@ public sealed class CommonBattleTests : IDisposable
             Assert.Equal(players[0].Ask(SwarmsWithHeroes), player.Ask(SwarmsWithHeroes));
     }
 
+    [Fact]
+    public void EverybodyKnowsWhatAnArmyHasDrunkAndTheHonestDrinkSlowly()
+    {
+        var players = Begin(players: 3, bots: 0);
+        players[1].Do(() => SwarmGroupController.Instance!.RequestAddPotionBuff(109));
+        // Sooner than anybody can drink again, and what nobody sells.
+        players[1].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 108));
+        players[2].Do(() => SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Call("AddPotionBuff", To.All, 4711));
+        battle.Wait(1);
+        var late = battle.Join("Late", Arena.Prepare);
+        battle.Wait(2);
+        foreach (var player in players.Append(late))
+            Assert.Equal(["0 1", "0 1", "109 1.2"], player.Ask(Drunk));
+    }
+
+    static string[] Drunk() =>
+        [.. SwarmsController.Instance!.GetAllSwarmGroups().Select(army => FormattableString.Invariant($"{army.ActiveBuffId} {army.SwarmUpgrades.Attack}")).Order()];
+
     static int[] SwarmsWithHeroes() =>
         [.. SwarmsController.Instance!.GetAllSwarmGroups().SelectMany(army => army.GetSwarms()).Where(swarm => swarm.HasHero).Select(swarm => swarm.GetSwarmId()).Order()];
 

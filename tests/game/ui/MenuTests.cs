@@ -45,9 +45,9 @@ public sealed class MenuTests : PlayerTest
         App.Frame();
         Assert.True(Menu.WaitingSpinner.IsActive);
         Pass(1);
-        Assert.Equal([GameScreen.MainScreen, GameScreen.Upgrades, GameScreen.Loading, GameScreen.MainScreen], changes);
+        Assert.Equal([GameScreen.MainScreen, GameScreen.Upgrades, GameScreen.TreasureChamber, GameScreen.Loading, GameScreen.MainScreen], changes);
         Assert.False(Scenes.IsLoaded("Upgrade_Scene") || Menu.WaitingSpinner.IsActive);
-        Assert.Null(SceneObject.Find("Match result"));
+        Assert.Null(SceneObject.Find("treasure room"));
     }
 
     [Fact]
@@ -80,9 +80,9 @@ public sealed class MenuTests : PlayerTest
         Registry.Fill();
         Menu.OpenScreen(GameScreen.Upgrades);
         Pass(0.5);
-        Assert.Equal(GameScreen.Upgrades, Menu.CurrentGameScreen);
+        Assert.Equal(GameScreen.TreasureChamber, Menu.CurrentGameScreen);
         Assert.False(Menu.PanelMainScreen.IsOn);
-        Assert.NotNull(SceneObject.Find("Match result"));
+        Assert.NotNull(SceneObject.Find("treasure room"));
     }
 
     [Fact]

@@ -35,8 +35,18 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.ExchangeGlobes => new Reward(RewardType.Globes, 20),
         FeedbackScreen.NotFullyEquiped => GameScreen.Options,
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
+        FeedbackScreen.ScoreReward => new MatchOutcome(),
+        FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };
+
+    static object? LetUpgradeRunOut()
+    {
+        UpgradeController.Instance!.ResetAllUpgrades();
+        var upgrade = UpgradeController.Instance.GetArmyUpgrades()[0];
+        UpgradeController.Instance.RentedUpgradesLastRound.Add(new(upgrade, [.. upgrade.GetSubUpgradeList()]));
+        return null;
+    }
 
     [Theory]
     [MemberData(nameof(AllScreens))]

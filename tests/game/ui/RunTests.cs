@@ -40,21 +40,38 @@ public sealed class RunTests : PlayerTest
         Assert.False(Menu.PanelMainScreen.IsOn);
     }
 
-    /// <summary>Presses the button below the result, and sees whether everything is as at the start.</summary>
+    /// <summary>Presses the button below the result, leaves the treasure room, and sees whether everything is as at the start.</summary>
     static void GoOnFromResult(string? title = null)
     {
-        Until(() => SceneObject.Find("Match result") != null && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
-        var result = SceneObject.Find("Match result")!;
+        Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
+        var result = UIFeedbackController.Instance!.Find<UIMatchResultRewards>();
         if (title != null)
-            Until(() => result.GetInChildren<Panel>()!.Title.Text == Texts.Get(title), "The result doesn't say why");
-        result.GetInChildren<TextButton>()!.OnClick!();
+            Assert.Equal(Texts.Get(title), result.Element.GetInChildren<Panel>()!.Title.Text);
+        // The first press ends the counting.
+        for (var press = 0; press < 2; press++)
+            result.Element.GetInChildren<TextButton>()!.OnClick!();
+        Assert.False(result.IsOn);
+        Pass(1);
+        Assert.Equal(GameScreen.TreasureChamber, Menu.CurrentGameScreen);
+        PressBack();
         AssertAtStart();
+    }
+
+    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero.</summary>
+    static void ReadNewsOfLevel()
+    {
+        var panels = UIFeedbackController.Instance!;
+        panels.Find<UILevelUpNation>().ActionClose();
+        Pass(1);
+        if (panels.Find<UILevelUpHero>() is { IsOn: true } news)
+            news.ActionClose();
     }
 
     static void AssertAtStart()
     {
         Until(() => Menu.PanelMainScreen.IsOn && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");
         Pass(3);
+        ReadNewsOfLevel();
         Assert.True(Menu.PanelMainScreen.IsOn);
         Assert.Equal((GameScreen.MainScreen, State.Idle), (Menu.CurrentGameScreen, Cover.CurrentLogoAnimationState));
         Assert.True(Battle.PanelGameUI == null && SwarmsController.Instance == null);
@@ -236,6 +253,56 @@ public sealed class RunTests : PlayerTest
         Assert.All(armies, army => Assert.Equal(0, army.GetAverangeSwarmSpeed()));
         AwaitBattle();
         Assert.Equal(Multiplayer.Client.Room.MaxPlayers, armies.Count);
+    }
+
+    [Theory]
+    [InlineData(Hero.HeroIds.Vikings_Nurgrim)]
+    [InlineData(Hero.HeroIds.Vikings_Mjolnar)]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern)]
+    [InlineData(Hero.HeroIds.Vikings_Voodoo)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter)]
+    [InlineData(Hero.HeroIds.Vikings_TerrorGoat)]
+    public void TheHerosKeyWorksInEachLifeAndEachMatch(Hero.HeroIds hero)
+    {
+        // The real islands.
+        Registry.Fill();
+        Start(25);
+        Pass(5);
+        ReadNewsOfLevel();
+        Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)hero)!, stars: 1));
+        for (var round = 0; round < 2; round++)
+        {
+            EnterBattle();
+            var army = SwarmGroupController.Instance!;
+            Assert.Equal((ActiveSkillType)hero, army.HeroSkill?.Type);
+            PressHerosKey(army);
+            army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.None, false);
+            Until(() => Battle.IsKillScreenActive, "The player doesn't learn who it was");
+            Battle.StartRespawn();
+            Until(() => army.IsAlive() && Battle.PanelGameUI is { IsOn: true }, "The army doesn't come back");
+            Pass(1);
+            PressHerosKey(army);
+            Pass(7);
+            Battle.ShowLeaveGame();
+            UIFeedbackController.Instance!.Find<UILeaveLiveGame>().ActionLeaveGame();
+            GoOnFromResult();
+        }
+    }
+
+    static void PressHerosKey(SwarmGroupController army)
+    {
+        Input.Press(Key.R);
+        Input.Release(Key.R);
+        Pass(0.3);
+        // A rock or a swarm may stand in the way.
+        for (var turn = 0f; turn < MathF.Tau && army.HeroSkill is AimedSkill { IsAiming: true }; turn++)
+        {
+            var pixel = Camera.Main!.ToScreen(army.GetGroupCenter() + 15 * new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)));
+            Input.Press(pixel);
+            Input.Release(pixel);
+            Pass(0.3);
+        }
+        Assert.Equal(ActiveSkillState.CoolDown, army.HeroSkill!.SkillState);
     }
 
     [Fact]

@@ -1,0 +1,35 @@
+namespace Skirmora.Quillfen.Sound;
+
+// What chests and matches bring.
+public sealed partial class AudioEventHandler
+{
+    void HandleOnSkillCardSlotOpened(SkillCardSlotData slot, bool isPurchase)
+    {
+        const float untilBonusTurns = 1.5f;
+        if (slot.IsBonusItemSlot)
+        {
+            Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, untilBonusTurns);
+            Audio.PlayDelayedSound(SoundId.VikingKill, untilBonusTurns + 0.2f);
+            return;
+        }
+        Play(SoundId.CardFlip);
+        Audio.PlayDelayedSound(SoundId.Drums, 0.65f, 0.5f);
+    }
+
+    void HandleOnScoreToGoldAnimationStart(bool levelUp, float durationToFirstLevelUp)
+    {
+        Play(SoundId.ScoreToGold);
+        if (!levelUp)
+            return;
+        Audio.PlayDelayedSound(SoundId.Drums, durationToFirstLevelUp);
+        Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, durationToFirstLevelUp, 0.2f);
+        Audio.PlayDelayedSound(SoundId.CardFlip, durationToFirstLevelUp + 0.2f);
+        Audio.PlayDelayedSound(SoundId.VikingCheer01, durationToFirstLevelUp + 0.8f);
+    }
+
+    void PlayFlight()
+    {
+        Play(SoundId.HeXZoomOut);
+        Audio.PlayDelayedSound(SoundId.EquipSkill, 0.9f);
+    }
+}

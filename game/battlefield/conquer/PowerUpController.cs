@@ -1,0 +1,63 @@
+namespace Skirmora.ConquerObjects;
+
+/// <summary>Lets shrines rise, one after the other, until there is one at each of their places.</summary>
+public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints) : Component, IFrame
+{
+    /// <summary>The template of shrines.</summary>
+    public const string PowerUp = "PowerUp";
+
+    /// <summary>More than any map has places for.</summary>
+    const int MostShrines = 16;
+
+    readonly SceneObject?[] shrines = new SceneObject?[powerUpSpawnPoints.Count];
+
+    /// <summary>The stamp of the last one; 0 until the battle runs.</summary>
+    int lastSpawnTime;
+
+    public static PowerUpController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Shrines are the room's.</summary>
+    public static void Register() =>
+        Multiplayer.Register(PowerUp, ConquerTemplates.BuildShrine, ofPlayer: 0, ofRoom: MostShrines, isHonest: made => FindPoint(made) != null);
+
+    /// <summary>The place that a shrine is made for, if it is free.</summary>
+    static int? FindPoint(SharedObject made) =>
+        made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
+
+    bool IsFree(int index) => index >= 0 && index < shrines.Length && shrines[index] is not { IsDestroyed: false };
+
+    protected override void Activated() => Instance = this;
+
+    void IFrame.Frame()
+    {
+        if (!Multiplayer.Client.Room.IsMaster || TutorialController.IsInTutorial || TimeController.Instance is not { IsGameRunning: true })
+            return;
+        var now = Multiplayer.Client.Stamp;
+        if (lastSpawnTime == 0)
+            lastSpawnTime = now;
+        else if (Stamps.Between(lastSpawnTime, now) >= Balancing.Instance.PowerUpSpawnFrequence * 1000)
+            SpawnNewPowerUp();
+    }
+
+    void SpawnNewPowerUp()
+    {
+        lastSpawnTime = Multiplayer.Client.Stamp;
+        if (GetFreeSpawnPoint() is { } index)
+            Multiplayer.Client.Room.Objects.MakeForRoom(PowerUp, powerUpSpawnPoints[index], index);
+    }
+
+    int? GetFreeSpawnPoint()
+    {
+        var free = Enumerable.Range(0, shrines.Length).Where(IsFree).ToArray();
+        return free.Length == 0 ? null : Dice.Rules.Pick(free);
+    }
+
+    /// <summary>A shrine has risen. Called on every peer, so that any of them can be the next master.</summary>
+    public void SetupNewPowerUp(SharedObject made, SceneObject shrine)
+    {
+        if (FindPoint(made) is not { } index)
+            return;
+        (shrines[index], shrine.Position) = (shrine, powerUpSpawnPoints[index]);
+        lastSpawnTime = Multiplayer.Client.Stamp;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Skirmora.FX;
+
+/// <summary>Blends something from one value to another when its object is switched on, and back again if wanted.</summary>
+/// <param name="apply">Sets what is blended, such as a flash.</param>
+public sealed class BlendShaderProperty(Action<float> apply) : Component
+{
+    public float StartValue { get; init; }
+    public float EndValue { get; init; } = 1;
+
+    // Seconds.
+    public float Duration { get; init; } = 1;
+    public float StartDelay { get; init; }
+    public float BlendBackDelay { get; init; }
+    public bool BlendBack { get; init; }
+
+    protected override void Created() => apply(StartValue);
+
+    protected override void Activated() => Run(Blend());
+
+    IEnumerator<Wait> Blend()
+    {
+        yield return Wait.Seconds(StartDelay);
+        yield return Wait.For(Object.Tween(StartValue, EndValue, Duration, apply).Eased(Ease.Linear));
+        if (!BlendBack)
+            yield break;
+        yield return Wait.Seconds(BlendBackDelay);
+        Object.Tween(EndValue, StartValue, Duration, apply).Eased(Ease.Linear);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Skirmora.FX;
+
+/// <summary>The light of a glowing picture: it fades, flickers, or waits before it does.</summary>
+/// <param name="light">Its alpha is how bright the light is.</param>
+public sealed class Lighting(Sprite light) : Component, IFrame
+{
+    float change;
+    bool isFlashing, isHeld, isGoingDown;
+    float keepLeft, intensity;
+
+    /// <summary>By so much the brightness changes in a second.</summary>
+    public float Change { get; init; } = 1;
+
+    /// <summary>Seconds for which the light is off at first.</summary>
+    public float FlashTimer { get; init; }
+
+    // Seconds after which the change turns round, the light is held, and for how long; 0 for never.
+    public float RevOnTime { get; init; }
+    public float KeepOnTime { get; init; }
+    public float KeepTime { get; init; }
+
+    /// <summary>The light swings between two values.</summary>
+    public bool Flashes { get; init; }
+    public float MinLight { get; init; }
+    public float MaxLight { get; init; } = 1;
+
+    /// <summary>Seconds after which it no longer swings, and how fast and from where it fades then; 0 for never.</summary>
+    public float FlashingOff { get; init; }
+    public float FlashingOffPower { get; init; }
+    public float FlashingOffIntensity { get; init; } = 1;
+
+    protected override void Activated()
+    {
+        (change, isFlashing, isHeld, isGoingDown, keepLeft, intensity) = (Change, Flashes, false, false, KeepTime, MaxLight);
+        light.IsEnabled = FlashTimer <= 0;
+        DoAfter(FlashTimer, () => light.IsEnabled = true);
+        DoAfter(RevOnTime, () => change = -change);
+        DoAfter(KeepOnTime, () => isHeld = true);
+        DoAfter(FlashingOff, StopFlashing);
+    }
+
+    void DoAfter(float seconds, Action deed)
+    {
+        if (seconds > 0)
+            After(seconds, deed);
+    }
+
+    void StopFlashing()
+    {
+        isFlashing = false;
+        if (FlashingOffPower > 0)
+            (intensity, change) = (FlashingOffIntensity, FlashingOffPower);
+    }
+
+    void IFrame.Frame()
+    {
+        if (isFlashing)
+            Swing();
+        else if (intensity > 0 && light.IsEnabled && !isHeld)
+            intensity -= change * Time.Delta;
+        if (isHeld && keepLeft > 0 && (keepLeft -= Time.Delta) <= 0)
+            isHeld = false;
+        light.Alpha = Math.Clamp(intensity, 0, 1);
+    }
+
+    void Swing()
+    {
+        intensity += (isGoingDown ? -change : change) * Time.Delta;
+        if (isGoingDown ? intensity <= MinLight : intensity > MaxLight)
+            isGoingDown = !isGoingDown;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Skirmora.FX;
+
+/// <summary>Lets a sprite play the frames of a picture, over and over or once.</summary>
+public sealed class MeshAnime(Sprite sprite, string pictures) : Component, IFrame
+{
+    readonly Picture[] frames = Pictures.Frames(pictures);
+    float timer;
+
+    /// <summary>Frames a second.</summary>
+    public float AnimeSpeed { get; init; } = 30;
+
+    /// <summary>Rests on the last frame.</summary>
+    public bool IsOnce { get; init; }
+
+    /// <summary>Seconds before it begins.</summary>
+    public float Delay { get; init; }
+
+    protected override void Activated() => (timer, sprite.Picture) = (-Delay, null);
+
+    void IFrame.Frame()
+    {
+        timer += Time.Delta;
+        if (timer < 0)
+            return;
+        var frame = (int)(timer * AnimeSpeed);
+        sprite.Picture = frames[IsOnce ? Math.Min(frame, frames.Length - 1) : frame % frames.Length];
+    }
+}

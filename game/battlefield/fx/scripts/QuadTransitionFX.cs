@@ -1,0 +1,47 @@
+namespace Skirmora.FX;
+
+/// <summary>The life of a picture that appears in a flash, loses its colour and crumbles.</summary>
+/// <param name="quad">An object with a sprite.</param>
+public sealed class QuadTransitionFX(SceneObject quad, bool isLooping = false, float timeScale = 1)
+{
+    readonly Sprite sprite = quad.Get<Sprite>()!;
+
+    // Seconds. The flash ends in the middle of the offset, which lies between the two fades.
+    public float FadeInDuration { get; init; } = 0.4f;
+    public float FadeOffsetDuration { get; init; }
+    public float FadeOutDuration { get; init; } = 1;
+    public float FadeTransitionDuration { get; init; } = 0.2f;
+
+    /// <summary>Seconds of life so far.</summary>
+    public float LifeTime { get; set; }
+
+    public float Duration => FadeInDuration + FadeOffsetDuration + FadeOutDuration;
+
+    public Vector3 Position { get => quad.Position; set => quad.Position = value; }
+
+    /// <summary>Degrees.</summary>
+    public void SetRotation(float angle) => sprite.Roll = angle;
+
+    /// <summary>Lets the time of a frame pass. True when the life is over.</summary>
+    public bool Update()
+    {
+        LifeTime += Time.Delta * timeScale;
+        if (LifeTime > Duration)
+        {
+            if (isLooping)
+                LifeTime = 0;
+            return true;
+        }
+        Show();
+        return false;
+    }
+
+    void Show()
+    {
+        var end = FadeInDuration + FadeOffsetDuration;
+        var transition = Math.Clamp((LifeTime - FadeInDuration - FadeOffsetDuration / 2) / FadeTransitionDuration, 0, 1);
+        sprite.Alpha = Math.Min(1, LifeTime / FadeInDuration);
+        sprite.Dissolved = Math.Clamp((LifeTime - end) / FadeOutDuration, 0, 1);
+        sprite.Flash = Color.White.WithAlpha(0.8f * (1 - transition));
+    }
+}

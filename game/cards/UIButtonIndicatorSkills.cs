@@ -1,0 +1,13 @@
+namespace Skirmora.UI;
+
+/// <summary>Counts the cards that come or go while the button is seen.</summary>
+public sealed class UIButtonIndicatorSkills : UIButtonIndicator
+{
+    protected override void Activated()
+    {
+        Hear(SkillCardController.OnSkillCardAmountChanged, HandleOnSkillCardAmountChanged);
+        SetIndicator(0, increase: false);
+    }
+
+    void HandleOnSkillCardAmountChanged(ActiveSkillData activeSkillData) => SetIndicator(Count + 1, increase: true);
+}

@@ -1,0 +1,13 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells how many cards have become better since the player last looked at them.</summary>
+public sealed class UIButtonIndicatorUpgrades : UIButtonIndicator
+{
+    protected override void Activated()
+    {
+        Hear(SkillCardController.OnUpgradeFinished, (_, _) => UpdateCounter());
+        UpdateCounter();
+    }
+
+    void UpdateCounter() => SetIndicator(SkillCardController.Instance?.FinishedUpgradeCount ?? 0, increase: false);
+}

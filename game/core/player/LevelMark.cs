@@ -1,0 +1,14 @@
+namespace Skirmora;
+
+/// <summary>How far a player was at some moment.</summary>
+/// <param name="Progress">The share of the way to the next level, from 0 to 1.</param>
+public readonly record struct LevelMark(int Prestige, int Level, float Progress)
+{
+    public static LevelMark Now => new(Skirmora.Level.PrestigeLevel, Skirmora.Level.PlayerLevel, Skirmora.Level.GetLevelProgress());
+
+    /// <summary>The same player, a level further on.</summary>
+    public LevelMark Next => Level + 1 >= Balancing.Instance.MaxPlayerLevel ? new(Prestige + 1, 1, 0) : new(Prestige, Level + 1, 0);
+
+    /// <summary>How many levels the player has gained since then.</summary>
+    public int LevelsSince(LevelMark earlier) => (Prestige - earlier.Prestige) * (Balancing.Instance.MaxPlayerLevel - 1) + Level - earlier.Level;
+}

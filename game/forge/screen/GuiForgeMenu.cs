@@ -1,0 +1,81 @@
+namespace Skirmora.UI;
+
+/// <summary>The forge: three trees of upgrades, and beside them what the chosen one brings and costs.</summary>
+public sealed class GuiForgeMenu : Widget, IScreen
+{
+    static readonly ArmyUpgradeCategory[] Categories = [ArmyUpgradeCategory.Combat, ArmyUpgradeCategory.ArmySkill, ArmyUpgradeCategory.Special];
+
+    readonly SkillTree[] trees = [.. Categories.Select(category => new SkillTree(category))];
+    readonly TextButton buttonContinue = new("green") { Anchor = Spot.TopLeft, Place = new(34, -10), Size = new(300, 84), IsActiveSelf = false };
+
+    /// <summary>Raised with the upgrade that the player turns to.</summary>
+    public static Signal<Upgrade> OnSelectUpgrade { get; } = new();
+    public static Signal OnForgeMenuOpened { get; } = new();
+
+    public static GuiForgeMenu? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The buttons of all upgrades.</summary>
+    public IEnumerable<GuiUpgradeSelector> AllUpgrades => trees.SelectMany(tree => tree.Selectors);
+
+    public ArmyUpgrade? SelectedUpgrade { get; private set; }
+
+    /// <summary>The player comes from a battle, and wants to go on to the next one.</summary>
+    public bool IsResultFlow { get; private set; }
+
+    protected override Element Compose()
+    {
+        var row = new Grid { Anchor = Spot.Left, Align = Spot.Left, Stretch = Vector2.UnitY, Size = new(820, 0), Spacing = new(14, 0) };
+        foreach (var tree in trees)
+            row.Children.Add(tree);
+        buttonContinue.Caption.Says("Button.Continue");
+        buttonContinue.OnClick = () => GUIController.Instance?.ActionForwardToHeroScreen();
+        var page = new Element("forge") { Stretch = Vector2.One, Children = { row, new GuiUpgradeDetails(), new SkillPathAnimation() } };
+        return new("Forge") { Stretch = Vector2.One, Children = { new ScreenFrame("Forge.Title", page), buttonContinue } };
+    }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(SaveController.OnSaveGameLoaded, Open);
+        Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
+        Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
+    }
+
+    /// <summary>By now all parts of the screen listen.</summary>
+    protected override void Started() => Open();
+
+    void Open()
+    {
+        if (ChooseFirst() is { } upgrade)
+            SelectUpgrade(upgrade);
+        OnForgeMenuOpened.Raise();
+    }
+
+    /// <summary>What the smith works on, else something that can be bought.</summary>
+    static ArmyUpgrade? ChooseFirst()
+    {
+        if (UpgradeController.Instance is not { } forge)
+            return null;
+        var upgrades = forge.GetArmyUpgrades();
+        return forge.CurrentUpgrade
+            ?? upgrades.Where(upgrade => forge.GetOffer(upgrade).Gold != null).MinBy(upgrade => upgrade.GetUpgradePrice())
+            ?? upgrades.FirstOrDefault();
+    }
+
+    /// <param name="parameter">True when the player comes from a battle.</param>
+    public void InitScreen(object? parameter, object? parameter2)
+    {
+        IsResultFlow = parameter is true;
+        buttonContinue.IsActiveSelf = IsResultFlow && Screens.Have(GameScreen.Hero);
+        if (IsResultFlow && GameController.Instance is { GameCanceled: false, CurrentRank: 1 } && UpgradeController.Instance is { PriceOfRentals: > 0 })
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
+    }
+
+    public void SelectUpgrade(ArmyUpgrade upgrade)
+    {
+        SelectedUpgrade = upgrade;
+        upgrade.IsNew = false;
+        OnSelectUpgrade.Raise(upgrade);
+    }
+}

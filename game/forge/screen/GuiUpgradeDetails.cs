@@ -1,0 +1,134 @@
+using Reason = Skirmora.UpgradeSystem.UpgradeOffer.Reason;
+
+namespace Skirmora.UI;
+
+/// <summary>What the chosen upgrade brings, what it costs, how long it takes and how long it stays.</summary>
+public sealed class GuiUpgradeDetails : Widget
+{
+    const float Width = 560;
+
+    static readonly Color Gain = Color.Of(0x2F7D32);
+
+    readonly Caption textUpgradeName = new("", 46) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -12), Size = new(300, 56) };
+    readonly Label textLevel = new() { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -68), Size = new(300, 34), FontSize = 26, Color = Tone.Ink };
+    readonly Label textUpgradeDescription = new()
+    {
+        Anchor = Spot.TopLeft,
+        Align = Spot.TopLeft,
+        Place = new(20, -106),
+        Size = new(300, 130),
+        FontSize = 27,
+        Color = Tone.Ink,
+        Wraps = true,
+    };
+    readonly Label textEffects = new()
+    {
+        Anchor = Spot.Top,
+        Place = new(0, -248),
+        Size = new(Width - 40, 88),
+        Font = Font.Title,
+        FontSize = 42,
+        Color = Gain,
+    };
+    readonly Label textTerms = new()
+    {
+        Anchor = Spot.Top,
+        Place = new(0, -338),
+        Size = new(Width - 40, 88),
+        FontSize = 27,
+        Color = Tone.Ink,
+        Wraps = true,
+    };
+    readonly UpgradePrice gold = new("Forge.Upgrade", 280), rubies = new("Forge.AtOnce", 226), keep = new("Forge.Keep", 280);
+
+    readonly Grid prices = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(16, 0) };
+    readonly Smith smith = new() { Element = { Anchor = Spot.Bottom, LocalScale = new(0.42f) } };
+
+    ArmyUpgrade? selectedUpgrade;
+
+    protected override Element Compose()
+    {
+        gold.OnBuy = () => UpgradeController.Instance?.StartUpgrade(selectedUpgrade!.ID);
+        rubies.OnBuy = keep.OnBuy = () => UpgradeController.Instance?.SkipUpgrade(selectedUpgrade!.ID);
+        foreach (var price in (Element[])[gold, rubies, keep])
+            prices.Children.Add(price);
+        return new Image("panel/slot")
+        {
+            Anchor = Spot.Right,
+            Stretch = Vector2.UnitY,
+            Size = new(Width, 0),
+            Children =
+            {
+                textUpgradeName, textLevel, textUpgradeDescription, textEffects, textTerms, smith, prices,
+                new UISkillPentagon { Element = { Anchor = Spot.TopRight, Place = new(-14, -12) } },
+            },
+        };
+    }
+
+    protected override void Activated()
+    {
+        Hear(GuiForgeMenu.OnSelectUpgrade, upgrade => InitUpgradeDetails((ArmyUpgrade)upgrade));
+        Hear(UpgradeController.OnUpgradeStarted, (_, _) => Show());
+        Hear(UpgradeController.OnUpgradeFinished, (_, _) => Show());
+        Hear(UpgradeController.OnUpgrade, HandleOnUpgrade);
+        Hear(Texts.OnLanguageChanged, Show);
+    }
+
+    void HandleOnUpgrade(int nation, int id, float progress, TimeSpan left)
+    {
+        if (selectedUpgrade?.ID == id)
+            textTerms.Text = Texts.Get("Forge.UnderWay", Tell(left));
+    }
+
+    public void InitUpgradeDetails(ArmyUpgrade upgrade)
+    {
+        selectedUpgrade = upgrade;
+        Show();
+    }
+
+    void Show()
+    {
+        if (selectedUpgrade is not { } upgrade || UpgradeController.Instance is not { } forge)
+            return;
+        var offer = forge.GetOffer(upgrade);
+        textUpgradeName.Text = Texts.Get(upgrade.Title);
+        textUpgradeDescription.Text = Texts.Get(upgrade.Description);
+        var levels = upgrade.GetSubUpgradeList().ToList();
+        var isComplete = offer.Why is Reason.Rented or Reason.Owned;
+        textLevel.Text = Texts.Get("Forge.Level", isComplete ? levels.Count : levels.IndexOf(upgrade.GetCurrentSubUpgrade()) + 1, levels.Count);
+        textEffects.Text = UpgradeTexts.Effects(isComplete ? levels : [upgrade.GetCurrentSubUpgrade()]);
+        textTerms.Text = TellTerms(forge, upgrade, offer);
+        ShowSmith(offer.Why);
+        var isLast = IsLast(upgrade);
+        gold.Show(RewardType.Gold, offer.Gold,
+            Texts.Get(isLast ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
+        var isRented = offer.Why == Reason.Rented;
+        rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));
+        keep.Show(RewardType.Rubies, isRented ? offer.Rubies : null, Texts.Get("Forge.ForGood"));
+    }
+
+    /// <summary>Beside him there is room for the button that spares him his work.</summary>
+    void ShowSmith(Reason why)
+    {
+        var isUnderWay = why == Reason.UnderWay;
+        smith.IsShown = isUnderWay || why == Reason.SmithIsBusy;
+        smith.Element.Place = new(isUnderWay ? -150 : 20, 24);
+        prices.Place = new(isUnderWay ? 120 : 0, 16);
+    }
+
+    static string TellTerms(UpgradeController forge, ArmyUpgrade upgrade, UpgradeOffer offer) => offer.Why switch
+    {
+        Reason.Locked => Texts.Get("Forge.Locked", upgrade.UnlockLevel),
+        Reason.NeedsAnother => Texts.Get("Forge.Needs", UpgradeTexts.Needs(forge, upgrade)),
+        Reason.SmithIsBusy => Texts.Get("Forge.Busy", Texts.Get(forge.CurrentUpgrade!.Title)),
+        Reason.UnderWay => Texts.Get("Forge.UnderWay", Tell(forge.GetTimeLeft())),
+        Reason.Rented => Texts.Get("Forge.Rented"),
+        Reason.Owned => Texts.Get("Forge.Owned"),
+        _ => IsLast(upgrade) && upgrade.GetSubUpgradeCount() > 1 ? Texts.Get("Forge.LastLevel") : "",
+    };
+
+    /// <summary>Paid in gold, the last level that is missing ends with the next battle.</summary>
+    static bool IsLast(ArmyUpgrade upgrade) => upgrade.GetSubUpgradesCount() == upgrade.GetSubUpgradeCount() - 1;
+
+    static string Tell(TimeSpan time) => Helpers.GetRichTextTimerFromTimeSpan(time, textSizeUnits: 24);
+}

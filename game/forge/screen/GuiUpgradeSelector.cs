@@ -1,0 +1,98 @@
+using Reason = Skirmora.UpgradeSystem.UpgradeOffer.Reason;
+
+namespace Skirmora.UI;
+
+/// <summary>An upgrade in its tree: what the player has of it, and whether anything is new, locked or under way.</summary>
+public sealed class GuiUpgradeSelector : Widget
+{
+    static readonly Color Resting = Color.Of(0xB0A8A4);
+
+    readonly Image chosen = new("upgrade/ring/chosen") { Size = new(160, 160), IsActiveSelf = false };
+    readonly Image icon = new() { Size = new(62, 62), Place = new(0, 4) };
+    readonly Image ring = new() { Stretch = Vector2.One };
+    readonly Image progress = new("upgrade/ring/work") { Stretch = Vector2.One, FillWay = FillWay.Clockwise };
+    readonly Image locked = new("icon/locked") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(-22, 16), Size = new(38, 38) };
+    readonly Image newBadge = new("badge/red") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-20, -20), Size = new(44, 44) };
+    readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-20, -20), Size = new(44, 44) };
+    readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 14), Size = new(90, 36) };
+    readonly Button button = new();
+
+    public ArmyUpgrade? Upgrade
+    {
+        get;
+        set
+        {
+            field = value;
+            button.IsActiveSelf = value != null;
+            Show();
+        }
+    }
+
+    protected override Element Compose()
+    {
+        button.Size = new(128, 128);
+        button.OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
+        button.OnClick = () => GuiForgeMenu.Instance?.SelectUpgrade(Upgrade!);
+        newBadge.Children.Add(new Caption("!", 34) { Stretch = Vector2.One, Place = new(0, 2) });
+        foreach (var part in (Element[])[icon, ring, progress, locked, newBadge, sign, text])
+            button.Children.Add(part);
+        return new("upgrade") { Size = button.Size, Children = { chosen, button } };
+    }
+
+    protected override void Activated()
+    {
+        Hear(GuiForgeMenu.OnSelectUpgrade, HandleOnSelectUpgrade);
+        Hear(UpgradeController.OnUpgradeStarted, (_, _) => Show());
+        Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
+        Hear(UpgradeController.OnUpgrade, HandleOnUpgrade);
+        Hear(ArmyUpgrade.OnArmyUpgradeUnlocked, _ => Show());
+        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => Show());
+        Show();
+    }
+
+    protected override void Deactivated() => button.CompleteTweens();
+
+    void HandleOnSelectUpgrade(Upgrade upgrade)
+    {
+        var isChosen = upgrade == Upgrade;
+        if (isChosen && !chosen.IsActiveSelf)
+            chosen.PopUp();
+        chosen.IsActiveSelf = isChosen;
+        newBadge.IsActiveSelf = Upgrade is { IsNew: true };
+    }
+
+    void HandleOnUpgrade(int nation, int id, float share, TimeSpan left)
+    {
+        if (Upgrade?.ID == id)
+            progress.Fill = share;
+    }
+
+    void HandleOnUpgradeFinished(int nation, int id)
+    {
+        if (Upgrade?.ID != id)
+            return;
+        button.CompleteTweens();
+        button.PunchScale(0.3f, 0.5f, vibrato: 4);
+    }
+
+    void Show()
+    {
+        if (Upgrade is not { } upgrade || UpgradeController.Instance is not { } forge)
+            return;
+        var why = forge.GetOffer(upgrade).Why;
+        var isResting = why is Reason.Locked or Reason.NeedsAnother;
+        button.Picture = isResting ? Pictures.Find("upgrade/coin/grey") : UpgradeTexts.CoinOf(upgrade.UpgradeCategory);
+        icon.Picture = upgrade.Picture;
+        icon.Color = isResting ? Resting : Color.White;
+        ring.IsActiveSelf = why is Reason.Rented or Reason.Owned;
+        ring.Picture = Pictures.Find(why == Reason.Rented ? "upgrade/ring/silver" : "upgrade/ring/gold");
+        progress.IsActiveSelf = why == Reason.UnderWay;
+        progress.Fill = forge.GetProgress();
+        locked.IsActiveSelf = why == Reason.Locked;
+        sign.IsActiveSelf = why is Reason.Rented or Reason.UnderWay;
+        sign.Picture = Pictures.Find(why == Reason.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
+        newBadge.IsActiveSelf = upgrade.IsNew && !sign.IsActiveSelf;
+        text.Text = why == Reason.Locked ? $"{upgrade.UnlockLevel}" : $"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}";
+        text.Place = new(why == Reason.Locked ? 16 : 0, 14);
+    }
+}

@@ -1,0 +1,126 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>How strong the army is on five axes, as a share of what it could be, and behind that what the chosen upgrade would add.</summary>
+public sealed class UISkillPentagon : Widget
+{
+    const float Web = 176, TweenDuration = 0.5f;
+
+    /// <summary>So much every army has, so that no axis is empty.</summary>
+    const float BaseValue = 0.2f;
+
+    static readonly string[] Signs = ["icon/crossed-swords", "icon/sprint", "icon/bow-and-arrow", "icon/shield", "icon/money-bag"];
+    static readonly int Sides = Signs.Length;
+
+    readonly Polygon present = Field(Color.Of(0xE8642C)), preview = Field(Color.Of(0x6CC24A));
+    readonly PentagonDrawer web = new(Web, Signs);
+    readonly float[] from = new float[Sides], to = new float[Sides];
+
+    /// <summary>Raised when something that was bought makes the army stronger: its kind, where it stands, and the axes that grow.</summary>
+    public static Signal<ArmyUpgradeCategory, Vector3, IReadOnlyList<Vector3>> OnAnimationFlowStarted { get; } = new();
+
+    static Polygon Field(Color color) => new(Sides) { Size = new(Web), Color = color.WithAlpha(0.85f) };
+
+    protected override Element Compose() => new("strength")
+    {
+        Size = new(Web + 54),
+        Children =
+        {
+            web, preview, present,
+            new Caption("", 24) { Anchor = Spot.Bottom, Place = new(0, -14), Size = new(Web + 40, 30) }.Says("Tutorial.Army"),
+        },
+    };
+
+    protected override void Activated()
+    {
+        Hear(GuiForgeMenu.OnSelectUpgrade, upgrade => Preview((ArmyUpgrade)upgrade));
+        Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinish);
+        Hear(Nation.OnCurrentHeroChanged, _ => ShowPresent());
+        var now = GetShares(GetArmy());
+        now.CopyTo(present.Distances, 0);
+        now.CopyTo(preview.Distances, 0);
+    }
+
+    protected override void Deactivated()
+    {
+        CancelAll();
+        present.StopTweens();
+        preview.StopTweens();
+        web.CompleteTweens();
+    }
+
+    /// <summary>Shows what an upgrade's next level would add.</summary>
+    void Preview(ArmyUpgrade upgrade)
+    {
+        var army = GetArmy();
+        if (!upgrade.AllSubUpgradesDone())
+            army.Add(upgrade.GetCurrentSubUpgrade().GetUpgradeEffects());
+        Grow(preview, GetShares(army));
+    }
+
+    void ShowPresent()
+    {
+        var shares = GetShares(GetArmy());
+        Grow(present, shares);
+        Grow(preview, shares);
+    }
+
+    static void Grow(Polygon field, float[] shares)
+    {
+        float[] before = [.. field.Distances];
+        field.StopTweens();
+        field.Tween(0, 1, TweenDuration, time =>
+        {
+            for (var i = 0; i < before.Length; i++)
+                field.Distances[i] = float.Lerp(before[i], shares[i], time);
+        }).Eased(Ease.InOutSine);
+    }
+
+    /// <summary>Lights fly from what was bought to the axes, and then the field grows.</summary>
+    void HandleOnUpgradeFinish(int nationID, int upgradeID)
+    {
+        const float untilSeen = 0.4f;
+        if (UpgradeController.Instance?.GetUpgradeByID(upgradeID) is not { } upgrade
+            || GuiForgeMenu.Instance?.AllUpgrades.FirstOrDefault(known => known.Upgrade == upgrade) is not { } place)
+            return;
+        var effects = AxesOf(upgrade.GetLastDoneSubUpgrade()!.GetUpgradeEffects());
+        Vector3[] targets = [.. Enumerable.Range(0, Sides).Where(axis => effects[axis] > 0).Select(PlaceOf)];
+        After(untilSeen, () => OnAnimationFlowStarted.Raise(upgrade.UpgradeCategory, place.Element.Position, targets));
+        After(untilSeen + SkillPathAnimation.Seconds, () =>
+        {
+            ShowPresent();
+            web.CompleteTweens();
+            web.PunchScale(0.12f, 0.5f, vibrato: 4);
+        });
+    }
+
+    Vector3 PlaceOf(int axis)
+    {
+        var point = web.PointAt(Spot.Middle + Polygon.WayTo(axis, Sides) / 2);
+        return new(point.X, 0, point.Y);
+    }
+
+    /// <summary>What forge and hero add to the army now.</summary>
+    static ArmyUpgradeEffect GetArmy()
+    {
+        var army = UpgradeController.Instance?.GetActiveArmyUpgradEffects() ?? new(basic: true);
+        army.Add(HeroSkillController.GetAvailableHeroUpgradeEffects(Player.Instance?.CurrentNation?.GetCurrentHero(), Enums.SkillType.Passive));
+        return army;
+    }
+
+    /// <summary>From 0 to 1 for each axis.</summary>
+    static float[] GetShares(ArmyUpgradeEffect army)
+    {
+        var (plain, now, most) = (AxesOf(new(basic: true)), AxesOf(army), AxesOf(FactorLimits.Best));
+        return [.. now.Select((value, i) => float.Lerp(BaseValue, 1, Math.Clamp((value - plain[i]) / (most[i] - plain[i]), 0, 1)))];
+    }
+
+    /// <summary>Attack, dashes, arrows, defence, and what battles bring.</summary>
+    static float[] AxesOf(ArmyUpgradeEffect effects) =>
+    [
+        effects.Attack,
+        effects.Speed - effects.CoolDown + effects.SplitSpeedUp + effects.SplitTime,
+        effects.RangeAttackPower - effects.RangeAttackSpeed,
+        effects.Defense,
+        effects.Gold + effects.Xp,
+    ];
+}

@@ -1,0 +1,33 @@
+namespace Skirmora.UI;
+
+/// <summary>How upgrades are told about and shown.</summary>
+public static class UpgradeTexts
+{
+    /// <summary>What an upgrade's sign lies on.</summary>
+    public static Picture CoinOf(ArmyUpgradeCategory category) => Pictures.Find(category switch
+    {
+        ArmyUpgradeCategory.Combat => "upgrade/coin/red",
+        ArmyUpgradeCategory.ArmySkill => "upgrade/coin/yellow",
+        _ => "upgrade/coin/blue",
+    });
+
+    /// <summary>A line for each thing that changes, such as "+5 % attack". What several levels add to it is summed up.</summary>
+    public static string Effects(IEnumerable<SubUpgrade> levels) => Effects(levels.SelectMany(level => level.UpgradeEffects));
+
+    /// <inheritdoc cref="Effects(IEnumerable{SubUpgrade})"/>
+    public static string Effects(IEnumerable<UpgradeEffect> effects) => string.Join('\n', effects
+        .GroupBy(effect => effect.UpgradeEffectType, effect => effect.EffectValue)
+        .Select(type => Texts.Get($"Forge.Effect.{type.Key}", Math.Abs(type.Sum()))));
+
+    /// <summary>The upgrades that come before one, of which the player needs any.</summary>
+    public static string Needs(UpgradeController forge, ArmyUpgrade upgrade)
+    {
+        string[] names =
+        [
+            .. upgrade.UpgradeConditions.Where(condition => condition.ConditionType == UpgradeConditonType.Upgrade)
+                .Select(condition => forge.GetArmyUpgrades().FirstOrDefault(other => other.GetSubUpgradeList().Any(level => level.ID == condition.ConditionValue)))
+                .OfType<ArmyUpgrade>().Select(other => Texts.Get(other.Title)),
+        ];
+        return names.Length == 0 ? "" : names.Aggregate((one, other) => Texts.Get("Forge.Or", one, other));
+    }
+}

@@ -1,0 +1,93 @@
+namespace Skirmora;
+
+/// <summary>The treasure room in all its states, and what the player sees after a match.</summary>
+static class TreasureGallery
+{
+    public static void Fill()
+    {
+        AddResult("Match result", new()
+        {
+            Title = "Result.Won",
+            Winner = "RAGNHILD",
+            WinnersPoints = 2140,
+            Place = 1,
+            Points = 2140,
+            Gold = 1105,
+            Xp = 404,
+            Before = new(0, 6, 0.2f),
+            After = new(0, 6, 0.8f),
+        });
+        AddResult("Match result: new levels", new()
+        {
+            Winner = "RAGNHILD",
+            WinnersPoints = 2005,
+            Place = 2,
+            Points = 1410,
+            Gold = 640,
+            Xp = 404,
+            Before = new(0, 1, 0.3f),
+            After = new(0, 3, 0.4f),
+            LevelUps = [new() { Type = RewardType.Skill, ProductID = "1041" }, new() { Type = RewardType.Gold, RndValue = 120 }],
+        });
+        AddResult("Match lost", new()
+        {
+            Winner = "RAGNHILD",
+            WinnersPoints = 1504,
+            Place = 6,
+            Points = 7,
+            Gold = 4,
+            Xp = 116,
+            Before = new(0, 4, 0),
+            After = new(0, 4, 0.3f),
+        });
+        AddResult("Match left", new() { Title = "Result.Left", Points = 212, Gold = 114, Xp = 21, Before = new(0, 4, 0), After = new(0, 4, 0.05f) });
+
+        AddRoom("Treasure room: chests and a goal", chests: 3, ScreenGallery.ReachGoal);
+        AddRoom("Treasure room: for sale", chests: 0);
+        AddRoom("Treasure room: too dear", chests: 0, () => CurrencyGold.RemoveGold(CurrencyGold.Gold, SinkType.None));
+        AddRoom("Treasure room: double cards", chests: 2, () => TreasureRoomController.SetDoubleCardMode(true));
+        AddRoom("Treasure room: a video", chests: 0, () =>
+        {
+            AdsController.IsRewardedVideoReady = true;
+            TreasureRoomController.LoadAvailableChestsForUi();
+        });
+        AddRoom("Treasure room: a chest opens", chests: 2, () => Press(0));
+        AddRoom("Treasure room: a bonus card", chests: 0, () =>
+        {
+            Balancing.Instance.MinBonusCardProbIncPerPurchase = Balancing.Instance.MaxBonusCardProbIncPerPurchase = 1;
+            Press(0);
+        });
+        AddRoom("Treasure room: all cards", chests: 0, () =>
+        {
+            CurrencyGold.AddGold(20000);
+            for (var slot = 0; slot < TreasureRoomController.NumberOfSkillcardSlots; slot++)
+                Press(slot);
+        });
+        FeedbackGallery.Add("Single or double cards", panels => panels.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode));
+    }
+
+    static void AddResult(string name, MatchOutcome outcome) =>
+        FeedbackGallery.Add(name, panels => panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, outcome));
+
+    static void Press(int slot)
+    {
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+        UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot);
+    }
+
+    /// <param name="begin">What the player does there.</param>
+    static void AddRoom(string name, int chests, Action? begin = null) => ScreenGallery.Add(name, () =>
+    {
+        var screen = new UIUpgradeScreen();
+        var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
+        {
+            var store = TreasureChestController.Instance!;
+            store.RemoveAllChests();
+            for (var i = 0; i < chests; i++)
+                store.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+            TreasureRoomController.LoadAvailableChestsForUi();
+            begin?.Invoke();
+        });
+        return new Canvas { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+    });
+}

@@ -1,0 +1,42 @@
+namespace Skirmora.UI;
+
+/// <summary>Shows the player's army in a small picture of its own while the screen follows the army's goat.</summary>
+public sealed class PictureInPictureCamera : Widget, ILateFrame
+{
+    /// <summary>Units of the world around the army, and the least half height of the picture.</summary>
+    const float Margin = 5, Least = 13;
+
+    /// <summary>Of the frame, in units of the canvas.</summary>
+    const float Rim = 8;
+
+    readonly WorldView view = new("army") { Stretch = Vector2.One, Size = new(-2 * Rim, -2 * Rim), IsActiveSelf = false };
+    readonly Element picture = new("picture in picture") { Size = new(330, 230), IsActiveSelf = false };
+
+    protected override Element Compose()
+    {
+        picture.Children.Add(new Image { Stretch = Vector2.One, Size = view.Size, Color = new Camera().Background });
+        picture.Children.Add(view);
+        picture.Children.Add(new Image("panel/view") { Stretch = Vector2.One });
+        return new("army's picture") { Size = picture.Size, Children = { picture } };
+    }
+
+    void ILateFrame.LateFrame()
+    {
+        var army = SwarmGroupController.Instance;
+        var isShown = army is { GroupTerrorGoat.IsExploded: false } && army.IsAlive();
+        view.IsActiveSelf = picture.IsActiveSelf = isShown;
+        if (!isShown)
+            return;
+        view.Center = army!.GroupCenter;
+        view.HalfHeight = Math.Max(Least, Margin + ReachOf(army));
+    }
+
+    /// <summary>From the army's middle to its farthest soldier.</summary>
+    static float ReachOf(SwarmGroupController army)
+    {
+        var (reach, swarms) = (0f, army.GetSwarms());
+        for (var i = 0; i < swarms.Count; i++)
+            reach = Math.Max(reach, Vector3.Distance(swarms[i].GetSwarmPosition(), army.GroupCenter) + swarms[i].GetRadius());
+        return reach;
+    }
+}

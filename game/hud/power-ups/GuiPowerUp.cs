@@ -1,0 +1,104 @@
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
+namespace Skirmora.UI;
+
+/// <summary>
+/// Uses the power-up that the player's army holds, by a press or Q. Without one it opens and closes the wheel of potions, if there is one.
+/// </summary>
+public sealed class GuiPowerUp : Widget, IFrame
+{
+    const float SecondsOfFlight = 0.7f, SecondsOfShine = 1.2f;
+
+    readonly RoundButton button = new("yellow", "icon/magic-potion") { Stretch = Vector2.One, Size = default };
+    readonly Image shine = new("shine") { Size = new(300, 300), IsActiveSelf = false };
+
+    /// <summary>The power-up that follows.</summary>
+    readonly Image next = new() { Anchor = Spot.BottomLeft, Pivot = Spot.Middle, Place = new(10, 14), Size = new(62, 62) };
+
+    readonly Image sign;
+    PowerUpType held;
+
+    public GuiPowerUp() => sign = (Image)button.Children[0];
+
+    static bool IsWheelOpen => GuiGame.Instance is { IsPotionWheelOpen: true };
+
+    protected override Element Compose()
+    {
+        shine.Components.Add(new BlendShaderProperty(alpha => shine.Alpha = alpha) { StartValue = 1, EndValue = 0, Duration = SecondsOfShine });
+        button.OnClick = Use;
+        (sign.Size, sign.Stretch) = (default, new(0.66f));
+        button.Children.Add(next);
+        button.Children.Add(new Caption($"{Key.Q}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
+        return new("power-up") { Children = { shine, button } };
+    }
+
+    /// <summary>The sign of a power-up.</summary>
+    public static Picture PictureOf(PowerUpType powerUp) => Pictures.Find(powerUp switch
+    {
+        PowerUpType.Bomb => "power-up/bomb",
+        PowerUpType.BoidMagnet => "power-up/magnet",
+        PowerUpType.PowerStar => "power-up/star",
+        _ => "power-up/any",
+    });
+
+    protected override void Activated()
+    {
+        Hear(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
+        shine.IsActiveSelf = false;
+        Follow();
+    }
+
+    /// <summary>What was won flies here from its shrine.</summary>
+    void HandleOnPowerUpCollected(int consumerId, PowerUpType powerUp, Vector3 origin, bool isFromShrine)
+    {
+        if (SwarmGroupController.Instance?.GetGroupID() != consumerId || Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
+            return;
+        var prize = new Image { Picture = PictureOf(powerUp), Size = new(120, 120) };
+        Element.Children.Add(prize);
+        prize.Place = canvas.ToPoint(camera.ToScreen(origin)) - Element.PointAt(Spot.Middle);
+        prize.MoveTo(Vector2.Zero, SecondsOfFlight).Eased(Ease.InOutSine).OnEnd(() =>
+        {
+            prize.Destroy();
+            Shine();
+        });
+    }
+
+    void Shine()
+    {
+        shine.IsActiveSelf = false;
+        shine.IsActiveSelf = true;
+        button.PunchScale(0.25f, 0.5f);
+    }
+
+    void IFrame.Frame()
+    {
+        Follow();
+        if (button.IsActiveSelf && button.IsUsable && Input.WentDown(Key.Q))
+            Use();
+    }
+
+    /// <summary>What the button does follows from the battle alone, so nothing that happens can be missed.</summary>
+    void Follow()
+    {
+        var army = SwarmGroupController.Instance;
+        var powerUps = army?.CurrentPowerUpManager;
+        held = powerUps?.PowerUpType1 ?? PowerUpType.None;
+        button.IsActiveSelf = held != PowerUpType.None || BuffController.Instance != null;
+        button.IsUsable = army is { IsBusy: false } && army.IsAlive();
+        button.Wear(held != PowerUpType.None ? "round/blue" : "round/yellow");
+        sign.Picture = held != PowerUpType.None ? PictureOf(held) : Pictures.Find(IsWheelOpen ? "mark/close" : "icon/magic-potion");
+        next.IsActiveSelf = powerUps is { PowerUpType2: not PowerUpType.None };
+        if (next.IsActiveSelf)
+            next.Picture = PictureOf(powerUps!.PowerUpType2);
+    }
+
+    void Use()
+    {
+        if (held != PowerUpType.None)
+            SwarmGroupController.Instance?.SendUsePowerUp();
+        else if (IsWheelOpen)
+            MainUIController.Instance?.HidePotionWheel();
+        else
+            MainUIController.Instance?.ShowPotionWheel();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Skirmora;
+
+// What the player gets for a match.
+public sealed partial class GameController
+{
+    /// <summary>A match has ended, and the player hasn't got anything for it.</summary>
+    public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
+
+    /// <summary>
+    /// Gives the player all that the match has brought, with a card for each new level. One save holds that and the empty counters, so
+    /// nothing is ever lost or paid twice.
+    /// </summary>
+    public MatchOutcome PayMatch()
+    {
+        var (points, before) = ((int)GamePoints, LevelMark.Now);
+        var xp = (int)MathF.Round(points * Tuning.EndlessPointToXp) + SetGameXpResults();
+        var gold = GoldCollectedInSession + BonusGoldCollectedInSession + (int)MathF.Round(points * Tuning.EndlessPointToGold);
+        if (points > 0)
+            PlayerStats.Instance?.TotalCollectedGold += (uint)GoldCollectedInSession;
+        Player.Instance?.AddReward(new(RewardType.XP, xp));
+        Player.Instance?.AddReward(new(RewardType.Gold, gold));
+        var levelUps = RewardLevels(LevelMark.Now.LevelsSince(before));
+
+        isUnpaid = isFinished = false;
+        (GamePoints, GoldCollectedInSession, BonusGoldCollectedInSession, XpGetSession, BonusXpGetSession) = (0, 0, 0, 0, 0);
+        SaveController.Instance?.Save();
+        AnalyticsController.Instance?.LogEvent("MatchFinished", new Dictionary<string, string> { ["Gold"] = $"{gold}" });
+        return Tell(new() { Points = points, Gold = gold, Xp = xp, Before = before, After = LevelMark.Now, LevelUps = levelUps });
+    }
+
+    static List<ChestContent> RewardLevels(int count)
+    {
+        var contents = new List<ChestContent>();
+        for (; count > 0; count--)
+            if (TreasureChestController.Instance?.GetNewChest(add: false, TutorialController.IsInTutorial).GetChosenChestContent() is { } content)
+            {
+                content.GiveContentToPlayer();
+                contents.Add(content);
+            }
+        return contents;
+    }
+
+    MatchOutcome Tell(MatchOutcome gains)
+    {
+        // After a new start of the program only the points are known.
+        int? place = !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
+        return gains with
+        {
+            Title = this switch
+            {
+                { GameCanceled: true, WasCutOff: true } => "Panel.ConnectionLost",
+                { GameCanceled: true } => "Result.Left",
+                _ => place == 1 ? "Result.Won" : "Result.Title",
+            },
+            Place = place,
+            Winner = place == null ? "" : Helpers.GetPlayerNameWithoutId(PlayerOfTheMatch?.Nick ?? ""),
+            WinnersPoints = (int)WinnersPoints,
+        };
+    }
+}

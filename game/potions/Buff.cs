@@ -1,0 +1,47 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>A potion of the catalogue, or a pack of several.</summary>
+public sealed class Buff
+{
+    public int Id { get; private init; }
+
+    /// <summary>The key of its name among the texts.</summary>
+    public string Title { get; private init; } = "";
+
+    /// <summary>The key of what it does, a text with a place for the effect's value.</summary>
+    public string Description { get; private init; } = "";
+
+    public Picture? Icon { get; private init; }
+
+    /// <summary>Of the bubbles around an army that has drunk it.</summary>
+    public Color Color { get; private init; }
+
+    public BuffEffect Effect { get; private init; } = new();
+    public BuffEffect.BuffEffectType EffectType => Effect.EffectType;
+
+    public RewardType Currency { get; private init; }
+    public int Price { get; private init; }
+
+    /// <summary>How many potions there are in the pack.</summary>
+    public int Usages { get; private init; }
+
+    public static Buff ParseBuff(JsonNode? row) => new()
+    {
+        Id = row.Int("ID"),
+        Title = row.Text("Title"),
+        Description = row.Text("Description"),
+        Icon = row.Text("Icon") is var icon and not "" ? Pictures.Find("potion/" + icon) : null,
+        Color = row.Text("HexColor") is var color and not "" ? Helpers.HexToColor(color) : Color.Clear,
+        Effect = BuffEffect.ParseBuffEffect(row.Object("Effect")),
+        Currency = Enum.Parse<RewardType>(row.Text("Currency", nameof(RewardType.Rubies))),
+        Price = row.Int("Price"),
+        Usages = row.Int("Usages", 1),
+    };
+
+    /// <summary>What it does, in the player's language.</summary>
+    /// <param name="withUsageCount">Tells how many there are in the pack, too.</param>
+    public string BuffLoca(bool withUsageCount) =>
+        Texts.Get(Description, Math.Abs(Effect.EffectValue)) + (withUsageCount ? $" (x{Usages})" : "");
+}

@@ -1,0 +1,202 @@
+using System.Text.Json.Nodes;
+using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
+
+namespace Skirmora;
+
+/// <summary>Owns the player's potions: what there are, how many of each the player has, and how they are bought.</summary>
+public sealed partial class BuffController : Component
+{
+    const string SaveKey = "Buffs";
+
+    /// <summary>What each lasting boost adds to a factor.</summary>
+    const float ConstantBoostFactor = 0.25f;
+
+    /// <summary>Up to so many potions the smallest pack stands for a kind, up to twice as many the next one, and so on.</summary>
+    const int ShownByAPack = 20;
+
+    readonly List<Buff> catalogue = [.. (Content.ReadJson("data/potions.json").List("Buffs") ?? []).Select(Buff.ParseBuff)];
+
+    /// <summary>How many potions there are under each id, in the order in which they came.</summary>
+    readonly OrderedDictionary<int, int> inventory = [];
+
+    public static BuffController? Instance { get => field.OrNone(); private set; }
+
+    public static Signal OnPotionAddToInventory { get; } = new();
+
+    /// <summary>What the player owns of one kind of potion; the id is that of a pack of this kind.</summary>
+    public readonly record struct PotionInventoryInfo(int Id, BuffEffectType Type, int Amount);
+
+    /// <summary>Potions that have come since the player last looked at them.</summary>
+    public int NewBuffsIndicator { get; private set; }
+
+    /// <summary>Bought for good: more XP, and more gold, from every match.</summary>
+    public bool HasConstantXpBoost { get; private set; }
+
+    /// <inheritdoc cref="HasConstantXpBoost"/>
+    public bool HasConstantGoldBoost { get; private set; }
+
+    /// <summary>Factors of the XP and the gold that a match brings.</summary>
+    public float XpModifier => 1;
+
+    /// <inheritdoc cref="XpModifier"/>
+    public float GoldModifier => 1;
+
+    /// <summary>What a lasting boost adds to these factors.</summary>
+    public float GetConstantXPBoost() => HasConstantXpBoost ? ConstantBoostFactor : 0;
+
+    /// <inheritdoc cref="GetConstantXPBoost"/>
+    public float GetConstantGoldBoost() => HasConstantGoldBoost ? ConstantBoostFactor : 0;
+
+    protected override void Created()
+    {
+        Instance = this;
+        Hear(IABController.OnInappItemPurchased, OnInappItemPurchased);
+    }
+
+    protected override void Activated()
+    {
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(MainUIController.OnGameScreenChanged, screen => ForgetNews(screen == GameScreen.Potions));
+        Hear(MainUIController.OnPotionWheelVisibilityChanged, ForgetNews);
+    }
+
+    void ForgetNews(bool areSeen)
+    {
+        if (areSeen)
+            NewBuffsIndicator = 0;
+    }
+
+    void OnInappItemPurchased(string productId, DateTime purchaseTime)
+    {
+        HasConstantXpBoost |= productId.Equals("skirmora.pack.constant25xp", StringComparison.OrdinalIgnoreCase);
+        HasConstantGoldBoost |= productId.Equals("skirmora.pack.constant25gold", StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>The catalogue.</summary>
+    public IReadOnlyList<Buff> GetListOfBuffs() => catalogue;
+
+    public Buff? GetBuffByID(int id) => catalogue.Find(buff => buff.Id == id);
+
+    /// <summary>The packs with that effect, the largest first.</summary>
+    public IEnumerable<Buff> GetPacks(BuffEffectType effect) =>
+        catalogue.Where(buff => buff.EffectType == effect).OrderByDescending(buff => buff.Usages);
+
+    /// <summary>The pack that stands for so many potions of one kind.</summary>
+    public int GetBuffIdByEffect(BuffEffectType effect, int amount)
+    {
+        var packs = GetPacks(effect).ToList();
+        return packs.Count == 0 ? -1 : packs[^(1 + Math.Clamp((amount - 1) / ShownByAPack, 0, packs.Count - 1))].Id;
+    }
+
+    /// <summary>A factor that a potion changes by so many per cent.</summary>
+    public static float ChangeEffectModifier(float modifier, float val) => Math.Max(0, modifier + val / 100);
+
+    // What the player has.
+
+    public bool HasPotion(int id) => inventory.ContainsKey(id);
+
+    public int GetAmountOfPotionById(int id) => inventory.GetValueOrDefault(id);
+
+    /// <summary>All potions with that effect, of whatever pack.</summary>
+    public int GetAmountOfPotions(BuffEffectType effect) => GetPacks(effect).Sum(buff => GetAmountOfPotionById(buff.Id));
+
+    /// <summary>What the player has, each kind once.</summary>
+    public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList() =>
+    [
+        .. inventory.Select(held => (Buff: GetBuffByID(held.Key), Amount: held.Value)).Where(held => held.Buff != null)
+            .GroupBy(held => held.Buff!.EffectType, held => held.Amount)
+            .Select(kind => new PotionInventoryInfo(GetBuffIdByEffect(kind.Key, kind.Sum()), kind.Key, kind.Sum())),
+    ];
+
+    /// <summary>Adds so many packs of a potion, if there is one with that id.</summary>
+    public void AddPotionToInventory(int id, int amount)
+    {
+        if (GetBuffByID(id) is not { } buff)
+        {
+            Log.Warning($"No Buff with Id {id} found, unable to add to players inventory!");
+            return;
+        }
+        inventory[id] = GetAmountOfPotionById(id) + amount * buff.Usages;
+        NewBuffsIndicator += amount * buff.Usages;
+        OnPotionAddToInventory.Raise();
+    }
+
+    public void RemovePotionFromInventory(int id, int amount)
+    {
+        if (GetAmountOfPotionById(id) > amount)
+            inventory[id] -= amount;
+        else
+            inventory.Remove(id);
+    }
+
+    /// <summary>The tutorial begins with none.</summary>
+    public void RemoveAllPotions() => inventory.Clear();
+
+    // The shop.
+
+    /// <summary>Takes the price of a potion and gives it to the player, in one save.</summary>
+    /// <param name="currency">None for the potion's own price.</param>
+    public void Purchase(string productId, RewardType currency = RewardType.None, int price = 0)
+    {
+        if (!int.TryParse(productId, out var id) || GetBuffByID(id) is not { } buff)
+        {
+            Log.Warning($"Unable to purchase Buff with Id {productId}");
+            return;
+        }
+        var costs = currency == RewardType.None ? new Reward(buff.Currency, buff.Price) : new Reward(currency, price);
+        if (!Pay(costs))
+        {
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, costs);
+            return;
+        }
+        AddPotionToInventory(id, 1);
+        SaveController.Instance?.Save();
+    }
+
+    static bool Pay(Reward costs) => costs.RewardType switch
+    {
+        RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, SinkType.Potion),
+        RewardType.Rubies => CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.Potion),
+        _ => false,
+    };
+
+    // What outlasts the program.
+
+    public JsonObject SaveValues()
+    {
+        var boosts = new JsonObject();
+        if (HasConstantXpBoost)
+            boosts["XpBoost"] = true;
+        if (HasConstantGoldBoost)
+            boosts["GoldBoost"] = true;
+        var record = new JsonObject
+        {
+            ["ConstantBoosts"] = boosts,
+            ["NewBuffsIndicator"] = NewBuffsIndicator,
+            ["PotionInventory"] = new JsonArray([.. inventory.Select(held => new JsonObject { ["Id"] = held.Key, ["Amount"] = held.Value })]),
+        };
+        SavedRecord.Save(SaveKey, record);
+        return record;
+    }
+
+    public void LoadValues(JsonObject? record)
+    {
+        if (record != null)
+            Load(record);
+        else
+            SavedRecord.Load(SaveKey, Load);
+    }
+
+    void Load(JsonObject record)
+    {
+        if (record.Object("ConstantBoosts") is { } boosts)
+            (HasConstantXpBoost, HasConstantGoldBoost) = (boosts.Bool("XpBoost"), boosts.Bool("GoldBoost"));
+        NewBuffsIndicator = record.Int("NewBuffsIndicator");
+        if (record.List("PotionInventory") is not { } potions)
+            return;
+        inventory.Clear();
+        foreach (var row in potions)
+            if (row.Int("Id", -1) is >= 0 and var id && row.Int("Amount") is > 0 and var amount)
+                inventory.TryAdd(id, amount);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.Json.Nodes;
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
+namespace Skirmora;
+
+/// <summary>What a potion does.</summary>
+public sealed class BuffEffect
+{
+    public enum BuffEffectType
+    {
+        None = 0,
+        XP = 1,
+        Gold = 2,
+        Attack = 3,
+        Defense = 4,
+        Speed = 5,
+        Energy = 6,
+        EnergyRegen = 7,
+        RangeAttack = 8,
+        PowerUpBomb = 9,
+        PowerUpBoidMagnet = 10,
+        PowerUpPowerStar = 11,
+        PowerUpScan = 12,
+        PowerUpAllUpgrades = 13,
+        CoolDown = 15,
+        FullEnergy = 16,
+    }
+
+    public BuffEffectType EffectType { get; private init; }
+
+    /// <summary>The percentage by which it changes a factor of the army.</summary>
+    public int EffectValue { get; private init; }
+
+    /// <summary>What it puts into the army's hands; none for a potion that works by itself.</summary>
+    public PowerUpType PowerUp => EffectType switch
+    {
+        BuffEffectType.PowerUpBomb => PowerUpType.Bomb,
+        BuffEffectType.PowerUpBoidMagnet => PowerUpType.BoidMagnet,
+        BuffEffectType.PowerUpPowerStar => PowerUpType.PowerStar,
+        _ => PowerUpType.None,
+    };
+
+    public static BuffEffect ParseBuffEffect(JsonNode? row) => new()
+    {
+        EffectType = Enum.Parse<BuffEffectType>(row.Text("BuffEffectType", nameof(BuffEffectType.None))),
+        EffectValue = row.Int("EffectValue"),
+    };
+
+    /// <summary>Adds what the potion does to an army's factors.</summary>
+    public void ChangeFactors(ArmyUpgradeEffect factors)
+    {
+        switch (EffectType)
+        {
+            case BuffEffectType.XP: factors.Xp = Change(factors.Xp); break;
+            case BuffEffectType.Gold: factors.Gold = Change(factors.Gold); break;
+            case BuffEffectType.Attack: factors.Attack = Change(factors.Attack); break;
+            case BuffEffectType.Defense: factors.Defense = Change(factors.Defense); break;
+            case BuffEffectType.Speed: factors.Speed = Change(factors.Speed); break;
+            case BuffEffectType.RangeAttack: factors.RangeAttackPower = Change(factors.RangeAttackPower); break;
+            case BuffEffectType.CoolDown: factors.CoolDown = Change(factors.CoolDown); break;
+        }
+    }
+
+    float Change(float factor) => BuffController.ChangeEffectModifier(factor, EffectValue);
+}

@@ -1,0 +1,118 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// The player's potions in an endless row, to be dragged. The one in the middle is drunk as soon as the army is back; at first there is none.
+/// </summary>
+public sealed class ScrollRectSnap : Widget, IFrame
+{
+    const float Spacing = 122, SnapSpeed = 10;
+
+    /// <summary>So many fill the row; where the player has fewer kinds, places stay empty.</summary>
+    const int FewestPlaces = 7;
+
+    /// <summary>A press that moves no farther, in places, means the potion below it.</summary>
+    const float Slip = 0.12f;
+
+    readonly Button content = new() { Size = new(600, 124), Color = Color.Clear, Clips = true };
+    readonly Caption textPotionTitle = new("", 34) { Anchor = Spot.Top, Place = new(0, -12), Size = new(560, 44) };
+    readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(590, 36), FontSize = 26 };
+    readonly List<GuiPotionButton> buttons = [];
+
+    /// <summary>The place in the middle; between two places it has a fraction.</summary>
+    float scroll, goal;
+
+    /// <summary>Where the finger was when it came, in places from the middle, and where the row was.</summary>
+    (float Finger, float Scroll)? drag;
+
+    /// <summary>A potion has come to the middle.</summary>
+    public static Signal OnPotionSelect { get; } = new();
+
+    protected override Element Compose()
+    {
+        content.OnPress = StartDrag;
+        content.OnRelease = EndDrag;
+        return new Image("panel/night")
+        {
+            Size = new(640, 226),
+            Children =
+            {
+                textPotionTitle, content, textPotionDescription,
+                new Image("card/glow") { Size = new(146, 146) },
+            },
+        };
+    }
+
+    /// <summary>Shows what the player has now. Who has nothing isn't asked.</summary>
+    public void Init()
+    {
+        var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
+        IsShown = held.Count > 0;
+        foreach (var old in buttons)
+            old.Destroy();
+        buttons.Clear();
+        buttons.Add(new(null));
+        foreach (var potion in held)
+            buttons.Add(new(potion));
+        while (buttons.Count < FewestPlaces)
+            buttons.Add(new(null));
+        buttons.ForEach(content.Children.Add);
+        (scroll, goal, drag) = (0, 0, null);
+        Select(buttons[0]);
+        ShowPlaces();
+    }
+
+    float PlaceOfFinger => Input.PointedPixel is { } pixel ? content.GetInParents<Canvas>()!.ToPoint(pixel).X / Spacing : 0;
+
+    void StartDrag() => drag = (PlaceOfFinger, scroll);
+
+    void EndDrag()
+    {
+        if (drag is not { } start)
+            return;
+        drag = null;
+        var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
+        var middle = content.PointAt(Spot.Middle).X / Spacing;
+        ButtonSelected((int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll));
+    }
+
+    /// <summary>Brings a place to the middle.</summary>
+    void ButtonSelected(int index) => goal = index;
+
+    void IFrame.Frame()
+    {
+        if (buttons.Count == 0)
+            return;
+        if (drag is { } start)
+            scroll = start.Scroll + start.Finger - PlaceOfFinger;
+        else
+            scroll = float.Lerp(scroll, goal, Math.Min(1, Time.Delta * SnapSpeed));
+        ShowPlaces();
+        var middle = buttons[Wrap((int)MathF.Round(scroll))];
+        if (middle.PotionId != (BuffController.Instance?.SelectedBuffPotionId ?? 0))
+            Select(middle);
+    }
+
+    int Wrap(int index) => (index % buttons.Count + buttons.Count) % buttons.Count;
+
+    /// <summary>What leaves the row on one side comes back on the other.</summary>
+    void ShowPlaces()
+    {
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var place = i - scroll;
+            place -= MathF.Round(place / buttons.Count) * buttons.Count;
+            buttons[i].Place = new(place * Spacing, 0);
+            buttons[i].LocalScale = new(1 - 0.22f * Math.Min(1, MathF.Abs(place)));
+        }
+    }
+
+    void Select(GuiPotionButton button)
+    {
+        BuffController.Instance?.SelectedBuffPotionId = button.PotionId;
+        var buff = BuffController.Instance?.GetBuffByID(button.PotionId);
+        textPotionTitle.Text = $"{Texts.Get("PotionWheel.Choose")} {Texts.Get(buff?.Title ?? "PotionWheel.None")}";
+        textPotionDescription.Text = buff?.BuffLoca(withUsageCount: false) ?? "";
+        if (buff != null)
+            OnPotionSelect.Raise();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Skirmora.UI;
+
+/// <summary>A bottle that shows up beside the purses for a moment whenever potions come, with how many there are now.</summary>
+public sealed class TriggerTopBarPotionAnimation : Widget
+{
+    const float FadeTime = 0.25f, Shown = 1.6f;
+
+    readonly Caption amount = new("", 30) { Anchor = Spot.BottomRight, Pivot = Spot.Middle, Place = new(-6, 8), Size = new(70, 36) };
+
+    protected override Element Compose() => new Image("potion/attack")
+    {
+        Size = new(72, 72),
+        Alpha = 0,
+        Children = { amount },
+        Components = { new UiTweenTarget(TweenTargetType.Potion) },
+    };
+
+    protected override void Activated()
+    {
+        Element.Alpha = 0;
+        Hear(BuffController.OnPotionAddToInventory, HandleOnPotionAddToInventory);
+    }
+
+    void HandleOnPotionAddToInventory()
+    {
+        amount.Text = $"{BuffController.Instance!.GetPlayerPotionInventoryList().Sum(potion => potion.Amount)}";
+        Element.StopTweens();
+        (Element.Alpha, Element.LocalScale) = (1, Vector3.One);
+        Element.PunchScale(0.35f, 0.4f);
+        Element.FadeTo(0, FadeTime).After(Shown);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Skirmora.UI;
+
+/// <summary>Something that helps the army for some seconds, with the seconds that are left.</summary>
+public sealed class UIActiveBuff : Widget, IFrame
+{
+    /// <summary>From so many seconds on it fades in and out.</summary>
+    const int Last = 3;
+
+    readonly Image imageBuff = new() { Size = new(84, 84), Place = new(0, 8) };
+    readonly Caption textBuffDuration = new("", 40) { Anchor = Spot.Bottom, Place = new(0, -4), Size = new(100, 46) };
+    double endTime;
+    int shown;
+
+    protected override Element Compose() =>
+        new Image("card-ring/back") { Size = new(104, 104), Children = { imageBuff, textBuffDuration } };
+
+    public void InitActiveBuff(TempBuff buff)
+    {
+        imageBuff.Picture = SpritePool.Instance.GetPotionSprite(buff.Type);
+        UpdateActiveBuff(buff);
+    }
+
+    /// <summary>The same has begun again.</summary>
+    public void UpdateActiveBuff(TempBuff buff)
+    {
+        (endTime, shown) = (buff.EndTime, -1);
+        Element.StopTweens();
+        Element.LocalScale = new(1.8f);
+        Element.ScaleTo(1, 0.5f).Eased(Ease.OutBack);
+    }
+
+    void IFrame.Frame()
+    {
+        var left = Math.Max(0, (int)Math.Ceiling(endTime - Multiplayer.Client.Time));
+        Element.Alpha = left > Last ? 1 : 0.65f + 0.35f * MathF.Cos((float)(endTime - Multiplayer.Client.Time) * MathF.Tau);
+        if (left == shown)
+            return;
+        shown = left;
+        textBuffDuration.Text = left.ToString();
+    }
+}

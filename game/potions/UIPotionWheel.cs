@@ -1,0 +1,108 @@
+using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
+
+namespace Skirmora.UI;
+
+/// <summary>The player's potions in a circle over the battle, which goes on meanwhile. A press on one lets the army drink it.</summary>
+public sealed class UIPotionWheel : Widget, IFrame
+{
+    const float FadeTime = 0.25f, Darkness = 0.5f;
+
+    /// <summary>Of the circle, and how much room there is at least from one potion to the next.</summary>
+    const float Radius = 285, Room = 170;
+
+    /// <summary>These always have a place, so that the player sees what there is to buy.</summary>
+    static readonly BuffEffectType[] Known =
+        [BuffEffectType.Attack, BuffEffectType.Defense, BuffEffectType.Speed, BuffEffectType.RangeAttack, BuffEffectType.CoolDown];
+
+    readonly Button darkBackground = new() { Stretch = Vector2.One, Color = Color.Black.WithAlpha(0) };
+    readonly Element potionWheel = new() { Place = new(0, 10) };
+    readonly Image middle = new("panel/night") { Size = new(350, 70), Alpha = 0.85f };
+    readonly Caption hint = new("", 34) { Stretch = Vector2.One, Size = new(-30, -16), Wraps = true };
+    readonly Grid changes = new() { Columns = 1, Stretch = Vector2.One };
+    readonly List<UIPotionWheelItem> potionWheelItems = [];
+    int shownPotion;
+
+    public bool IsOpen { get; private set; }
+
+    protected override Element Compose()
+    {
+        darkBackground.OnClick = ActionOnCloseButtonTapped;
+        darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false;
+        middle.Children.Add(hint);
+        middle.Children.Add(changes);
+        potionWheel.Children.Add(middle);
+        return new("potion wheel") { Stretch = Vector2.One, Children = { darkBackground, potionWheel } };
+    }
+
+    protected override void Activated()
+    {
+        Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
+        Hear(LeaderboardController.OnRoundFinished, _ => Hide());
+        darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = IsOpen = false;
+    }
+
+    void HandleOnPotionWheelVisibilityChanged(bool visible)
+    {
+        if (visible)
+            Init();
+        else if (IsOpen)
+            Hide();
+    }
+
+    void Init()
+    {
+        IsOpen = darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = true;
+        darkBackground.StopTweens();
+        darkBackground.TintTo(Color.Black.WithAlpha(Darkness), FadeTime);
+        foreach (var old in potionWheelItems)
+            old.Object.Destroy();
+        potionWheelItems.Clear();
+        var held = BuffController.Instance?.GetPlayerPotionInventoryList() ?? [];
+        BuffEffectType[] types = [.. Known.Union(held.Select(potion => potion.Type))];
+        var radius = Math.Max(Radius, Room * types.Length / MathF.Tau);
+        for (var i = 0; i < types.Length; i++)
+        {
+            var (x, y) = MathF.SinCos(i * MathF.Tau / types.Length);
+            potionWheelItems.Add(new(types[i], new Vector2(x, y) * radius));
+            potionWheel.Children.Add(potionWheelItems[i]);
+        }
+        shownPotion = -1;
+        ShowChanges();
+    }
+
+    void Hide()
+    {
+        IsOpen = false;
+        potionWheelItems.ForEach(static item => item.Hide());
+        darkBackground.StopTweens();
+        darkBackground.TintTo(Color.Black.WithAlpha(0), FadeTime).OnEnd(() => darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false);
+    }
+
+    /// <summary>In the middle stands what the army's potion changes, or what to do.</summary>
+    void ShowChanges()
+    {
+        var potion = SwarmGroupController.Instance?.ActiveBuffId ?? 0;
+        if (shownPotion == potion)
+            return;
+        shownPotion = potion;
+        foreach (var old in changes.Children.ToArray())
+            old.Destroy();
+        var buff = BuffController.Instance?.GetBuffByID(potion);
+        foreach (var (type, factor) in buff == null ? [] : SwarmGroupController.Instance!.GetPotionChanges())
+            changes.Children.Add(GuiBuffEntry.Of(type, factor));
+        hint.IsActiveSelf = changes.Children.Count == 0;
+        middle.Size = new(350, Math.Max(90, 24 + 46 * changes.Children.Count));
+        hint.Text = Texts.Get(
+            buff != null ? buff.Title : BuffController.Instance?.GetPlayerPotionInventoryList() is { Count: > 0 } ? "PotionWheel.Title" : "PotionWheel.Empty");
+    }
+
+    void IFrame.Frame()
+    {
+        if (!IsOpen)
+            return;
+        ShowChanges();
+        potionWheelItems.ForEach(static item => item.ShowState());
+    }
+
+    static void ActionOnCloseButtonTapped() => MainUIController.Instance?.HidePotionWheel();
+}

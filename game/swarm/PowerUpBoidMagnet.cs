@@ -1,0 +1,37 @@
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
+namespace Skirmora.Pickups;
+
+/// <summary>Widens the volume with which a swarm picks up free soldiers, as long as a magnet helps its army.</summary>
+public sealed class PowerUpBoidMagnet : Component
+{
+    SwarmController swarm = null!;
+
+    protected override void Created() => swarm = Object.GetInParents<SwarmController>()!;
+
+    protected override void Activated()
+    {
+        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
+        Follow();
+    }
+
+    protected override void Deactivated() => DisablePowerUp();
+
+    void HandleOnPowerUpUsed(SwarmGroupController army, PowerUpType powerUp, Vector3 origin)
+    {
+        if (powerUp == PowerUpType.BoidMagnet && army == swarm.ParentGroup)
+            Follow();
+    }
+
+    void Follow()
+    {
+        var seconds = swarm.ParentGroup?.CurrentPowerUpManager.MagnetTimeLeft ?? 0;
+        Cancel(DisablePowerUp);
+        if (seconds <= 0)
+            return;
+        Object.LocalScale = new(Balancing.Instance.PowerUpBoidMagnetDistanceIncreaseFactor);
+        After(seconds, DisablePowerUp);
+    }
+
+    void DisablePowerUp() => Object.LocalScale = Vector3.One;
+}

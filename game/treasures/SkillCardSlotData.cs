@@ -1,0 +1,45 @@
+namespace Skirmora;
+
+/// <summary>One of the places for cards in the treasure room.</summary>
+/// <param name="slotId">From 0, or <see cref="TreasureRoomController.BonusSlotId"/>.</param>
+public sealed class SkillCardSlotData(int slotId)
+{
+    public int SlotId => slotId;
+
+    public bool IsBonusItemSlot => slotId == TreasureRoomController.BonusSlotId;
+
+    /// <summary>What lies here; none while it isn't paid.</summary>
+    public TreasureChest? Chest { get; set; }
+
+    /// <summary>What was in the chest; none while it is closed.</summary>
+    public ChestContent? ChestContent => State == TreasureChestState.Opened ? Chest?.GetChosenChestContent() : null;
+
+    public TreasureChestState State
+    {
+        get => Chest?.State ?? field;
+        set
+        {
+            field = value;
+            Chest?.State = value;
+        }
+    }
+
+    /// <summary>Its content is given twice.</summary>
+    public bool IsDoubleCard
+    {
+        get => Chest?.IsDoubleChest ?? field;
+        set
+        {
+            field = value;
+            Chest?.IsDoubleChest = value;
+        }
+    }
+
+    /// <summary>Costs a video instead of gold.</summary>
+    public bool IsVideoCard { get; init; }
+
+    /// <summary>Can be bought now, or as soon as the chests before it are open.</summary>
+    public bool IsPurchasable { get; set; }
+
+    public bool ShowDoubleCardBadge => IsDoubleCard && State is TreasureChestState.Locked or TreasureChestState.ReadyToOpen;
+}

@@ -1,0 +1,147 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Keeps the chests that the player has collected, in the order in which they stand in the treasure room.</summary>
+public sealed class TreasureChestController : Component
+{
+    const string SaveKey = "TreasureChamberData";
+
+    const string FirstPotion = "105";
+
+    /// <summary>What the chests of the tutorial hold, one after the other.</summary>
+    static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
+
+    int tutorialChestCount;
+
+    /// <summary>Raised with the place of the new chest in the list.</summary>
+    public static Signal<int> OnTreasureChestAdded { get; } = new();
+
+    public static TreasureChestController? Instance { get => field.OrNone(); private set; }
+
+    public List<TreasureChest> TreasureChests { get; } = [];
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated() => Hear(NetworkController.OnPrepareToConnectToRoom, HandleOnPrepareToConnectToRoom);
+
+    void HandleOnPrepareToConnectToRoom()
+    {
+        RemoveOpenedChests();
+        SaveValues();
+        TreasureRoomController.ResetOnGameStart();
+    }
+
+    /// <summary>Makes a chest whose content is drawn already.</summary>
+    /// <param name="add">The player gets it. It is remembered at once.</param>
+    /// <param name="isTutorialScoreRewardChest">In the tutorial it holds the rubies that the first battle pays.</param>
+    public TreasureChest GetNewChest(bool add, bool isTutorialScoreRewardChest)
+    {
+        var chest = new TreasureChest();
+        if (!TutorialController.IsInTutorial)
+            FillChestWithContent(ref chest);
+        else if (isTutorialScoreRewardChest)
+            FillChestWithContent(ref chest, "Rubies", 2);
+        else if (TutorialContents.ElementAtOrDefault(tutorialChestCount++) is { } content)
+            FillChestWithContent(ref chest, content, 1);
+        else
+            FillChestWithContent(ref chest);
+        if (add)
+        {
+            TreasureChests.Add(chest);
+            SaveValues();
+            OnTreasureChestAdded.Raise(TreasureChests.Count - 1);
+        }
+        return chest;
+    }
+
+    /// <summary>Puts a new chest with a content that chance chooses in the place of the given one.</summary>
+    public void FillChestWithContent(ref TreasureChest chest)
+    {
+        chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
+        if (chest.ChestContents.Count > 0)
+            chest.GetRandomChestContent();
+        chest.State = TreasureChestState.ReadyToOpen;
+    }
+
+    /// <summary>Puts a new chest with that content in the place of the given one.</summary>
+    public void FillChestWithContent(ref TreasureChest chest, string productId, int randomValue)
+    {
+        chest = Balancing.Instance.MetaChest?.Clone() ?? chest;
+        if (chest.ChestContents.Count > 0)
+            chest.GetChestContent(productId, randomValue);
+        chest.State = TreasureChestState.ReadyToOpen;
+    }
+
+    public List<TreasureChest> GetAvailableChest() => TreasureChests;
+
+    public int GetNumberOfChests() => TreasureChests.Count;
+
+    public bool IsAnyChestReady() => GetNumberOfUnlockedChests() > 0;
+
+    /// <summary>How many can be opened.</summary>
+    public int GetNumberOfUnlockedChests() => TreasureChests.Count(chest => chest.State == TreasureChestState.ReadyToOpen);
+
+    public void RemoveChestsWithState(List<TreasureChestState> statesToRemove) =>
+        TreasureChests.RemoveAll(chest => statesToRemove.Contains(chest.State));
+
+    /// <summary>Leaves only what the player has still to open.</summary>
+    public void RemoveOpenedChests() => RemoveChestsWithState([TreasureChestState.Opened, TreasureChestState.Locked]);
+
+    public void TrimChestsToSize(int size)
+    {
+        if (TreasureChests.Count > size)
+            TreasureChests.RemoveRange(size, TreasureChests.Count - size);
+    }
+
+    public void RemoveAllChests() => TreasureChests.Clear();
+
+    public JsonObject SaveValues()
+    {
+        var record = new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) };
+        SavedRecord.Save(SaveKey, record);
+        return record;
+    }
+
+    /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
+    public void LoadValues(JsonObject? record)
+    {
+        TreasureChests.Clear();
+        if (record != null)
+            Take(record);
+        else if (!SavedRecord.Load(SaveKey, Take) && !TutorialController.IsInTutorial)
+            AddFirstChest();
+    }
+
+    /// <summary>A new player finds a potion.</summary>
+    void AddFirstChest()
+    {
+        var chest = new TreasureChest();
+        FillChestWithContent(ref chest, FirstPotion, 1);
+        TreasureChests.Add(chest);
+        SaveValues();
+    }
+
+    void Take(JsonObject record)
+    {
+        if (Balancing.Instance.MetaChest is { } model)
+            TreasureChests.AddRange((record.List("slots") ?? []).Select(slot => Restore(new(slot), model.Clone())));
+    }
+
+    /// <summary>A content that there no longer is gives way to another one.</summary>
+    static TreasureChest Restore(TreasureChest saved, TreasureChest chest)
+    {
+        (chest.State, chest.Start) = (saved.State, saved.Start);
+        (chest.IsDoubleChest, chest.ChosenContentIndex) = (saved.IsDoubleChest, saved.ChosenContentIndex);
+        if (chest.GetChosenChestContent() is { } content)
+        {
+            if (saved.DrawnAmount > 0)
+                content.SetRandomValue(saved.DrawnAmount);
+            else
+                content.SetRandomValue();
+        }
+        else if (chest.State != TreasureChestState.Empty)
+            chest.GetRandomChestContent();
+        return chest;
+    }
+}

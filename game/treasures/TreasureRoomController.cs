@@ -1,0 +1,289 @@
+using System.Text.Json.Nodes;
+using VideoType = Skirmora.Inapp_Billing.IABController.VideoType;
+
+namespace Skirmora;
+
+/// <summary>
+/// The rules of the treasure room, in which the player opens collected chests and buys more cards between two battles. What is paid and what
+/// is given for it are stored together before anybody shows it.
+/// </summary>
+public sealed partial class TreasureRoomController : Component
+{
+    public const int NumberOfSkillcardSlots = 8, BonusSlotId = 99;
+
+    static readonly List<SkillCardSlotData> Slots = [];
+    static bool isVideoUnused = true;
+
+    /// <summary>The slot whose video is playing.</summary>
+    static int? currentlyPlayingVideoCardSlotId;
+
+    static TreasureRoomController() => App.OnRestart(() =>
+    {
+        Slots.Clear();
+        (BonusSlot, CurrentSlotAction, currentlyPlayingVideoCardSlotId) = (new(BonusSlotId), default, null);
+        BonusItemProbability = 0;
+        BeginVisit();
+    });
+
+    /// <summary>Raised when the player has chosen double cards.</summary>
+    public static Signal<bool> OnTreasureRoomCardModeChanged { get; } = new();
+
+    /// <summary>Raised with the slot whose card was bought for gold.</summary>
+    public static Signal<int> OnSkillCardPurchased { get; } = new();
+
+    /// <summary>Raised with a slot that has changed, and with whether that follows from something that the player did.</summary>
+    public static Signal<SkillCardSlotData, bool> OnSkillCardSlotUpdated { get; } = new();
+
+    /// <summary>Raised with a slot whose content the player has got, and with whether the card was bought just now.</summary>
+    public static Signal<SkillCardSlotData, bool> OnSkillCardSlotOpened { get; } = new();
+
+    /// <summary>The eight places, from the upper left.</summary>
+    public static IReadOnlyList<SkillCardSlotData> SkillCardSlotStates => Slots;
+
+    /// <summary>Holds the bonus card that was won last.</summary>
+    public static SkillCardSlotData BonusSlot { get; private set; } = new(BonusSlotId);
+
+    /// <summary>Until the next battle, each card is given twice.</summary>
+    public static bool IsDoubleCardMode { get; private set; }
+
+    /// <summary>The player has chosen between single and double cards since the last battle.</summary>
+    public static bool UserHasSeenDoubleCardRequest { get; set; }
+
+    /// <summary>Cards bought for gold since the last battle: each makes the next one dearer.</summary>
+    public static int SkillCardsPurchased { get; private set; }
+
+    /// <summary>The chance, from 0 to 1, that the next card that is bought brings another one.</summary>
+    public static float BonusItemProbability { get; private set; }
+
+    /// <summary>Between two battles there is one card for a video, if there are videos.</summary>
+    public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady;
+
+    /// <summary>What waits for the choice between single and double cards.</summary>
+    public static SlotAction CurrentSlotAction { get; private set; }
+
+    static bool IsGoldCardOffered => Slots.Exists(static slot => slot is { IsVideoCard: false, State: TreasureChestState.Locked });
+
+    protected override void Activated()
+    {
+        Hear(UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected, HandleOnTreasureSlotSkillCardSelected);
+        Hear(IABController.OnVideoRewardAvailable, HandleOnVideoRewardAvailable);
+    }
+
+    // The slots.
+
+    /// <summary>Fills the room: first the collected chests, then what can be bought.</summary>
+    public static void LoadAvailableChestsForUi()
+    {
+        Slots.Clear();
+        if (TreasureChestController.Instance is not { } store)
+            return;
+        store.RemoveChestsWithState([TreasureChestState.Locked, TreasureChestState.Empty]);
+        store.TrimChestsToSize(NumberOfSkillcardSlots);
+        for (var i = 0; i < NumberOfSkillcardSlots; i++)
+            Slots.Add(i < store.TreasureChests.Count
+                ? new(i) { Chest = store.TreasureChests[i] }
+                : new(i) { IsVideoCard = i == store.TreasureChests.Count && VideoCardAvailable });
+        foreach (var slot in Slots.Where(static slot => IsDoubleCardMode && slot.State == TreasureChestState.ReadyToOpen))
+            slot.IsDoubleCard = true;
+        OfferNextCard(isAfterPurchase: false);
+        foreach (var slot in Slots)
+            OnSkillCardSlotUpdated.Raise(slot, false);
+    }
+
+    /// <summary>No chest is left to open.</summary>
+    public static bool IsAllCardsOpened() => !Slots.Exists(static slot => slot.State == TreasureChestState.ReadyToOpen);
+
+    public static SkillCardSlotData? GetSlotStateById(int skillSlotId) =>
+        skillSlotId == BonusSlotId ? BonusSlot : Slots.ElementAtOrDefault(skillSlotId);
+
+    /// <summary>Once all chests are open there is one card for gold at a time, and beside it the one for a video.</summary>
+    static void OfferNextCard(bool isAfterPurchase)
+    {
+        var isOpen = IsAllCardsOpened();
+        if (isOpen && IsGoldCardOffered)
+            return;
+        foreach (var slot in Slots.Where(static slot => slot.State == TreasureChestState.Empty))
+        {
+            (slot.IsPurchasable, slot.IsDoubleCard) = (true, IsDoubleCardMode);
+            if (isOpen)
+                slot.State = TreasureChestState.Locked;
+            if (isAfterPurchase)
+                OnSkillCardSlotUpdated.Raise(slot, true);
+            if (!slot.IsVideoCard)
+                break;
+        }
+    }
+
+    /// <summary>A battle lies between two visits.</summary>
+    public static void ResetOnGameStart()
+    {
+        BeginVisit();
+        SkillCardController.Instance?.SaveValues();
+    }
+
+    static void BeginVisit()
+    {
+        SkillCardsPurchased = 0;
+        (IsDoubleCardMode, UserHasSeenDoubleCardRequest, isVideoUnused) = (false, false, true);
+    }
+
+    // What the player does.
+
+    void HandleOnTreasureSlotSkillCardSelected(int slotId)
+    {
+        switch (GetSlotStateById(slotId))
+        {
+            case { State: TreasureChestState.ReadyToOpen } slot: Do(slot, SlotInteraction.Opening); break;
+            case { State: TreasureChestState.Locked } slot: Do(slot, slot.IsVideoCard ? SlotInteraction.VideoPurchase : SlotInteraction.GoldPurchase); break;
+            case null: Log.Error($"Unknown SkillCardSlot Id {slotId}, unable to process Tap!"); break;
+        }
+    }
+
+    static void Do(SkillCardSlotData slot, SlotInteraction interaction)
+    {
+        // Nobody chooses for a card that is too dear anyway.
+        if (interaction == SlotInteraction.GoldPurchase && !HasEnoughGold())
+            return;
+        CurrentSlotAction = new(slot.SlotId, interaction);
+        var mayChoose = interaction != SlotInteraction.Opening || !TutorialController.IsInTutorial;
+        if (mayChoose && !UserHasSeenDoubleCardRequest && UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode) == true)
+            return;
+        ContinueLastStartedSkillCardSlotAction();
+    }
+
+    static bool HasEnoughGold()
+    {
+        var price = GetCurrentSkillCardPrice();
+        if (CurrencyGold.HasEnoughGold(price))
+            return true;
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, price - CurrencyGold.Gold));
+        return false;
+    }
+
+    /// <summary>Does what the player wanted before the choice between single and double cards; once, and only if that is still possible.</summary>
+    public static void ContinueLastStartedSkillCardSlotAction()
+    {
+        var (slotId, interaction) = CurrentSlotAction;
+        CurrentSlotAction = new(slotId, SlotInteraction.None);
+        if (GetSlotStateById(slotId) is not { } slot)
+            return;
+        if (interaction == SlotInteraction.Opening && slot.State == TreasureChestState.ReadyToOpen)
+            Open(slot, SlotInteraction.Opening);
+        else if (interaction == SlotInteraction.GoldPurchase && slot.State == TreasureChestState.Locked)
+            GoldPurchaseLockedChest(slot);
+        else if (interaction == SlotInteraction.VideoPurchase && VideoCardAvailable)
+            VideoPurchaseLockedChest(slot);
+    }
+
+    static void GoldPurchaseLockedChest(SkillCardSlotData slot)
+    {
+        if (!HasEnoughGold() || !CurrencyGold.RemoveGold(GetCurrentSkillCardPrice(), SinkType.Chest))
+            return;
+        SkillCardsPurchased++;
+        Open(slot, SlotInteraction.GoldPurchase);
+        OnSkillCardPurchased.Raise(slot.SlotId);
+        LogPurchase("Coins");
+    }
+
+    static void VideoPurchaseLockedChest(SkillCardSlotData slot)
+    {
+        currentlyPlayingVideoCardSlotId = slot.SlotId;
+        IABController.Instance?.PurchaseWithVideoAd(VideoType.VideoSkillCard);
+        LogPurchase("Video");
+    }
+
+    static void LogPurchase(string currency) =>
+        AnalyticsController.Instance?.LogEvent("SkillCardPurchased", new Dictionary<string, string> { ["Currency"] = currency });
+
+    void HandleOnVideoRewardAvailable(VideoType typeOfVideo)
+    {
+        if (typeOfVideo != VideoType.VideoSkillCard || currentlyPlayingVideoCardSlotId is not { } slotId)
+            return;
+        (currentlyPlayingVideoCardSlotId, isVideoUnused) = (null, false);
+        if (GetSlotStateById(slotId) is { State: TreasureChestState.Locked } slot)
+            Open(slot, SlotInteraction.VideoPurchase);
+    }
+
+    /// <summary>Marks all that can still be opened or bought in this visit. The player has paid for that.</summary>
+    public static void SetDoubleCardMode(bool isDoubleCard)
+    {
+        IsDoubleCardMode = isDoubleCard;
+        foreach (var slot in Slots.Where(static slot => slot.IsPurchasable || slot.State == TreasureChestState.ReadyToOpen))
+            slot.IsDoubleCard = isDoubleCard;
+        SaveController.Instance?.Save();
+        OnTreasureRoomCardModeChanged.Raise(isDoubleCard);
+    }
+
+    // What that brings.
+
+    /// <summary>Gives the player what the slot holds, and the bonus card if that is won. Only then anybody hears of it.</summary>
+    static void Open(SkillCardSlotData slot, SlotInteraction interaction)
+    {
+        var isPurchase = interaction != SlotInteraction.Opening;
+        if (isPurchase)
+            slot.Chest = TreasureChestController.Instance!.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        slot.IsPurchasable = false;
+        slot.IsDoubleCard |= IsDoubleCardMode;
+        Grant(slot, slot.IsDoubleCard ? 2 : 1);
+        var hasWonBonus = TutorialController.IsInTutorial ? IsAllCardsOpened() : isPurchase && RollForBonusCard();
+        if (hasWonBonus)
+            GiveBonusCard();
+        SaveController.Instance?.Save();
+
+        OnSkillCardSlotOpened.Raise(slot, isPurchase);
+        if (hasWonBonus)
+            OnSkillCardSlotOpened.Raise(BonusSlot, false);
+        OfferNextCard(isAfterPurchase: true);
+    }
+
+    static void Grant(SkillCardSlotData slot, int times)
+    {
+        slot.State = TreasureChestState.Opened;
+        for (; times > 0; times--)
+            slot.ChestContent?.GiveContentToPlayer();
+    }
+
+    /// <summary>Each card that is bought makes the bonus card likelier.</summary>
+    static bool RollForBonusCard()
+    {
+        BonusItemProbability = Math.Clamp(BonusItemProbability + GetRandomBonusCardProbabilityIncrease(), 0, 1);
+        return Helpers.RollTwoFaceDiceWithChance(BonusItemProbability);
+    }
+
+    static void GiveBonusCard()
+    {
+        BonusSlot = new(BonusSlotId) { Chest = TreasureChestController.Instance!.GetNewChest(add: false, isTutorialScoreRewardChest: false) };
+        Grant(BonusSlot, 1);
+        if (!TutorialController.IsInTutorial)
+            BonusItemProbability = GetRandomBonusCardProbabilityIncrease();
+    }
+
+    static float GetRandomBonusCardProbabilityIncrease() =>
+        Dice.Rules.Float(Balancing.Instance.MinBonusCardProbIncPerPurchase, Balancing.Instance.MaxBonusCardProbIncPerPurchase);
+
+    /// <summary>The gold that the next card costs.</summary>
+    public static int GetCurrentSkillCardPrice()
+    {
+        var tiers = Balancing.Instance.PurchaseSkillCardTiers;
+        return tiers[Math.Min(SkillCardsPurchased, tiers.Count - 1)];
+    }
+
+    // What the cards' record keeps of the room.
+
+    public static void SaveValues(JsonObject record)
+    {
+        record["BonusItemProbability"] = BonusItemProbability;
+        record["SkillCardsPurchased"] = SkillCardsPurchased;
+        record["VideoCardAvailable"] = isVideoUnused;
+        record["IsDoubleCardMode"] = IsDoubleCardMode;
+    }
+
+    public static void LoadValues(JsonObject record)
+    {
+        BonusItemProbability = Math.Clamp(record.Float("BonusItemProbability", GetRandomBonusCardProbabilityIncrease()), 0, 1);
+        SkillCardsPurchased = Math.Max(0, record.Int("SkillCardsPurchased"));
+        isVideoUnused = record.Bool("VideoCardAvailable", true);
+        // Who has paid for it isn't asked again.
+        IsDoubleCardMode = UserHasSeenDoubleCardRequest = record.Bool("IsDoubleCardMode");
+    }
+}

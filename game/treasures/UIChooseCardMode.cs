@@ -1,0 +1,59 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Asks once between two battles whether each card shall be given twice, for some rubies. Closed without an answer, it asks again.</summary>
+public sealed class UIChooseCardMode : UIFeedbackPanelBase
+{
+    readonly PriceButton twice = new("CardMode.Double");
+
+    protected override Element ComposeWindow()
+    {
+        var cards = new Element
+        {
+            Size = new(240, 230),
+            Children =
+            {
+                Card(-30, 12),
+                Card(30, -12),
+                new Image("badge/double") { Place = new(92, 84), Size = new(110, 110) },
+            },
+        };
+        var window = new Question("Panel.CardMode", cards);
+        window.Text.Says("Panel.CardMode.Text");
+        window.AddClose(ActionClose);
+        window.Offer("blue", "CardMode.Single", ActionSelectSingleCards);
+        twice.OnBuy = ActionSelectDoubleCards;
+        window.Offer((Button)twice.Element);
+        return window;
+    }
+
+    static Image Card(float x, float y) => new("card-back/chest")
+    {
+        Place = new(x, y),
+        Size = new(140, 196),
+        Children = { new Image("chest/closed") { Place = new(0, 20), Size = new(76, 76) } },
+    };
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
+        twice.SetPrice(RewardType.Rubies, Balancing.Instance.DoubleCardRubyCosts);
+    }
+
+    public void ActionSelectSingleCards() => GoOn();
+
+    public void ActionSelectDoubleCards()
+    {
+        if (!CurrencyRuby.RemoveRubies(twice.Price, SinkType.DoubleCard))
+            return;
+        TreasureRoomController.SetDoubleCardMode(true);
+        GoOn();
+    }
+
+    void GoOn()
+    {
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+        ActionClose();
+        TreasureRoomController.ContinueLastStartedSkillCardSlotAction();
+    }
+}

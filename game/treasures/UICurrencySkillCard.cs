@@ -1,0 +1,22 @@
+namespace Skirmora.UI;
+
+/// <summary>A card that shows what was in a chest. It stays as it is, whatever the player has.</summary>
+public class UICurrencySkillCard : UISkillCard
+{
+    public ChestContent? CurrentChestContent { get; private set; }
+
+    protected override void Activated()
+    {
+        Hear(Texts.OnLanguageChanged, () => InitSkillCard(CurrentChestContent));
+    }
+
+    public void InitSkillCard(ChestContent? chestContent)
+    {
+        CurrentChestContent = chestContent;
+        IsPressable = false;
+        if (chestContent == null)
+            Face.IsEmpty = true;
+        else
+            Face.Show(chestContent);
+    }
+}

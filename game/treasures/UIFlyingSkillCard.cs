@@ -1,0 +1,28 @@
+namespace Skirmora.UI;
+
+/// <summary>A copy of a card that flies in a bow from one place to another, and is gone. Whoever sends it fills it first.</summary>
+public sealed class UIFlyingSkillCard : UISkillCard
+{
+    const float Growth = 1.5f;
+
+    /// <summary>How far it swings out, in units.</summary>
+    const float Bow = 0.15f * Canvas.ScreenHeight;
+
+    protected override void Activated()
+    {
+        // It shows what it was sent with.
+    }
+
+    /// <param name="startPosition">As <see cref="SceneObject.Position"/> tells it; so is the end.</param>
+    public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
+    {
+        Element.Position = endPosition;
+        var end = Element.Place;
+        Element.Position = startPosition;
+        var start = Element.Place;
+        var way = end - start;
+        var aside = way == Vector2.Zero ? way : Bow * Vector2.Normalize(new(-way.Y, way.X));
+        Element.ScaleTo(Growth, flyingSkillCardMoveAnimationDuration / 2).ThereAndBack();
+        Element.MoveAlong([start, start + way / 2 + aside, end], flyingSkillCardMoveAnimationDuration).OnEnd(() => Element.Destroy());
+    }
+}

@@ -1,0 +1,173 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells the player how a match went and what it has brought, number by number. Who has won is celebrated.</summary>
+/// <remarks>All of it is the player's already. A press while it counts shows the end at once.</remarks>
+public sealed class UIMatchResultRewards : UIFeedbackPanelBase
+{
+    const float JumpHeight = 46, JumpSeconds = 0.32f;
+
+    /// <summary>So long a card for a new level turns and is looked at, before the bar goes on.</summary>
+    const float SecondsForCard = 1.2f;
+
+    const float SecondsToFly = 1;
+
+    /// <summary>So many fly to the purse, whatever the gold.</summary>
+    const int MostCoins = 5;
+
+    /// <summary>So many cards have room beside the bar in full size.</summary>
+    const int MostLargeCards = 3;
+
+    static readonly string[] Trophies = ["icon/trophy", "icon/trophy-silver", "icon/trophy-bronze"];
+
+    readonly Label winner = new() { Place = new(0, 250), Size = new(1000, 60), FontSize = 40, Color = Tone.Ink, IsPlain = true };
+    readonly Tally place = new("icon/trophy", "Result.Rank"), points = new("star/full", "Result.Points"),
+        gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
+    readonly Grid tallies = new() { Place = new(0, 98), Spacing = new(26, 0) };
+    readonly LevelBar level = new();
+    readonly Label levelUp = new() { Place = new(-170, -170), Size = new(430, 40), FontSize = 30, Color = Tone.Ink };
+    readonly Grid cards = new() { Place = new(330, -128), Spacing = new(16, 0) };
+    readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(440, 124), Confirms = true };
+    readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400) };
+
+    /// <summary>Stands so low that its ribbon leaves room for the purses.</summary>
+    readonly Panel window = new() { Place = new(0, -64), Size = new(1240, 780) };
+    readonly Image[] vikings;
+    readonly Confetti confetti = new();
+    MatchOutcome outcome = new();
+    Sequence? counting;
+
+    public UIMatchResultRewards() => vikings = [Viking("down-right", -480), Viking("down-left", 480)];
+
+    /// <summary>The level begins to rise. Raised with whether it reaches the next one, and with the seconds until then.</summary>
+    public static Signal<bool, float> OnScoreToGoldAnimationStart { get; } = new();
+
+    /// <summary>All is told, and the gold flies to the purse from there.</summary>
+    public static Signal<Vector3> OnMatchResultRewardAnimationFinish { get; } = new();
+
+    /// <summary>Raised with each content that a new level has brought, when it flies to the player, and with the place from which.</summary>
+    public static Signal<ChestContent, Vector3> OnLevelUpSkillCardRewardGained { get; } = new();
+
+    protected override Element ComposeWindow()
+    {
+        next.Caption.Says("Button.Continue");
+        next.OnClick = GoOn;
+        foreach (var tally in (Tally[])[place, points, gold, xp])
+            tallies.Children.Add(tally);
+        foreach (var part in (Element[])[winner, tallies, level, levelUp, cards, next, .. vikings])
+            window.Children.Add(part);
+        return new() { Stretch = Vector2.One, Children = { shine, window, confetti } };
+    }
+
+    /// <summary>One of the player's army, beside the button.</summary>
+    static Image Viking(string facing, float x)
+    {
+        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, 44), LocalScale = new(2.6f), IsActiveSelf = false };
+        var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
+        viking.Play(Pictures.Frames($"soldier/{army}/idle/{facing}"), Figure.FramesPerSecond).Repeat();
+        viking.MoveTo(viking.Place + JumpHeight * Vector2.UnitY, JumpSeconds).Eased(Ease.OutQuad).ThereAndBack(Tween.Forever).After(x > 0 ? 0.4f * JumpSeconds : 0);
+        return viking;
+    }
+
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not MatchOutcome match)
+            return false;
+        outcome = match;
+        return true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        window.Title.Text = Texts.Get(outcome.Title);
+        winner.Text = outcome.Winner == "" ? Texts.Get("Result.Gains") : Texts.Get("Result.Winner", outcome.Winner, outcome.WinnersPoints);
+        place.IsActiveSelf = outcome.Place != null;
+        foreach (var tally in (Tally[])[place, points, gold, xp])
+            tally.Clear();
+        PlaceLevel();
+        Celebrate(outcome.Place == 1);
+        counting = Count();
+    }
+
+    protected override void Deactivated()
+    {
+        counting?.Stop();
+        base.Deactivated();
+    }
+
+    /// <summary>The bar leaves room for the cards that the new levels have brought.</summary>
+    void PlaceLevel()
+    {
+        foreach (var old in cards.Children.ToArray())
+            old.Destroy();
+        foreach (var content in outcome.LevelUps)
+        {
+            var card = new UICurrencySkillCard { Scale = 0.56f };
+            card.InitSkillCard(content);
+            card.SetState(isFold: true, isInit: true);
+            cards.Children.Add(card);
+        }
+        var count = outcome.LevelUps.Count;
+        cards.LocalScale = new(Math.Min(1, (float)MostLargeCards / Math.Max(1, count)));
+        level.Place = count > 0 ? new(-180, -106) : new(66, -128);
+        level.Size = new(count > 0 ? 440 : 760, 50);
+        level.Show(outcome.Before);
+        levelUp.IsActiveSelf = count > 0;
+        levelUp.Text = Texts.Get(count == 1 ? "Result.NewLevel" : "Result.NewLevels");
+    }
+
+    void Celebrate(bool isWinner)
+    {
+        window.Ribbon.Picture = Pictures.Find(isWinner ? "ribbon/green" : "ribbon/red");
+        (shine.IsActiveSelf, confetti.IsActiveSelf) = (isWinner, false);
+        shine.StopTweens();
+        if (isWinner)
+        {
+            confetti.Rain();
+            shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
+        }
+        foreach (var viking in vikings)
+            viking.IsActiveSelf = isWinner;
+    }
+
+    Sequence Count()
+    {
+        var sequence = GoWindow.Sequence().Pause(DelayOpen);
+        if (outcome.Place is { } rank)
+        {
+            place.Icon = Trophies.ElementAtOrDefault(rank - 1) ?? "icon/shield";
+            sequence.Then(place.Count(rank));
+        }
+        var hasLevelUp = outcome.LevelUps.Count > 0;
+        return sequence
+            .Then(points.Count(outcome.Points))
+            .Then(gold.Count(outcome.Gold))
+            .Then(xp.Count(outcome.Xp))
+            .Then(() => OnScoreToGoldAnimationStart.Raise(hasLevelUp, hasLevelUp ? LevelBar.FillSeconds : 0))
+            .Then(level.Rise(outcome.Before, outcome.After, TurnCard, SecondsForCard));
+    }
+
+    void TurnCard(int number) => cards.Children.ElementAtOrDefault(number)?.Get<UICurrencySkillCard>()?.FlipOpenCard();
+
+    void GoOn()
+    {
+        if (counting is { IsOver: false })
+            counting.Complete();
+        else
+            ActionClose();
+    }
+
+    /// <summary>What was won flies to where the player finds it, over the screen that comes.</summary>
+    public override void ActionClose()
+    {
+        UIPathTween.Throw(gold, RewardType.Gold, Math.Min(outcome.Gold, MostCoins));
+        OnMatchResultRewardAnimationFinish.Raise(gold.Position);
+        foreach (var child in cards.Children)
+            if (child.Get<UICurrencySkillCard>() is { CurrentChestContent: { } content } card)
+            {
+                UISkillCardSlotRewardAnimation.Throw(card, content, SecondsToFly);
+                OnLevelUpSkillCardRewardGained.Raise(content, card.Element.Position);
+            }
+        base.ActionClose();
+    }
+}

@@ -1,0 +1,84 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells how likely the next card that is bought brings another one; after such luck it is that card, until the next purchase.</summary>
+public sealed class UITreasureSlotBonusSkillCard : UISkillCard
+{
+    const float CountSeconds = 0.5f, LeastToPulse = 20;
+
+    static readonly (int Percent, float Growth, Color Color)[] Pulses =
+        [(99, 1.5f, Color.Of(0x7BE04A)), (40, 1.35f, Color.Of(0xFF5A46)), (0, 1.2f, Color.Of(0xFFA52E))];
+
+    readonly Caption percentageText = new("", 76) { Place = new(0, 30), Size = new(206, 92) };
+    int oldProbability;
+
+    public static Signal OnBonusItemProbabilityAnimationStarted { get; } = new();
+
+    static int Probability => (int)(TreasureRoomController.BonusItemProbability * 100);
+
+    protected override Element Compose()
+    {
+        Face.Back.Picture = Pictures.Find("card-back/bonus");
+        Face.Back.Children.Add(percentageText);
+        Face.Back.Children.Add(new Caption("", 34) { Anchor = Spot.Bottom, Place = new(0, 40), Size = new(206, 52) }.Says("Treasures.Bonus"));
+        return base.Compose();
+    }
+
+    protected override void Activated()
+    {
+        IsPressable = false;
+        Write(oldProbability = Probability);
+        HideWonCard();
+    }
+
+    protected override void Deactivated() => percentageText.StopTweens();
+
+    /// <summary>Back to the chance, as far as a card lies here.</summary>
+    public void HideWonCard()
+    {
+        SetState(isFold: true, isInit: true);
+        Pulse();
+    }
+
+    /// <summary>Counts to the chance as it is now, or to certainty.</summary>
+    public void CountUp(bool isWon)
+    {
+        var next = isWon ? 100 : Probability;
+        if (next == oldProbability)
+            return;
+        Rest();
+        OnBonusItemProbabilityAnimationStarted.Raise();
+        percentageText.Tween(oldProbability, next, CountSeconds, share => Write((int)MathF.Round(share)));
+        percentageText.ScaleTo(1.25f, CountSeconds / 2).ThereAndBack().OnEnd(Pulse);
+        oldProbability = next;
+    }
+
+    void Write(int percent) => percentageText.Text = $"{percent}%";
+
+    void Rest()
+    {
+        percentageText.StopTweens();
+        (percentageText.LocalScale, percentageText.Color) = (Vector3.One, Color.White);
+    }
+
+    /// <summary>The likelier it is, the more it wants to be seen.</summary>
+    void Pulse()
+    {
+        const float seconds = 0.3f, rest = 0.8f;
+        Rest();
+        if (oldProbability < LeastToPulse)
+            return;
+        var (_, growth, color) = Array.Find(Pulses, pulse => pulse.Percent <= oldProbability);
+        percentageText.Sequence()
+            .At(rest, percentageText.ScaleTo(growth, seconds)).At(rest, percentageText.TintTo(color, seconds))
+            .At(rest + seconds, percentageText.ScaleTo(1, seconds)).At(rest + seconds, percentageText.TintTo(Color.White, seconds))
+            .Repeat();
+    }
+
+    /// <summary>Turns over: this is the card that was won. From now on another chance counts.</summary>
+    public void ShowTreasureSlotBonusSkillCard(ChestContent content)
+    {
+        Face.Show(content);
+        FlipOpenCard();
+        Write(oldProbability = Probability);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Skirmora.UI;
+
+/// <summary>One of the eight places of the treasure room: a chest to open, a card for sale, or what the player has got there.</summary>
+public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
+{
+    const float PulseSeconds = 0.5f, PulseRest = 0.75f;
+
+    static readonly Color TooDear = Color.Of(0xFF5A46);
+
+    readonly Image sign = new() { Place = new(0, 34), Size = new(124, 124) };
+    readonly Caption title = new("", 44) { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60) };
+    readonly Image priceIcon = new() { Size = new(46, 46) };
+    readonly Caption priceText = new("", 44);
+    readonly Grid price = new() { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60), Spacing = new(8, 0) };
+    readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
+
+    /// <summary>Raised with the slot that the player has pressed.</summary>
+    public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
+
+    public int SkillSlotId => skillSlotId;
+
+    SkillCardSlotData? SlotData => TreasureRoomController.GetSlotStateById(skillSlotId);
+
+    protected override Element Compose()
+    {
+        price.Children.Add(priceIcon);
+        price.Children.Add(priceText);
+        foreach (var part in (Element[])[sign, title, price])
+            Face.Back.Children.Add(part);
+        Face.Children.Add(doubleBadge);
+        Face.IsEmpty = true;
+        return base.Compose();
+    }
+
+    protected override void Activated()
+    {
+        Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Show());
+        Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
+        Hear(Texts.OnLanguageChanged, Show);
+        Show();
+    }
+
+    protected override void Deactivated() => Face.Back.StopTweens();
+
+    public override void ActionAddSkill()
+    {
+        QuickPunchHighlightCard();
+        OnTreasureSlotSkillCardSelected.Raise(skillSlotId);
+    }
+
+    /// <summary>Shows what the slot holds now.</summary>
+    public void Show()
+    {
+        title.StopTweens();
+        title.LocalScale = Vector3.One;
+        if (SlotData is not { } slot)
+            return;
+        IsPressable = slot.State is TreasureChestState.Locked or TreasureChestState.ReadyToOpen;
+        doubleBadge.IsActiveSelf = slot.IsDoubleCard && (IsPressable || slot.State == TreasureChestState.Opened);
+        if (slot.ChestContent is { } content)
+        {
+            Face.Show(content);
+            SetState(isFold: false, isInit: true);
+            return;
+        }
+        Face.IsEmpty = slot is { State: TreasureChestState.Empty, IsPurchasable: false };
+        SetState(isFold: true, isInit: true);
+        ShowBack(slot);
+    }
+
+    void ShowBack(SkillCardSlotData slot)
+    {
+        var isChest = slot.State == TreasureChestState.ReadyToOpen;
+        var waits = slot.State == TreasureChestState.Empty;
+        Face.Back.Picture = Pictures.Find(isChest ? "card-back/chest" : "card-back/sale");
+        Face.Back.Color = waits ? CardFace.Spent : Color.White;
+        sign.Picture = Pictures.Find(isChest ? "chest/closed" : waits ? "icon/lock" : "icon/cards");
+        title.IsActiveSelf = isChest;
+        price.IsActiveSelf = !isChest;
+        ShowPrice();
+        if (!isChest)
+            return;
+        title.Text = Texts.Get("Treasures.Open");
+        title.Sequence().At(PulseRest, title.ScaleTo(1.15f, PulseSeconds)).At(PulseRest + PulseSeconds, title.ScaleTo(1, PulseSeconds)).Repeat();
+    }
+
+    void ShowPrice()
+    {
+        const float widthOfDigit = 27;
+        var (isVideo, gold) = (SlotData is { IsVideoCard: true }, TreasureRoomController.GetCurrentSkillCardPrice());
+        priceIcon.Picture = isVideo ? Pictures.Find("icon/clapper-board") : SpritePool.Instance.GetCurrencySprite(RewardType.Gold);
+        priceText.Text = isVideo ? "" : $"{gold}";
+        priceText.Size = new(widthOfDigit * priceText.Text.Length, 56);
+        priceText.Color = isVideo || CurrencyGold.Gold >= gold ? Color.White : TooDear;
+    }
+
+    /// <summary>Turns over, and shows what the player has got.</summary>
+    public void Open()
+    {
+        if (SlotData?.ChestContent is not { } content)
+            return;
+        title.StopTweens();
+        IsPressable = false;
+        Face.Show(content);
+        doubleBadge.IsActiveSelf = SlotData.IsDoubleCard;
+        FlipOpenCard();
+    }
+}

@@ -1,0 +1,151 @@
+namespace Skirmora.UI;
+
+/// <summary>The page of the treasure room. It only shows what <see cref="TreasureRoomController"/> has done, and leads into the next battle.</summary>
+public sealed class UiTreasureRoom : Widget
+{
+    const float CardScale = 0.67f, GridWidth = 800, DeskWidth = 560;
+
+    /// <summary>How long a card turns, flies to the player, and lies there before the next one is offered.</summary>
+    const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
+
+    readonly UITreasureSlotSkillCard[] treasureSlotSkillCards =
+        [.. Enumerable.Range(0, TreasureRoomController.NumberOfSkillcardSlots).Select(slot => new UITreasureSlotSkillCard(slot) { Scale = CardScale })];
+    readonly UITreasureSlotBonusSkillCard treasureSlotBonusSkillCard = new() { Scale = CardScale };
+    readonly Label hint = new() { Anchor = Spot.TopRight, Size = new(360, 110), FontSize = 36, Font = Font.Title, Color = Tone.Ink, Align = Spot.TopLeft, Wraps = true };
+    readonly Image doubleImage = new("badge/double") { Size = new(64, 64) };
+    readonly Label cardMode = new() { Size = new(280, 64), FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true };
+    readonly GuiMission quest = new(isResultScreen: true);
+    readonly TextButton play = new("green") { Anchor = Spot.Bottom, Size = new(DeskWidth, 116), Confirms = true };
+
+    bool hasWonBonus, isPresenting;
+
+    /// <summary>Raised when the rewards of a card take off.</summary>
+    public static Signal OnSkillCardRewardAnimationsStarted { get; } = new();
+
+    /// <summary>The bonus card has been shown and can be looked at.</summary>
+    public static Signal OnBonusItemRewardAnimationFinished { get; } = new();
+
+    /// <summary>The player has left the room.</summary>
+    public static Signal OnTreasureRoomClosed { get; } = new();
+
+    protected override Element Compose()
+    {
+        play.Caption.Says("Button.Battle");
+        play.OnClick = ActionPlay;
+        var grid = new Grid { Stretch = Vector2.One, Columns = 4, Spacing = new(28, 26) };
+        foreach (var card in treasureSlotSkillCards)
+            grid.Children.Add(card);
+        var room = new Image("panel/vault") { Size = new(GridWidth, Halves.Height), Children = { grid } };
+
+        treasureSlotBonusSkillCard.Element.Anchor = Spot.TopLeft;
+        quest.Element.Anchor = Spot.Bottom;
+        quest.Element.Place = new(0, 136);
+        var mode = new Grid { Anchor = Spot.TopRight, Place = new(0, -130), Size = new(360, 80), Align = Spot.Left, Spacing = new(12, 0), Children = { doubleImage, cardMode } };
+        var desk = new Element { Size = new(DeskWidth, Halves.Height), Children = { treasureSlotBonusSkillCard, hint, mode, quest, play } };
+        return new("treasure room") { Stretch = Vector2.One, Children = { new Halves(room, desk) } };
+    }
+
+    protected override void Activated()
+    {
+        (hasWonBonus, isPresenting) = (false, false);
+        Hear(TreasureRoomController.OnSkillCardSlotUpdated, (_, _) => Refresh());
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Refresh());
+        Hear(UIFeedbackController.OnFeedbackScreenClosed, CheckOffQuest);
+        Hear(SaveController.OnSaveGameLoaded, TreasureRoomController.LoadAvailableChestsForUi);
+        Hear(Texts.OnLanguageChanged, Refresh);
+        TreasureRoomController.LoadAvailableChestsForUi();
+        Refresh();
+        After(0.5f, CheckOffQuest);
+    }
+
+    protected override void Deactivated()
+    {
+        UpgradesInputBlocker.Instance?.SetActive(false);
+        OnTreasureRoomClosed.Raise();
+    }
+
+    /// <summary>Nothing that covers the room shall keep the player from seeing the goal ticked off.</summary>
+    void CheckOffQuest()
+    {
+        if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true })
+            quest.CheckOff();
+    }
+
+    static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
+
+    void Refresh()
+    {
+        if (isPresenting)
+            return;
+        foreach (var card in treasureSlotSkillCards)
+            card.Show();
+        hint.Text = Hint();
+        doubleImage.IsActiveSelf = TreasureRoomController.IsDoubleCardMode;
+        cardMode.Text = Texts.Get(TreasureRoomController.IsDoubleCardMode ? "SkillCard.Mode.Double" : "SkillCard.Mode.Single");
+    }
+
+    /// <summary>What the player can do here now.</summary>
+    static string Hint()
+    {
+        var ready = TreasureRoomController.SkillCardSlotStates.Count(slot => slot.State == TreasureChestState.ReadyToOpen);
+        if (ready > 0)
+            return ready == 1 ? Texts.Get("Treasures.Hint.Chest") : Texts.Get("Treasures.Hint.Chests", ready);
+        return TreasureRoomController.SkillCardSlotStates.Any(slot => slot.State == TreasureChestState.Locked)
+            ? Texts.Get("Treasures.Hint.Buy", TreasureRoomController.GetCurrentSkillCardPrice())
+            : Texts.Get("Treasures.Hint.Done");
+    }
+
+    void HandleOnSkillCardSlotOpened(SkillCardSlotData slot, bool isPurchase)
+    {
+        if (slot.IsBonusItemSlot)
+            hasWonBonus = true;
+        else
+            Run(Present(slot, isPurchase));
+    }
+
+    /// <summary>All of it is the player's already, so that it may end at any moment.</summary>
+    IEnumerator<Wait> Present(SkillCardSlotData slot, bool isPurchase)
+    {
+        isPresenting = true;
+        UpgradesInputBlocker.Instance?.SetActive(true);
+        if (isPurchase)
+            treasureSlotBonusSkillCard.HideWonCard();
+        var card = treasureSlotSkillCards[slot.SlotId];
+        card.Open();
+        yield return Wait.Seconds(SecondsToTurn);
+        card.PunchHighlightCard();
+        PlayRewardAnimation(card, slot);
+        if (isPurchase || hasWonBonus)
+            treasureSlotBonusSkillCard.CountUp(hasWonBonus);
+        yield return Wait.Seconds(SecondsToFly);
+        if (hasWonBonus)
+            yield return Wait.For(Run(PresentBonus()));
+        yield return Wait.Seconds(SecondsToRest);
+        isPresenting = false;
+        UpgradesInputBlocker.Instance?.SetActive(false);
+        Refresh();
+    }
+
+    IEnumerator<Wait> PresentBonus()
+    {
+        hasWonBonus = false;
+        if (TreasureRoomController.BonusSlot.ChestContent is not { } content)
+            yield break;
+        treasureSlotBonusSkillCard.ShowTreasureSlotBonusSkillCard(content);
+        yield return Wait.Seconds(SecondsToTurn);
+        PlayRewardAnimation(treasureSlotBonusSkillCard, TreasureRoomController.BonusSlot);
+        yield return Wait.Seconds(SecondsToFly);
+        OnBonusItemRewardAnimationFinished.Raise();
+    }
+
+    static void PlayRewardAnimation(UISkillCard card, SkillCardSlotData slot)
+    {
+        if (slot.ChestContent is not { } content)
+            return;
+        UISkillCardSlotRewardAnimation.Throw(card, content, SecondsToFly);
+        if (slot.IsDoubleCard)
+            UISkillCardSlotRewardAnimation.Throw(card, content, SecondsToFly, isDoubledEffect: true);
+        OnSkillCardRewardAnimationsStarted.Raise();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Skirmora.UI;
+
+/// <summary>Keeps presses and keys from the upgrade screen while something is opened there.</summary>
+public sealed class UpgradesInputBlocker : Widget
+{
+    readonly Image blockerGo = new() { Stretch = Vector2.One, Color = Color.Clear, TakesPresses = true };
+
+    public static UpgradesInputBlocker? Instance { get => field.OrNone(); private set; }
+
+    public static bool IsBlocking => Instance is { IsShown: true };
+
+    protected override Element Compose() => blockerGo;
+
+    protected override void Created()
+    {
+        Instance = this;
+        IsShown = false;
+    }
+
+    public void SetActive(bool isActive) => IsShown = isActive;
+}

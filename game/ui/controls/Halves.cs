@@ -1,0 +1,34 @@
+namespace Skirmora.UI;
+
+/// <summary>Puts one half of a page beside the other, or on a tall screen above it, and larger.</summary>
+sealed class Halves : Element
+{
+    public const float Height = 540;
+
+    const float GapOfTall = 60;
+
+    readonly Element first, second;
+
+    public Halves(Element first, Element second) : base("halves")
+    {
+        (this.first, this.second, Stretch) = (first, second, Vector2.One);
+        Children.Add(first);
+        Children.Add(second);
+    }
+
+    public override void Arrange()
+    {
+        if (Extent.Y > Extent.X)
+        {
+            var scale = Math.Min(Extent.X / first.Size.X, Extent.Y / (2 * Height + GapOfTall));
+            var place = new Vector2(0, scale * (Height + GapOfTall) / 2);
+            (first.Place, second.Place, first.LocalScale, second.LocalScale) = (place, -place, new(scale), new(scale));
+        }
+        else
+        {
+            first.Place = new((first.Size.X - Extent.X) / 2, 0);
+            second.Place = new((Extent.X - second.Size.X) / 2, 0);
+            first.LocalScale = second.LocalScale = Vector3.One;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Skirmora.UI;
+
+// The news of a new level.
+public sealed partial class MainUIController
+{
+    /// <summary>The last level that the player was congratulated on, plus all levels of earlier rounds.</summary>
+    const string KnownLevelKey = "KnownLevel";
+
+    /// <summary>
+    /// Celebrates a new level, once, as soon as the player has seen all rewards and is back at the main screen. Who begins at a high level
+    /// knows it.
+    /// </summary>
+    IEnumerator<Wait> CelebrateLevel()
+    {
+        const float untilSeen = 0.5f;
+        var level = Level.LevelOfAllRounds;
+        if (!Settings.Has(KnownLevelKey) || TutorialController.IsInTutorial)
+            Settings.SetInt(KnownLevelKey, level);
+        while (Settings.Int(KnownLevelKey) < level && CurrentGameScreen == GameScreen.MainScreen)
+        {
+            yield return Wait.Seconds(untilSeen);
+            if (!IsMainScreenFree || UIFeedbackController.Instance is not { } panels)
+                continue;
+            Settings.SetInt(KnownLevelKey, level);
+            panels.Show<UILevelUpNation>();
+        }
+    }
+
+    /// <summary>What the level means for the hero who leads comes after what it means for the army.</summary>
+    static void HandleOnLevelUpNationClosed()
+    {
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null)
+            UIFeedbackController.Instance?.Show<UILevelUpHero>();
+    }
+
+    bool IsMainScreenFree =>
+        CurrentGameScreen == GameScreen.MainScreen
+        && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
+        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
+}

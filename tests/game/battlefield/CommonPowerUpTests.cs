@@ -1,0 +1,130 @@
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
+namespace Skirmora.Tests;
+
+/// <summary>Power-ups in a battle of several players, who hear of everything a little later.</summary>
+public sealed class CommonPowerUpTests : IDisposable
+{
+    const string Map = "Shrine in the middle";
+
+    readonly Battle battle = new() { Delay = 0.15 };
+
+    public void Dispose() => battle.Dispose();
+
+    static void Prepare()
+    {
+        Arena.Prepare();
+        Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), new("places") { Components = { new BattlefieldInfo(), new PowerUpController([default]) } }]);
+        Scenes.Lasting.Add(new SceneObject("time") { Components = { new TimeController() } });
+        TimeController.Instance!.IsGameRunning = true;
+    }
+
+    GamePlayer[] Begin(params string[] names)
+    {
+        var players = names.Select(name => battle.Join(name, Prepare)).ToArray();
+        players[0].Do(() => Multiplayer.Client.Room.LoadMap(Map));
+        battle.Wait(1);
+        foreach (var player in players)
+            player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(1);
+        for (var times = 0; times < 2; times++)
+        {
+            battle.DoAll(TakePlaces);
+            battle.Wait(0.5);
+        }
+        return players;
+    }
+
+    /// <summary>The second player's army stands at the shrine, the others far away.</summary>
+    static void TakePlaces()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            army.GetSwarms()[0].InitSwarm(new() { BoidCount = 50, SpawnPosition = army.GetGroupID() == 2 ? default : new(30 * army.GetGroupID() - 75, 50) });
+    }
+
+    static SwarmGroupController Bos => SwarmsController.Instance!.GetSwarmGroupByID(2)!;
+
+    /// <summary>What a player knows of the second player's army.</summary>
+    static string Look() =>
+        $"{Bos.CurrentPowerUpManager.PowerUpType1}, {(Bos.CurrentPowerUpManager.IsPowerUpActive ? "shines" : "doesn't shine")}, {string.Join(' ', Bos.GetSwarms().Select(swarm => swarm.CurrentSubSwarmState))}";
+
+    void AssertAllSee(string what, params GamePlayer[] players) => Assert.All(players, player => Assert.Equal(what, player.Ask(Look)));
+
+    [Fact]
+    public void AllSeeWhatAnArmyHoldsAndUsesAlsoWhoComesLaterAndTheNextMaster()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.Wait(12);
+        var won = players[0].Ask(() => Bos.CurrentPowerUpManager.PowerUpType1);
+        Assert.NotEqual(PowerUpType.None, won);
+        AssertAllSee($"{won}, doesn't shine, Normal", players);
+
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.Bomb));
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(2);
+        var dan = battle.Join("Dan", Prepare);
+        battle.Wait(2);
+        AssertAllSee("Bomb, shines, PowerStar", [.. players, dan]);
+
+        players[0].Client.Disconnect();
+        battle.Wait(0.5);
+        players[0].Die();
+        battle.Wait(7);
+        AssertAllSee("Bomb, doesn't shine, Normal", players[1], players[2], dan);
+
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        AssertAllSee("None, doesn't shine, Normal", players[1], players[2], dan);
+        Assert.True(dan.Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
+        Assert.True(battle.Join("Eli", Prepare).Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
+    }
+
+    /// <summary>Who uses something while the master already gives him something else has used it.</summary>
+    [Fact]
+    public void WhatIsUsedInTheMomentOfAnotherWinCounts()
+    {
+        var players = Begin("Anna", "Bo");
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None));
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.1);
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None));
+        battle.Wait(0.5);
+        AssertAllSee("BoidMagnet, doesn't shine, Normal", players);
+        Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NobodyUsesWhatHeHasNotWon(bool isMaster)
+    {
+        var anna = Begin("Anna")[0];
+        var loki = new Loki(battle);
+        var army = loki.Make("SwarmGroup", 2);
+        var swarm = loki.Make("Swarm", 2);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        Until(() => loki.Room.Objects.All.Any(made => made.Template == PowerUpController.PowerUp));
+        if (isMaster)
+            anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        Until(() => loki.Room.IsMaster == isMaster);
+
+        var (shrine, soldiers) = (anna.Ask(() => BattlefieldInfo.Instance!.PowerUps[0].NetworkId), anna.Ask(() => Bos.GetGroupBoidCount()));
+        foreach (var powerUp in new byte[] { 1, 2, 3, 4, 255 })
+        {
+            loki.Room.Objects.Find(shrine)!.Call("ReceivePowerUp", To.All, powerUp, powerUp);
+            army.Call("RequestPowerUpUsed", To.All, powerUp);
+        }
+        loki.Room.Objects.Make(0, isRooms: false, BombImpactZone.Name, default, 5, 2f, 3f, 2);
+        battle.Wait(0.5);
+        Assert.StartsWith("None, doesn't shine", anna.Ask(Look));
+        Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
+        Assert.True(anna.Ask(() => SceneObject.Find(BombImpactZone.Name) == null));
+
+        void Until(Func<bool> happened) => battle.Until(() =>
+        {
+            loki.Live();
+            return happened();
+        });
+    }
+}

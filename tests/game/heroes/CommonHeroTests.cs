@@ -1,0 +1,118 @@
+using HeroIds = Skirmora.Heroes.Hero.HeroIds;
+
+namespace Skirmora.Tests;
+
+/// <summary>What heroes do before the eyes of several players, who hear of each other with a delay.</summary>
+public sealed class CommonHeroTests : IDisposable
+{
+    /// <summary>Who leads the armies, from the one with the lowest id, and where these stand. The first three are players.</summary>
+    static readonly (HeroIds Hero, Vector2 Place)[] Armies =
+    [
+        (HeroIds.Vikings_Nurgrim, new(-20, 60)), (HeroIds.Vikings_TerrorGoat, new(-70, -60)), (HeroIds.Vikings_Teleporter, new(100, 60)),
+        (HeroIds.Vikings_TerrorGoat, new(-110, -60)), (HeroIds.Vikings_Mjolnar, new(60, -26)), (HeroIds.Vikings_Bjoern, new(-36, -60)),
+        (HeroIds.Vikings_Voodoo, new(60, 0)),
+    ];
+
+    /// <summary>Soldiers that a blow costs with two stars.</summary>
+    const int Lightning = 40, Goat = 90;
+
+    readonly Battle battle = new() { Delay = 0.15 };
+
+    public void Dispose() => battle.Dispose();
+
+    static void TakePlaces()
+    {
+        var free = new List<Mercenary>();
+        UnitCreator.Instance!.Object.CollectInChildren(free, includeInactive: true);
+        free.ForEach(group => group.Object.Destroy());
+        foreach (var (number, army) in SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).Index())
+        {
+            army.AiVision.DisableAi();
+            army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Armies[number].Hero, stars: 2));
+            army.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = Armies[number].Place, SwarmDirection = Vector2.UnitY });
+        }
+    }
+
+    static SwarmGroupController Army(int id) => SwarmsController.Instance!.GetSwarmGroupByID(id)!;
+
+    /// <summary>The soldiers of each army that stays.</summary>
+    static int[] Count() =>
+        [.. SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.GetGroupID() != 1).OrderBy(army => army.GetGroupID()).Select(army => army.GetGroupBoidCount())];
+
+    /// <summary>Orders all armies that this player runs to their places.</summary>
+    static void SendHome()
+    {
+        foreach (var (number, army) in SwarmsController.Instance!.GetAllSwarmGroups().OrderBy(army => army.GetGroupID()).Index())
+            if (army.IsOwner())
+                army.MoveToPoint(Helpers.Vector2ToVector3(Armies[number].Place * 0.5f));
+    }
+
+    /// <summary>All six skills at once. The master leaves while a goat of a bot and one of a player run.</summary>
+    [Fact]
+    public void EachBlowCountsOnceForAllAndEveryArmyObeysAgain()
+    {
+        var players = new[] { "Anna", "Bo", "Cai" }.Select(name => battle.Join(name, Arena.Prepare)).ToArray();
+        var (anna, bo, cai) = (players[0], players[1], players[2]);
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
+        anna.Do(() => UnitCreator.Instance!.CreateBots(4));
+        battle.Wait(1);
+        // Who was joining the armies is counted by the second time.
+        for (var times = 0; times < 2; times++)
+        {
+            battle.DoAll(TakePlaces);
+            battle.Wait(1);
+        }
+        var bots = anna.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Select(army => army.GetGroupID()).Order().Skip(3).ToArray());
+        var (goat, lightning, shield, poison) = (bots[0], bots[1], bots[2], bots[3]);
+
+        anna.Do(() =>
+        {
+            Assert.True(Army(shield).UseHeroSkill());
+            Assert.True(Army(poison).UseHeroSkill());
+            Army(poison).MoveToPoint(new(60, 0, 90));
+            Assert.True(SwarmGroupController.Instance!.UseHeroSkill());
+            // Between a player and the army that is protected.
+            Assert.True(Army(lightning).UseHeroSkill(new Vector3(-53, 0, -60)));
+        });
+        cai.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill(new Vector3(83, 0, -26))));
+        battle.Wait(1.2);
+        anna.Do(() => Assert.True(Army(goat).UseHeroSkill()));
+        bo.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill()));
+        battle.Wait(1);
+        anna.Client.Disconnect();
+        battle.Until(() => bo.Client.Room.IsMaster);
+        anna.Die();
+        battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.AiVision.DisableAi()));
+        battle.Wait(0.4);
+
+        // Nobody knows where the goats would run to.
+        battle.DoAll(() =>
+        {
+            Army(2).GroupTerrorGoat!.Object.Position = new(-110, 0, -80);
+            Army(goat).GroupTerrorGoat!.Object.Position = new(102, 0, -30);
+        });
+        battle.Wait(0.1);
+        bo.Do(() =>
+        {
+            Army(2).GroupTerrorGoat!.InitExplosion();
+            Army(goat).GroupTerrorGoat!.InitExplosion();
+        });
+        battle.Wait(9);
+
+        foreach (var player in new[] { bo, cai })
+        {
+            var soldiers = player.Ask(Count);
+            // Poison has struck once or twice.
+            Assert.Contains(80 - soldiers[3], new[] { 11, 22 });
+            Assert.Equal([100 - Lightning, 100 - Goat, 100 - Goat, soldiers[3], 100, 100], soldiers);
+        }
+        Assert.Equal(bo.Ask(Count), cai.Ask(Count));
+
+        battle.DoAll(SendHome);
+        battle.Wait(0.5);
+        foreach (var player in new[] { bo, cai })
+            Assert.True(player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().TrueForAll(army => !army.IsBusy && !army.IsSwarmAtTarget())));
+    }
+}

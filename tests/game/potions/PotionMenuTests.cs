@@ -1,0 +1,125 @@
+using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
+
+namespace Skirmora.Tests;
+
+/// <summary>How a player buys potions, and has them in hand.</summary>
+public sealed class PotionMenuTests : PlayerTest
+{
+    public PotionMenuTests()
+    {
+        Registry.Fill();
+        Start();
+        Pass(5);
+    }
+
+    static BuffController Potions => BuffController.Instance!;
+
+    static T Open<T>(T widget) where T : Widget
+    {
+        Scenes.Current.Add(new Canvas { Order = 100, Children = { widget } });
+        Pass(0.5);
+        return widget;
+    }
+
+    [Fact]
+    public void WhatIsBoughtIsPaidOnceAndOutlastsTheProgram()
+    {
+        var menu = Open(new UIPotionCardMenu());
+        var gold = CurrencyGold.Gold;
+        Click(Seen<UIPotionSkillCard>(menu.Element)[0].Element);
+        Assert.Equal(6, Seen<PriceButton>(menu.Element).Count);
+        foreach (var price in Seen<PriceButton>(menu.Element)[4..])
+            Click(price.Element);
+        Assert.Equal((1, 5), (Potions.GetAmountOfPotionById(106), Potions.GetAmountOfPotionById(4)));
+        Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);
+        Assert.Equal(6, Potions.NewBuffsIndicator);
+
+        // The machine stops here: nobody saves anything at the end.
+        Start();
+        Assert.Equal((1, 5, 6), (Potions.GetAmountOfPotionById(106), Potions.GetAmountOfPotionById(4), Potions.NewBuffsIndicator));
+        Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);
+    }
+
+    [Fact]
+    public void ACardCanBePressedWhereverItWasFilled()
+    {
+        var (card, chosen) = (new UIPotionSkillCard(), 0);
+        card.InitSkillCard(Potions.GetBuffByID(109), setDummyAmount: false);
+        void Note(Buff buff) => chosen = buff.Id;
+        UIPotionSkillCard.OnPotionCardSelected.Add(Note);
+        Click(Open(card).Element);
+        UIPotionSkillCard.OnPotionCardSelected.Remove(Note);
+        Assert.Equal(109, chosen);
+    }
+
+    [Fact]
+    public void WhatIsTooDearCostsNothing()
+    {
+        CurrencyGold.RemoveGold(CurrencyGold.Gold - 99, SinkType.None);
+        foreach (var (id, currency, price) in ((string, RewardType, int)[])
+            [("106", RewardType.None, 0), ("106", RewardType.Rubies, 9999), ("106", RewardType.XP, 0), ("4711", RewardType.None, 0), ("x", RewardType.None, 0)])
+            Potions.Purchase(id, currency, price);
+        Assert.Equal((99, 0), (CurrencyGold.Gold, Potions.GetPlayerPotionInventoryList().Count));
+        Potions.Purchase("106", RewardType.Gold, 99);
+        Assert.Equal((0, 1), (CurrencyGold.Gold, Potions.GetAmountOfPotionById(106)));
+    }
+
+    [Fact]
+    public void ADamagedRecordGivesNothing()
+    {
+        Potions.LoadValues(Json.Parse("""
+            {"PotionInventory":[{"Id":105,"Amount":3},{"Id":105,"Amount":7},{"Id":-1,"Amount":2},{"Id":106,"Amount":0},{"Id":108,"Amount":-5},{"Id":9999,"Amount":2}]}
+            """, out _)!.AsObject());
+        Assert.Equal([new(105, BuffEffectType.Speed, 3)], Potions.GetPlayerPotionInventoryList());
+        Potions.LoadValues([]);
+        Assert.Equal(3, Potions.GetAmountOfPotionById(105));
+    }
+
+    [Theory]
+    [InlineData(1, 109)]
+    [InlineData(20, 109)]
+    [InlineData(21, 4)]
+    [InlineData(400, 4)]
+    public void ManyPotionsAreShownAsALargePack(int amount, int id) =>
+        Assert.Equal(id, Potions.GetBuffIdByEffect(BuffEffectType.Attack, amount));
+
+    [Fact]
+    public void TheRowOfPotionsHasNoEndAndComesToRestOnOne()
+    {
+        foreach (var id in (int[])[109, 108])
+            Potions.AddPotionToInventory(id, 1);
+        var row = new ScrollRectSnap();
+        Open(row);
+        row.Init();
+        Pass(0.5);
+        Assert.Equal(0, Potions.SelectedBuffPotionId);
+        var canvas = row.Element.GetInParents<Canvas>()!;
+
+        Drag(-1.2f);
+        Assert.Equal(109, Potions.SelectedBuffPotionId);
+        Drag(-0.9f);
+        Assert.Equal(108, Potions.SelectedBuffPotionId);
+        // Over the empty places and the end to the first one, and one more.
+        for (var places = 0; places < 6; places++)
+            Drag(-1);
+        Assert.Equal(109, Potions.SelectedBuffPotionId);
+        // A press on its right neighbour.
+        var pixel = canvas.ToPixel(row.Element.PointAt(Spot.Middle) + new Vector2(122, 0));
+        Input.Press(pixel);
+        Input.Release(pixel);
+        Pass(1);
+        Assert.Equal(108, Potions.SelectedBuffPotionId);
+
+        void Drag(float places)
+        {
+            var from = canvas.ToPixel(row.Element.PointAt(Spot.Middle));
+            var to = from + new Vector2(places * 122 * canvas.PixelsPerUnit, 0);
+            Input.Press(from);
+            Pass(0.1);
+            Input.Move(to);
+            Pass(0.1);
+            Input.Release(to);
+            Pass(1);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Skirmora.Tests;
+
+/// <summary>A player with potions in a real battle, from the menu on.</summary>
+public sealed class PotionRoundTests : PlayerTest
+{
+    public PotionRoundTests()
+    {
+        Registry.Fill();
+        Arena.ReplaceMaps();
+        Start();
+        Pass(5);
+    }
+
+    static SwarmGroupController Own => SwarmGroupController.Instance!;
+
+    static T Find<T>() where T : Widget => Canvas.Shown.SelectMany(canvas => Seen<T>(canvas)).First();
+
+    [Fact]
+    public void PotionsAreBoughtDrunkAndChosenForTheReturn()
+    {
+        MainUIController.Instance!.OpenScreen(GameScreen.Potions);
+        Pass(2);
+        foreach (var price in Seen<PriceButton>(Find<UIPotionCardMenu>().Element)[..3])
+            Click(price.Element);
+        Assert.Equal(3, BuffController.Instance!.GetPlayerPotionInventoryList().Count);
+
+        MainUIController.Instance.CheckAndStartBattle();
+        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
+            Pass(0.5);
+        Input.Press(Key.Q);
+        Input.Release(Key.Q);
+        Pass(1);
+        Click(Seen<UIPotionWheelItem>(Find<UIPotionWheel>().Element)[0].Element);
+        Assert.Equal(109, Own.ActiveBuffId);
+        Assert.False(Find<UIPotionWheel>().IsOpen);
+
+        Own.GetSwarms()[0].HitByRangeAttack(0, 10_000, SwarmController.HitByType.RangeAttack);
+        Pass(6);
+        Assert.Equal(0, Own.ActiveBuffId);
+        var row = Find<ScrollRectSnap>();
+        var pixel = row.Element.GetInParents<Canvas>()!.ToPixel(row.Element.PointAt(Spot.Middle) + new Vector2(122, 0));
+        Input.Press(pixel);
+        Input.Release(pixel);
+        Pass(4);
+        Assert.Equal(108, BuffController.Instance.SelectedBuffPotionId);
+        GUIController.Instance!.StartRespawn();
+        Pass(5);
+        Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
+    }
+}

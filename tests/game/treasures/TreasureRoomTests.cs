@@ -1,0 +1,219 @@
+using VideoType = Skirmora.Inapp_Billing.IABController.VideoType;
+
+namespace Skirmora.Tests;
+
+/// <summary>What can be done in the treasure room, what it takes, and what it gives.</summary>
+public sealed class TreasureRoomTests : PlayerTest
+{
+    public TreasureRoomTests() => Registry.Fill();
+
+    static TreasureChestController Store => TreasureChestController.Instance!;
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+
+    /// <summary>Each slot as a letter: a chest to open, (w)aiting, for (g)old, for a (v)ideo, (o)pened, or empty.</summary>
+    static string Slots => string.Concat(TreasureRoomController.SkillCardSlotStates.Select(slot => slot switch
+    {
+        { State: TreasureChestState.ReadyToOpen } => 'c',
+        { State: TreasureChestState.Opened } => 'o',
+        { State: TreasureChestState.Locked, IsVideoCard: true } => 'v',
+        { State: TreasureChestState.Locked } => 'g',
+        { IsPurchasable: true } => 'w',
+        _ => '.',
+    }));
+
+    /// <summary>Everything that a chest can hold, counted.</summary>
+    static int Worth => CurrencyGold.Gold + CurrencyRuby.Rubies + CurrencyGlobe.Globes
+        + SkillCardController.Instance!.GetAllSkillDatas().Values.Sum(card => card.Amount)
+        + BuffController.Instance!.GetListOfBuffs().Sum(potion => BuffController.Instance.GetAmountOfPotions(potion.EffectType));
+
+    /// <summary>Starts the program. Whatever chests hold is one ruby.</summary>
+    void StartWithRubies(float bonus = 0)
+    {
+        Start();
+        Pass(5);
+        var tuning = Balancing.Instance;
+        tuning.MetaChest!.ChestContents = [new() { ProductID = "Rubies", Type = RewardType.Rubies, Probability = 100, MinValue = 1, MaxValue = 2 }];
+        (tuning.MinBonusCardProbIncPerPurchase, tuning.MaxBonusCardProbIncPerPurchase) = (bonus, bonus);
+        Store.LoadValues(null);
+        TreasureRoomController.LoadAvailableChestsForUi();
+    }
+
+    void Enter(int chests, int gold = 10000, bool hasVideo = false, float bonus = 0)
+    {
+        StartWithRubies(bonus);
+        AdsController.IsRewardedVideoReady = hasVideo;
+        Store.RemoveAllChests();
+        for (var i = 0; i < chests; i++)
+            Store.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        CurrencyGold.ResetGold();
+        CurrencyGold.AddGold(gold);
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+        TreasureRoomController.LoadAvailableChestsForUi();
+    }
+
+    static void Press(params ReadOnlySpan<int> slots)
+    {
+        foreach (var slot in slots)
+            UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot);
+    }
+
+    /// <param name="presses">The slots that are pressed one after the other.</param>
+    /// <param name="slots">What they are afterwards.</param>
+    [Theory]
+    [InlineData(0, 10000, false, "", "g.......", 0, 0)]
+    [InlineData(3, 10000, false, "", "cccw....", 0, 0)]
+    [InlineData(3, 10000, true, "", "cccww...", 0, 0)]
+    [InlineData(8, 10000, true, "", "cccccccc", 0, 0)]
+    [InlineData(3, 10000, false, "03", "occw....", 0, 1)] // what waits can't be bought
+    [InlineData(3, 10000, false, "012", "ooog....", 0, 3)]
+    [InlineData(3, 10000, true, "012", "ooovg...", 0, 3)]
+    [InlineData(1, 10000, true, "02", "ovog....", 150, 2)] // the video stays on offer
+    [InlineData(1, 10000, false, "000", "og......", 0, 1)]
+    [InlineData(0, 10000, false, "0120", "ooog....", 900, 3)]
+    [InlineData(0, 10000, false, "01234567", "oooooooo", 7150, 8)]
+    [InlineData(0, 149, false, "0", "g.......", 0, 0)]
+    [InlineData(0, 399, false, "01", "og......", 150, 1)]
+    [InlineData(0, 10000, false, "9", "g.......", 0, 0)]
+    public void APressTakesAndGivesWhatTheSlotSays(int chests, int gold, bool hasVideo, string presses, string slots, int paid, int rubies)
+    {
+        Enter(chests, gold, hasVideo);
+        var before = CurrencyRuby.Rubies;
+        Press([.. presses.Select(press => press - '0')]);
+        Assert.Equal((slots, gold - paid, before + rubies), (Slots, CurrencyGold.Gold, CurrencyRuby.Rubies));
+        if (presses == "9")
+            Assert.Contains("Unknown", Assert.Single(Errors));
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void AVideoBuysOneCardAfterItWasWatched()
+    {
+        Enter(chests: 0, hasVideo: true);
+        var rubies = CurrencyRuby.Rubies;
+        IABController.OnVideoRewardAvailable.Raise(VideoType.VideoSkillCard);
+        Press(0, 0);
+        Assert.Equal(("vg......", 0), (Slots, Store.GetNumberOfChests()));
+        IABController.OnVideoRewardAvailable.Raise(VideoType.Gold);
+        for (var i = 0; i < 2; i++)
+            IABController.OnVideoRewardAvailable.Raise(VideoType.VideoSkillCard);
+        Assert.Equal(("og......", rubies + 1, 150), (Slots, CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
+        Assert.False(TreasureRoomController.VideoCardAvailable);
+    }
+
+    [Fact]
+    public void EachPurchaseRaisesTheChanceOfABonusCardUntilItIsWon()
+    {
+        Enter(chests: 1, bonus: 1);
+        var rubies = CurrencyRuby.Rubies;
+        Press(0);
+        Assert.Equal(rubies + 1, CurrencyRuby.Rubies);
+        Press(1);
+        Assert.Equal((rubies + 3, TreasureChestState.Opened), (CurrencyRuby.Rubies, TreasureRoomController.BonusSlot.State));
+
+        (Balancing.Instance.MinBonusCardProbIncPerPurchase, Balancing.Instance.MaxBonusCardProbIncPerPurchase) = (0.1f, 0.2f);
+        Press(2);
+        Assert.InRange(TreasureRoomController.BonusItemProbability, 0.1f, 0.2f);
+        Assert.Equal("ooog....", Slots);
+    }
+
+    [Fact]
+    public void DoubleCardsCostOnceAndCountForAllUntilTheNextBattle()
+    {
+        Enter(chests: 2);
+        TreasureRoomController.UserHasSeenDoubleCardRequest = false;
+        var rubies = CurrencyRuby.Rubies;
+        Press(0);
+        Panels.CloseAllFeedbackScreens();
+        Assert.Equal(("ccw.....", rubies), (Slots, CurrencyRuby.Rubies));
+
+        Press(0);
+        Assert.Equal(FeedbackScreen.ChooseCardMode, Panels.CurrentFeedbackScreen);
+        Panels.Find<UIChooseCardMode>().ActionSelectDoubleCards();
+        Assert.Equal(("ocw.....", rubies - 5 + 2), (Slots, CurrencyRuby.Rubies));
+
+        // The machine stops, and the player goes on where he was.
+        Settings.Flush();
+        StartWithRubies();
+        Press(1, 2);
+        Assert.Equal(("ooog....", rubies - 5 + 6), (Slots, CurrencyRuby.Rubies));
+
+        NetworkController.OnPrepareToConnectToRoom.Raise();
+        TreasureRoomController.LoadAvailableChestsForUi();
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+        Press(0);
+        Assert.Equal((rubies - 5 + 7, 250), (CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
+    }
+
+    /// <summary>Whatever the disk holds at any moment, the player has paid and got, or neither.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void AProgramThatStopsWhileACardOpensLosesAndDoublesNothing(int slot, bool leavesFirst)
+    {
+        Enter(chests: 1);
+        MainUIController.Instance!.OpenScreen(GameScreen.TreasureChamber);
+        Pass(1);
+        if (slot == 1)
+            Press(0);
+        Pass(4);
+        var (gold, rubies) = (CurrencyGold.Gold, CurrencyRuby.Rubies);
+        Press(slot);
+        Assert.True(UpgradesInputBlocker.IsBlocking);
+        PressBack();
+        Assert.Equal(GameScreen.TreasureChamber, MainUIController.Instance.CurrentGameScreen);
+        if (leavesFirst)
+        {
+            MainUIController.Instance.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            Assert.False(UpgradesInputBlocker.IsBlocking);
+        }
+
+        StartWithRubies();
+        Assert.Equal((gold - 150 * slot, rubies + 1), (CurrencyGold.Gold, CurrencyRuby.Rubies));
+        Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
+    }
+
+    [Fact]
+    public void ANewPlayerHasTwoCardsAndAPotionToFind()
+    {
+        Start();
+        Assert.Equal([1031, 1040], SkillCardController.Instance!.GetCurrentSelectedSkillCards().Select(card => card.Id));
+        Assert.Equal("105", Assert.Single(Store.TreasureChests).GetChosenChestContent()!.ProductID);
+        var worth = Worth;
+        SaveController.Instance!.Save();
+        Start();
+        Assert.Equal((worth, 1), (Worth, Store.GetNumberOfChests()));
+    }
+
+    /// <summary>A finished match is paid once, with a card for each new level, wherever the program stops.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFinishedMatchIsPaidOnceEvenIfTheProgramStops(bool stopsBefore)
+    {
+        StartWithRubies();
+        var before = Worth;
+        var match = GameController.Instance!;
+        match.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        match.GamePoints = 1000;
+        match.RegisterCollectedGold(20);
+        match.SetPlayerRank(2);
+        LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.LocalPlayer);
+        if (stopsBefore)
+            Start();
+        else
+            MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
+        Pass(1);
+
+        // 100 XP for the points, 100 for the round and 20 for the place among bots: that is one level, which brings something, too.
+        Assert.Equal((2, 220 - 150), (Level.PlayerLevel, Level.CurrentXp));
+        var paid = Worth;
+        Assert.InRange(paid, before + 521, before + 520 + 200);
+        Start();
+        Pass(3);
+        Assert.Equal((paid, 2, 70), (Worth, Level.PlayerLevel, Level.CurrentXp));
+        Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);
+    }
+}
