@@ -94,6 +94,8 @@ static class Rounds
         App.Restart();
         Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
         Registry.Fill();
+        // Else the first press asks which hero is to lead.
+        Settings.SetBool("EquipCheckEnabled", false);
         FirstScene.Open(Level);
         Dice.SeedAll(seed);
         Offline.Pass(1);

@@ -78,8 +78,14 @@ public sealed class ArmyFactors(SwarmGroupController army)
         return best;
     }
 
-    static ArmyUpgradeEffect OfBot(UnitValues unitValues) =>
-        UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
+    static ArmyUpgradeEffect OfBot(UnitValues unitValues)
+    {
+        var factors = UpgradeController.Instance?.GetArmyUpgradeEffectsMaxedToLevelForAi(unitValues.AiArmyUpgradeLevel) ?? new(basic: true);
+        // A hero without a skill is idle.
+        if (unitValues.HeroSkillId != 0)
+            factors.Add(HeroSkillController.GetHeroUpgradeEffectsForAi(unitValues.HeroID, unitValues.AiHeroUpgradeLevel));
+        return factors;
+    }
 
     ArmyUpgradeEffect FindPublished() =>
         ArmyUpgradeEffect.DeserializeFromHashtable(army.Owner?.Properties.All ?? new Dictionary<string, Value>());

@@ -75,7 +75,7 @@ public sealed class AudioController : Audio
             return;
         sound.LastPlayTime = Time.Real;
         var volume = overrideVolumeScale > Default ? overrideVolumeScale : sound.VolumeScale;
-        var pitch = 1 + Dice.Effects.Float(-sound.PitchSpread, sound.PitchSpread);
+        var pitch = sound.Pitch * (1 + Dice.Effects.Float(-sound.PitchSpread, sound.PitchSpread));
         var voice = Sounds.Play(clip, ChannelOf(sound.Type), volume > 0 ? volume : 1, pitch);
         if (soundId is SoundId.BattleCountdown or SoundId.Countdown)
             countdown = voice;

@@ -17,6 +17,9 @@ public sealed class SoundEffect(JsonNode? row)
     public float VolumeScale { get; } = row.Float("volume", 1);
     public SoundType Type { get; } = Enum.Parse<SoundType>(row.Text("type", nameof(SoundType.Effect)));
 
+    /// <summary>How much higher it is played than it was recorded.</summary>
+    public float Pitch { get; } = row.Float("pitch", 1);
+
     /// <summary>Up to which share its tone is raised or lowered each time, so that a frequent sound doesn't tire.</summary>
     public float PitchSpread { get; } = row.Float("spread");
 

@@ -1,23 +1,32 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's cards in the lower right corner, or on a tall screen larger, above what fills its lower edge.</summary>
+/// <summary>Holds the player's hero and cards in the lower right corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
 sealed class CardCorner : Element
 {
-    const float TallHeight = 580, TallSize = 1.7f;
+    /// <summary>So high the army of the main screen reaches there.</summary>
+    public const float TallHeight = 990;
+
+    const float TallSize = 1.7f;
 
     readonly SelectedSkills cards = new();
+
+    /// <summary>To the left of the two cards.</summary>
+    readonly UIHeroSummonedSkillCard hero = new() { Scale = SelectedSkills.CardScale };
 
     public CardCorner()
     {
         Stretch = Vector2.One;
         cards.Element.Anchor = Spot.BottomRight;
         Children.Add(cards);
+        hero.Element.Anchor = Spot.BottomRight;
+        Children.Add(hero);
     }
 
     public override void Arrange()
     {
         var isTall = Extent.Y > Extent.X;
         cards.Element.Place = new(-26, isTall ? TallHeight : 30);
-        cards.Element.LocalScale = new(isTall ? TallSize : 1);
+        cards.Element.LocalScale = hero.Element.LocalScale = new(isTall ? TallSize : 1);
+        hero.Element.Place = cards.Element.Place - new Vector2(SelectedSkills.Width + SelectedSkills.Gap, 0) * cards.Element.LocalScale.X;
     }
 }

@@ -16,13 +16,15 @@ public sealed class SelectedSkills : Widget
         }
     }
 
-    const float CardScale = 0.62f;
+    public const float CardScale = 0.62f, Gap = 14;
+
+    public static readonly float Width = 2 * CardScale * CardFace.CardSize.X + Gap;
 
     readonly Slot selectedSkill1 = new() { Scale = CardScale };
     readonly Slot selectedSkill2 = new() { Scale = CardScale };
 
     protected override Element Compose() =>
-        new Grid { Align = Spot.BottomRight, Spacing = new(14, 0), Children = { selectedSkill1, selectedSkill2 } };
+        new Grid { Align = Spot.BottomRight, Spacing = new(Gap, 0), Children = { selectedSkill1, selectedSkill2 } };
 
     protected override void Activated()
     {

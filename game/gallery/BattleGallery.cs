@@ -66,6 +66,8 @@ static class BattleGallery
         Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
             Add($"Contest: {type}", () => GuiGame.BuildScene(), () => ShowContest(type, finishes: null));
+        Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
+        Add("Second countdown", () => new GuiMatchStart(), () => Show<GuiMatchStart>());
         Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));

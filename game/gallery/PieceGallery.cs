@@ -112,6 +112,7 @@ static class PieceGallery
     }
 
     static Element BuildPlayers() => Column(
+        new UIPlayerProgression(),
         Line([.. Enumerable.Range(0, 5).Select(Rank)]),
         Line([.. ((string[])["neutral", "happy", "worried"]).Select(mood => (Element)new Image($"portrait/soldier/{mood}") { Size = new(200, 200) })]),
         Line(new GuiBuffSummary(), Factors()));

@@ -104,6 +104,10 @@ public sealed partial class HeroSkillController : Component
     /// <summary>The same for a hero who has all his skills.</summary>
     public static ArmyUpgradeEffect GetAllHeroUpgradeEffectsForPotion(Hero? hero, Enums.SkillType type) => Sum(hero?.GetHeroSkillsOfType(type));
 
+    /// <summary>What the hero of a bot at that level adds to its army: one skill, as a player can train one from battle to battle.</summary>
+    public static ArmyUpgradeEffect GetHeroUpgradeEffectsForAi(int heroId, int level) =>
+        Sum(Player.Instance?.GetNationHeroByID(heroId)?.GetHeroSkillsOfType(Enums.SkillType.Passive).Where(skill => skill.UnlockLevel <= level).Take(1));
+
     static ArmyUpgradeEffect Sum(IEnumerable<HeroSkill>? skills)
     {
         var sum = new ArmyUpgradeEffect();

@@ -40,8 +40,8 @@ public sealed partial class UnitCreator
                 IsActive = 1,
                 AiDifficulty = (byte)difficulty.Strength,
                 HeroSkillId = (ushort)ChooseHeroSkill(hero, difficulty.Strength),
-                AiHeroUpgradeLevel = DrawLevel(difficulty.HeroUpgradeMinMaxLevel),
-                // Between armies of the same size the forge decides, so no bot has a better one than the player can have.
+                // Between armies of the same size forge and hero decide, so no bot has better ones than the player can have.
+                AiHeroUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.HeroUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 AiArmyUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.NationUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 SkillIds = [.. skillId1 >= 0 && skillId2 >= 0 ? [skillId1, skillId2] : SkillCardController.GetRandomBotsSkillsIds()],
             });

@@ -40,13 +40,14 @@ public static partial class AiTasks
         return nearest < LongestHunt;
     });
 
-    /// <summary>Finds the nearest mercenary camp that the army can take.</summary>
-    public static AiTask ActionFindCamp(Shared<Vector3> movementTargetPoint) => If(bot =>
+    /// <summary>Finds the nearest heap of gold.</summary>
+    public static AiTask ActionFindGold(Shared<Vector3> movementTargetPoint) => If(bot =>
     {
-        if (BattlefieldInfo.Instance?.GetClosestMercenaryCamp(bot.Army.GetGroupCenter(), bot.Army) is not { } camp)
-            return false;
-        movementTargetPoint.Value = camp.Object.Position;
-        return true;
+        var (place, nearest) = (bot.Army.GetGroupCenter(), float.PositiveInfinity);
+        foreach (var heap in BattlefieldInfo.Instance?.GoldHeaps ?? [])
+            if (heap.IsThere && Vector3.Distance(heap.Object.Position, place) is var distance && distance < nearest)
+                (movementTargetPoint.Value, nearest) = (heap.Object.Position, distance);
+        return nearest < float.PositiveInfinity;
     });
 
     /// <summary>An enemy is where a bomb would lie, or on the way there.</summary>

@@ -12,6 +12,7 @@ public sealed class BattlefieldInfo : Component
     public List<RuneStone> RuneStones { get; } = [];
     public List<MercenaryCamp> MercenaryCamps { get; } = [];
     public List<PowerUp> PowerUps { get; } = [];
+    public List<CollectableGold> GoldHeaps { get; } = [];
 
     readonly HashSet<int> conquerors = [];
 

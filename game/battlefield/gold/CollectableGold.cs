@@ -18,6 +18,9 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
     /// <summary>The heap's number on its map.</summary>
     public int ID { get; set; }
 
+    /// <summary>Somebody can have it now.</summary>
+    public bool IsThere => sphereCollider.IsEnabled;
+
     protected override void Created()
     {
         var (place, range) = (Object.Position, Balancing.Instance.InGameLevelGoldValue);
@@ -25,6 +28,10 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
         goldValue = (int)MathF.Round(dice.Float(range.X, range.Y));
         spriteRenderer.Picture = Pictures.Find($"gold/{Math.Clamp(goldValue / 2, 0, 2)}");
     }
+
+    protected override void Activated() => BattlefieldInfo.Instance?.GoldHeaps.Add(this);
+
+    protected override void Deactivated() => BattlefieldInfo.Instance?.GoldHeaps.Remove(this);
 
     /// <summary>Without other players it is worth less.</summary>
     int Worth => Multiplayer.Client.IsOffline ? (int)MathF.Ceiling(goldValue * Balancing.Instance.GoldOfflineCollectFactor) : goldValue;

@@ -34,6 +34,8 @@ public sealed class UISkillPentagon : Widget
     {
         Hear(GuiForgeMenu.OnSelectUpgrade, upgrade => Preview((ArmyUpgrade)upgrade));
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinish);
+        Hear(GuiHeroMenu.OnSelectHeroSkill, Preview);
+        Hear(HeroSkill.OnHeroSkillChanged, _ => ShowPresent());
         Hear(Nation.OnCurrentHeroChanged, _ => ShowPresent());
         var now = GetShares(GetArmy());
         now.CopyTo(present.Distances, 0);
@@ -54,6 +56,15 @@ public sealed class UISkillPentagon : Widget
         var army = GetArmy();
         if (!upgrade.AllSubUpgradesDone())
             army.Add(upgrade.GetCurrentSubUpgrade().GetUpgradeEffects());
+        Grow(preview, GetShares(army));
+    }
+
+    /// <summary>Shows what a hero's skill would add.</summary>
+    void Preview(HeroSkill skill)
+    {
+        var army = GetArmy();
+        if (!skill.IsAvailable)
+            army.Add(skill.GetHeroSkillEffects());
         Grow(preview, GetShares(army));
     }
 

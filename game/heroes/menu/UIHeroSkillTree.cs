@@ -3,29 +3,30 @@ namespace Skirmora.UI;
 /// <summary>The skills of a hero in the order in which he learns them, and what can be done about the one that is looked at.</summary>
 public sealed class UIHeroSkillTree : Widget
 {
-    const float TileSize = 124, Step = 188;
+    const float TileSize = 124, Step = 188, DealsWidth = 446;
 
     readonly GuiHeroSkillSelector[] tiles = [new(), new(), new(), new()];
 
     /// <summary>Each leads from one tile to the next, and is filled once the first of them is learnt.</summary>
     readonly Image[] connectors = [.. Enumerable.Range(0, 3).Select(_ => new Image("bar/yellow") { Stretch = Vector2.One, Size = new(-8, -8) })];
 
-    readonly Label skillName = Line(204, 40, Font.Title), effect = Line(162, 34), state = Line(124, 28);
-    readonly PriceButton train = new("HeroSkill.Train") { Element = { Size = new(320, 112) } };
-    readonly PriceButton keep = new("HeroSkill.Keep") { Element = { Size = new(320, 112) } };
-    readonly PriceButton skip = new("HeroSkill.Skip") { Element = { Size = new(320, 112) } };
+    readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56);
+    readonly PriceButton train = Deal("HeroSkill.Train"), keep = Deal("HeroSkill.Keep"), skip = Deal("HeroSkill.Skip");
     Hero? hero;
     HeroSkill? selectedHeroSkill;
 
-    static Label Line(float place, float size, Font font = default) => new()
+    static Label Line(float place, float size, float height, Font font = default) => new()
     {
-        Anchor = Spot.Bottom,
+        Anchor = Spot.BottomLeft,
         Place = new(0, place),
-        Size = new(690, size + 8),
+        Size = new(DealsWidth, height),
         Font = font,
         FontSize = size,
         Color = Tone.Ink,
+        Wraps = true,
     };
+
+    static PriceButton Deal(string key) => new(key) { Element = { Size = new((DealsWidth - 12) / 2, 102) } };
 
     protected override Element Compose()
     {
@@ -48,10 +49,11 @@ public sealed class UIHeroSkillTree : Widget
         train.OnBuy = () => Do(skill => HeroSkillController.Instance?.BuyTraining(skill));
         keep.OnBuy = () => Do(skill => HeroSkillController.Instance?.InstantUpgradeSkill(skill.ID, skill.HeroID));
         skip.OnBuy = () => Do(skill => HeroSkillController.Instance?.SkipUpgradeSkill(skill.ID, skill.HeroID, isForFree: false));
+        var deals = new Grid { Anchor = Spot.BottomLeft, Size = new(DealsWidth, 102), Spacing = new(12, 0), Children = { train, skip, keep } };
         return new("skills")
         {
             Stretch = Vector2.One,
-            Children = { tree, skillName, effect, state, new Grid { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(24, 0), Children = { train, skip, keep } } },
+            Children = { tree, skillName, effect, state, deals, new UISkillPentagon { Element = { Anchor = Spot.BottomRight, Place = new(0, 14) } } },
         };
     }
 

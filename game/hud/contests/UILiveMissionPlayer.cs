@@ -6,7 +6,7 @@ namespace Skirmora.UI;
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
     readonly Image emblem = new() { Size = new(52, 52) };
-    readonly Caption progress = new("", 34) { Place = new(66, 0), Size = new(80, 42), Align = Spot.Left, Color = Tone.Gold };
+    readonly Caption progress = new("", 34) { Place = new(42, 0), Size = new(80, 42), Align = Spot.Left, Color = Tone.Gold };
     readonly Element marker = new("contest") { IsActiveSelf = false };
     bool isDue;
 

@@ -22,6 +22,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     {
         Hear(LiveMissionController.OnLiveMissionStarted, mission => Begin());
         Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, (left, isPause) => isDue = true);
         Begin();
     }
 
@@ -90,7 +91,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     void ShowLeader(LiveMission contest)
     {
-        var leader = contest.LiveMissionScore.GetLeader() is { } armyId ? faces.GetValueOrDefault(armyId) : null;
+        var leader = contest.FindLeader() is { } armyId ? faces.GetValueOrDefault(armyId) : null;
         crown.IsActiveSelf = leader != null;
         if (leader != null)
             crown.SetParent(leader, keepWorldPlace: false);

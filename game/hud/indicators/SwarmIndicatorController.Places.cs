@@ -9,6 +9,9 @@ public sealed partial class SwarmIndicatorController
     /// <summary>Units at the top that belong to the scores.</summary>
     const float TopBar = 94;
 
+    /// <summary>How wide the strip of the contest is in the middle below the scores, and how far down it reaches.</summary>
+    static readonly Vector2 ContestStrip = new(950, 190);
+
     /// <summary>Width and height that the score table takes in its corner.</summary>
     static readonly Vector2 ScoreTable = new(380, 220);
 
@@ -26,6 +29,10 @@ public sealed partial class SwarmIndicatorController
 
     Vector2 GetScreenPoint(Vector2 pixel) => Area.GetInParents<Canvas>()!.ToPoint(pixel) + Area.Extent / 2;
 
+    /// <summary>So many units at the top of the screen are taken there, counted from its left edge.</summary>
+    float TakenAt(float x) =>
+        UIInGameTopBarPanelHandler.Instance is { IsOn: true } && Math.Abs(x - Area.Extent.X / 2) < ContestStrip.X / 2 ? ContestStrip.Y : TopBar;
+
     /// <summary>
     /// The shortest way to the right and down on which the upper left corner of a label comes out from under the panels. All in pixels.
     /// </summary>
@@ -33,7 +40,7 @@ public sealed partial class SwarmIndicatorController
     public Vector2 FindWayOut(Vector2 corner, Vector2 farthest)
     {
         var pixels = Area.GetInParents<Canvas>()!.PixelsPerUnit;
-        var (table, bar) = (ScoreTable * pixels, TopBar * pixels);
+        var (table, bar) = (ScoreTable * pixels, TakenAt(corner.X / pixels) * pixels);
         var below = new Vector2(0, Math.Max(0, (corner.X < table.X ? table.Y : bar) - corner.Y));
         var beside = new Vector2(Math.Max(0, table.X - corner.X), Math.Max(0, bar - corner.Y));
         var (shorter, longer) = below.Length() <= beside.Length() ? (below, beside) : (beside, below);
@@ -59,7 +66,7 @@ public sealed partial class SwarmIndicatorController
             return false;
         foreach (var swarm in army.GetSwarms())
             if (swarm.IsVisible && GetScreenPoint(swarm.Display.BadgePixel) is var badge
-                && badge.X > 0 && badge.X < Area.Extent.X && badge.Y > 0 && badge.Y < Area.Extent.Y - TopBar)
+                && badge.X > 0 && badge.X < Area.Extent.X && badge.Y > 0 && badge.Y < Area.Extent.Y - TakenAt(badge.X))
                 return true;
         return false;
     }
@@ -76,9 +83,11 @@ public sealed partial class SwarmIndicatorController
         var (least, most) = (new Vector2(border), Area.Extent - new Vector2(border, border + TopBar));
         var wasHidden = !indicator.IsActiveSelf;
         indicator.IsActiveSelf = true;
-        indicator.SetScreenPosition(KeepOffSkills(KeepOffScoreTable(Vector2.Clamp(place, least, most), border), border), instant: wasHidden);
+        indicator.SetScreenPosition(KeepOffSkills(KeepOffScoreTable(KeepOffStrip(Vector2.Clamp(place, least, most), border), border), border), instant: wasHidden);
         indicator.UpdateIndicatorDirection(GetOffscreenTargetDirection(place, least, most));
     }
+
+    Vector2 KeepOffStrip(Vector2 edge, float border) => edge with { Y = Math.Min(edge.Y, Area.Extent.Y - TakenAt(edge.X) - border) };
 
     /// <summary>Moves a place along its edge until it is beside the score table or below it.</summary>
     Vector2 KeepOffScoreTable(Vector2 edge, float border)

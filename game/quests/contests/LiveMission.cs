@@ -40,6 +40,9 @@ public abstract class LiveMission(LiveMissionData data) : Component
 
     protected virtual int FirstScoreOf(SwarmGroupController army) => 0;
 
+    /// <summary>The army that would win if nothing changed; none as long as nobody is ahead.</summary>
+    public virtual int? FindLeader() => LiveMissionScore.GetLeader();
+
     /// <summary>The army that has won by now; none as long as the contest goes on. In most of them the first one at the target wins.</summary>
     public virtual int? FindWinner(bool isTimeUp)
     {

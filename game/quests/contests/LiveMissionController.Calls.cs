@@ -15,6 +15,8 @@ public sealed partial class LiveMissionController
         shared.Receive<int>("ReceiveOnMissionFinished", From.Master, ReceiveOnMissionFinished);
         shared.Receive<int>(
             "RequestAnounceNewGoldenGoatPlayer", From.Master, armyId => (CurrentLiveMission as LiveMissionGoldenGoat)?.Announce(armyId));
+        shared.Receive<RoomPlayer, int>(
+            "ReceiveOnLiveMissionPlayerPickupEvent", From.Anybody, (sender, armyId) => (CurrentLiveMission as LiveMissionGoldRush)?.Count(sender, armyId));
         shared.Receive<byte, int, int, int[], int>("ReceiveOnLiveMissionUpdate", From.Master, ReceiveOnLiveMissionUpdate);
     }
 
@@ -54,6 +56,9 @@ public sealed partial class LiveMissionController
         var isTimeUp = Stamps.Between(Now, contest.EndTimeStamp) < Patience * 1000;
         Finish(contest, wasTold || contest.MayHaveWon(winnerId, isTimeUp) ? winnerId : LiveMission.NoWinner);
     }
+
+    /// <summary>Called by who runs the army.</summary>
+    public void SendOnLiveMissionPlayerPickupEvent(int armyId) => shared.Call("ReceiveOnLiveMissionPlayerPickupEvent", To.All, armyId);
 
     public void SendAnounceNewGoldenGoatPlayer(int armyId) => shared.Call("RequestAnounceNewGoldenGoatPlayer", To.All, armyId);
 

@@ -182,6 +182,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             LiveMissionType.MineMarathon => new LiveMissionMineMarathon(data),
             LiveMissionType.LastManStanding => new LiveMissionLastManStanding(data),
             LiveMissionType.KillerKing => new LiveMissionKillerKing(data),
+            LiveMissionType.GoldRush => new LiveMissionGoldRush(data),
             LiveMissionType.ArrowFestival => new LiveMissionArrowFestival(data),
             LiveMissionType.CampRace => new LiveMissionCampRace(data),
             LiveMissionType.GoldenGoat => new LiveMissionGoldenGoat(data, goat),

@@ -2,10 +2,16 @@ using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora.LiveMissions;
 
-/// <summary>Who is left when all others have fallen? Nobody comes back before that.</summary>
+/// <summary>
+/// Who is left when all others have fallen? Nobody comes back before that. When the time is up, the largest of those who are left wins: the
+/// last ones rather flee from each other than fight.
+/// </summary>
 public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMission(data)
 {
     const int In = 0, Out = -1;
+
+    /// <summary>Two games may count soldiers a little differently: with this share of the largest army another one is believed to be it.</summary>
+    const float AlmostLargest = 0.7f;
 
     bool hasBegun;
 
@@ -48,18 +54,21 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
             SwarmIndicatorController.Instance?.ShowAllIndicators(true);
     }
 
-    /// <summary>The last two may fall together.</summary>
-    public override int? FindWinner(bool isTimeUp)
+    /// <summary>The largest army that is left.</summary>
+    public override int? FindLeader()
     {
-        if (CountLeft() > 1)
-            return null;
-        foreach (var (armyId, score) in LiveMissionScore.GetCurrentScore())
-            if (score == In)
-                return armyId;
-        return NoWinner;
+        var (leader, most) = ((int?)null, 0);
+        foreach (var army in Armies)
+            if (IsIn(army.GetGroupID()) && army.GetGroupBoidCount() > most)
+                (leader, most) = (army.GetGroupID(), army.GetGroupBoidCount());
+        return leader;
     }
 
-    public override bool MayHaveWon(int armyId, bool isTimeUp) => IsIn(armyId) && CountLeft() <= 2;
+    /// <summary>The last two may fall together.</summary>
+    public override int? FindWinner(bool isTimeUp) => CountLeft() <= 1 || isTimeUp ? FindLeader() ?? NoWinner : null;
+
+    public override bool MayHaveWon(int armyId, bool isTimeUp) => IsIn(armyId) && Find(armyId) is { } army
+        && (CountLeft() <= 2 || isTimeUp && army.GetGroupBoidCount() >= AlmostLargest * Find(FindLeader() ?? armyId)!.GetGroupBoidCount());
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 

@@ -33,8 +33,19 @@ public sealed partial class MainUIController
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
     }
 
+    /// <summary>The news of a level give way to a battle, as they would lie over it.</summary>
+    static void CloseNewsOfLevel()
+    {
+        if (UIFeedbackController.Instance is not { } panels)
+            return;
+        panels.Find<UILevelUpNation>().IsShown = false;
+        panels.Find<UILevelUpHero>().IsShown = false;
+    }
+
+    /// <summary>Nothing covers it, and the player isn't on the way into a battle.</summary>
     bool IsMainScreenFree =>
         CurrentGameScreen == GameScreen.MainScreen
+        && GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
 }

@@ -84,7 +84,11 @@ public sealed partial class MainUIController : Widget
         After(SecondsUntilLoading, PrepareUiForBattle);
     }
 
-    void PrepareUiForBattle() => OpenScreen(GameScreen.Loading);
+    void PrepareUiForBattle()
+    {
+        CloseNewsOfLevel();
+        OpenScreen(GameScreen.Loading);
+    }
 
     void HandleOnPowerUpAvailable(PowerUp.PowerUpType first, PowerUp.PowerUpType second, int groupId)
     {

@@ -46,10 +46,7 @@ public sealed class UIMainScreen : Widget
                 new MenuButton("potion/attack", "PotionMenu.Title", GameScreen.Potions, new UIButtonIndicatorPotions())),
             Ways(
                 new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
-                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero)
-                {
-                    Children = { new GuiHeroUpgradeIndicator(), new UIHeroTimerMainMenu { Element = { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -112) } } },
-                }),
+                new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
             Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
@@ -110,13 +107,13 @@ public sealed class UIMainScreen : Widget
             quest,
             new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
-            ways,
+            new WaysCorner(ways),
         },
     };
 
     static Grid Ways(params ReadOnlySpan<MenuButton> buttons)
     {
-        var row = new Grid { Align = Spot.Left, Spacing = new(18, 0), Size = new(376, 160) };
+        var row = new Grid { Align = Spot.Left, Spacing = new(2, 0), Size = new(514, 160) };
         foreach (var button in buttons)
             row.Children.Add(button);
         return row;

@@ -27,10 +27,32 @@ public sealed class HeroMenuTests : PlayerTest
         var bjorn = Seen<UIHeroSkillCard>(Menu.Element)[1];
         Click(bjorn);
         Press("Heroes.Choose");
+        Assert.True(HeroSkillController.Instance!.InstantUpgradeSkill(30011, (int)Hero.HeroIds.Vikings_Bjoern));
         Press("Button.Battle");
         for (var end = Time.Now + 60; Time.Now < end && SwarmGroupController.Instance == null;)
             Pass(0.5);
-        Assert.Equal((int)Hero.HeroIds.Vikings_Bjoern, SwarmGroupController.Instance!.HeroId);
+        Pass(1);
+        var army = SwarmGroupController.Instance!;
+        Assert.Equal(((int)Hero.HeroIds.Vikings_Bjoern, 1.03f), (army.HeroId, army.SwarmUpgrades.Defense));
+    }
+
+    [Fact]
+    public void ANewLevelTellsWhatItBringsToTheHeroAndGivesItOnce()
+    {
+        Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        var rubies = CurrencyRuby.Rubies;
+        // At 13 Bjorn learns nothing, at 14 he does.
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        Assert.Equal(rubies + 2, CurrencyRuby.Rubies);
+        Menu.OpenScreen(GameScreen.Options);
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(5);
+        Press("Button.Continue");
+        Pass(2);
+        Assert.True(UIFeedbackController.Instance!.Find<UILevelUpHero>().IsOn);
+        Press("Button.Continue");
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        Assert.Equal(rubies + 2, CurrencyRuby.Rubies);
     }
 
     [Fact]

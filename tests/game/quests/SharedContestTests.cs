@@ -104,10 +104,26 @@ public sealed class SharedContestTests : WholeGameTest
             (LiveMissionType.KillerKing, HitByType.None), (LiveMissionType.ArrowFestival, HitByType.RangeAttack), (LiveMissionType.MineMarathon, HitByType.Bomb)])
         {
             Begin(type);
-            LetBeatOthers(NumberOf(bo), 2, hit);
+            LetBeatOthers(NumberOf(bo), TargetOf(type) - 1, hit);
             SeeTheSame();
             ExpectWinner(bo, pot: 500, () => LetBeatOthers(NumberOf(bo), 1, hit));
         }
+
+        // Every game sees who takes a camp or a heap of gold.
+        Begin(LiveMissionType.CampRace);
+        var (number, camps) = (NumberOf(cleo), TargetOf(LiveMissionType.CampRace));
+        ExpectWinner(cleo, pot: 500, () => battle.DoAll(() =>
+        {
+            for (var camp = 0; camp < camps; camp++)
+                ConquerObject.OnObjectSuccessfulConquered.Raise(number, ConquerObject.Type.MercenaryCamp, default, camp);
+        }));
+        Begin(LiveMissionType.GoldRush);
+        var heaps = TargetOf(LiveMissionType.GoldRush);
+        ExpectWinner(cleo, pot: 500, () => battle.DoAll(() =>
+        {
+            for (var heap = 0; heap < heaps; heap++)
+                CollectableGold.OnPlayerPickedUpGold.Raise(number, 3, default, true);
+        }));
 
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
@@ -119,6 +135,12 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Equal(NumberOf(cleo), GoatOf(player)));
         ExpectWinner(cleo, pot: 500, () => battle.Wait(55));
         Assert.All(players, player => Assert.Equal(0, GoatOf(player)));
+    }
+
+    int TargetOf(LiveMissionType type)
+    {
+        var number = (int)type;
+        return Master.Ask(() => LiveMissionController.Instance!.Catalogue.First(contest => (int)contest.LiveMissionType == number).TargetValue);
     }
 
     static int GoatOf(GamePlayer player) =>

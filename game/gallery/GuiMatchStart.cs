@@ -1,0 +1,33 @@
+namespace Skirmora.UI;
+
+/// <summary>Counts down by itself whenever it appears: three, two, one. In a battle the clouds do that.</summary>
+public sealed class GuiMatchStart : Widget
+{
+    readonly Caption textCountdown = new("", 220) { Size = new(900, 260) };
+
+    public static Signal OnMatchCountdownStarted { get; } = new();
+
+    /// <summary>Raised with the seconds that are left; 0 at the end.</summary>
+    public static Signal<int> OnMatchCountdownTimerChanged { get; } = new();
+
+    public static Signal OnMatchCountdownEnded { get; } = new();
+
+    protected override Element Compose() => new("match start") { Children = { textCountdown } };
+
+    protected override void Activated() => Run(Animate());
+
+    IEnumerator<Wait> Animate()
+    {
+        OnMatchCountdownStarted.Raise();
+        for (var seconds = 3; seconds >= 0; seconds--)
+        {
+            textCountdown.StopTweens();
+            textCountdown.LocalScale = Vector3.One;
+            textCountdown.Text = seconds > 0 ? $"{seconds}" : Texts.Get("Panel.Match.Fight");
+            textCountdown.PunchScale(0.5f, 0.95f);
+            OnMatchCountdownTimerChanged.Raise(seconds);
+            yield return Wait.Seconds(1);
+        }
+        OnMatchCountdownEnded.Raise();
+    }
+}

@@ -1,0 +1,55 @@
+namespace Skirmora.UI;
+
+/// <summary>The player's gold with what the match has brought so far. It counts up, and tells each gain for a moment.</summary>
+public sealed class GameUICoinCounter : Widget, IFrame
+{
+    const float CountTime = 0.5f, Delay = 0.25f, SecondsOfGain = 1.5f;
+
+    readonly Caption textGoldValue = new("", 36) { Anchor = Spot.Right, Place = new(-14, 5), Size = new(94, 44) };
+    readonly Caption textGoldAdd = new("", 34) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(16, 4), Size = new(130, 40), Color = Tone.Gold, Alpha = 0 };
+    int gold;
+    float lastCoins;
+    Tween? counting;
+
+    static int Gold => CurrencyGold.Gold
+        + (GameController.Instance is { } match ? match.GoldCollectedInSession + match.BonusGoldCollectedInSession : 0);
+
+    protected override Element Compose() => new Image("panel/night")
+    {
+        Size = new(166, 78),
+        Children = { new Image("icon/coin") { Anchor = Spot.Left, Place = new(10, 5), Size = new(44, 44) }, textGoldValue, textGoldAdd },
+    };
+
+    protected override void Activated()
+    {
+        counting?.Stop();
+        textGoldAdd.Alpha = 0;
+        Show(gold = Gold);
+    }
+
+    void IFrame.Frame()
+    {
+        var now = Gold;
+        if (now == gold)
+            return;
+        gold = now;
+        counting?.Stop();
+        // The gain counts from what is shown, so that several heaps in a row add up.
+        if (now > lastCoins)
+            TellGain(now - (int)lastCoins);
+        counting = Object.Tween(lastCoins, now, CountTime, Show).Eased(Ease.InOutSine).After(Delay);
+    }
+
+    void Show(float coins)
+    {
+        lastCoins = coins;
+        textGoldValue.Text = $"{(int)coins}";
+    }
+
+    void TellGain(int gain)
+    {
+        textGoldAdd.Text = $"+{gain}";
+        textGoldAdd.PopUp();
+        textGoldAdd.FadeTo(0, 0.3f).After(SecondsOfGain);
+    }
+}

@@ -1,0 +1,110 @@
+using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimationState;
+
+namespace Skirmora.Tests;
+
+/// <summary>Contests as a player without others sees them.</summary>
+public sealed class ContestTests : PlayerTest
+{
+    public ContestTests()
+    {
+        Registry.Fill();
+        Arena.ReplaceMaps();
+        Start(6);
+        Pass(5);
+        MainUIController.Instance!.CheckAndStartBattle();
+        while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
+            Pass(0.5);
+        Pass(1);
+        Armies.ForEach(army => army.AiVision.DisableAi());
+        var camera = new Camera();
+        Scenes.Current.Add(new("camera") { Components = { camera, new CameraController(camera) } });
+    }
+
+    static LiveMissionController Contests => LiveMissionController.Instance!;
+    static SwarmGroupController Own => SwarmGroupController.Instance!;
+    static List<SwarmGroupController> Armies => SwarmsController.Instance!.GetAllSwarmGroups();
+    static SwarmGroupController Enemy => Armies.First(army => army != Own);
+
+    static void LetFall(SwarmGroupController army, SwarmGroupController winner)
+    {
+        SwarmsController.Instance!.LastWinningSwarmGroup = winner.GetGroupID();
+        army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, SwarmController.HitByType.None, false));
+    }
+
+    [Fact]
+    public void NewsPushTheStripOutOneAfterTheOther()
+    {
+        List<PanelAnimationState> states = [];
+        UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged.Add(states.Add);
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        UIInGameTopBarPanelHandler.Instance!.Announce(new("icon/skull", "MORE", "news"));
+        Pass(12);
+        Assert.Equal(
+        [
+            PanelAnimationState.NormalMoveOut, PanelAnimationState.NothingVisible,
+            PanelAnimationState.AnnouncerMoveIn, PanelAnimationState.AnnouncerVisible, PanelAnimationState.AnnouncerMoveOut, PanelAnimationState.NothingVisible,
+            PanelAnimationState.AnnouncerMoveIn, PanelAnimationState.AnnouncerVisible, PanelAnimationState.AnnouncerMoveOut, PanelAnimationState.NothingVisible,
+            PanelAnimationState.NormalMoveIn, PanelAnimationState.NormalVisible,
+        ], states);
+    }
+
+    [Fact]
+    public void WhoFallsAmongTheLastMenWatchesAndComesBackWhenItIsOver()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        GUIController.Instance!.StartRespawn();
+        Pass(1);
+        Assert.False(Own.IsAlive());
+        Assert.True(GuiGame.Instance!.IsSpectator);
+
+        // The camera never stays with somebody who has fallen.
+        var watched = CameraController.Instance!.FollowSwarmTarget!;
+        LetFall(watched, winner: Armies.First(army => army.IsAlive() && army != watched));
+        Pass(0.2);
+        Assert.True(CameraController.Instance.FollowSwarmTarget!.IsAlive());
+
+        foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
+            LetFall(army, winner: Armies.First(other => other.IsAlive()));
+        Pass(0.5);
+        Assert.Equal(LiveMissionType.None, Contests.GetCurrentLiveMissionType());
+        Assert.True(Own.IsAlive());
+        Assert.False(GuiGame.Instance.IsSpectator);
+        Assert.Equal(Own, CameraController.Instance.FollowSwarmTarget);
+        Pass(9);
+        Assert.All(Armies, army => Assert.True(army.IsAlive()));
+    }
+
+    [Fact]
+    public void TheGoldenGoatIsOneSmallSwarmAndBecomesSoldiersAgain()
+    {
+        Own.GetSwarms()[0].AddBoids(300);
+        Own.UseActiveSkill(ActiveSkillType.Split);
+        Pass(4);
+        Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);
+        Pass(0.1);
+        Assert.True(Own.IsGoldenGoat);
+        Assert.Equal((1, 10), (Own.GetSwarmCount(), Own.GetGroupBoidCount()));
+
+        var goat = 0;
+        LiveMissionGoldenGoat.OnPlayerBecomeGoldenGoat.Add(armyId => goat = armyId);
+        LetFall(Own, winner: Enemy);
+        Assert.True(Enemy.IsGoldenGoat && !Own.IsGoldenGoat);
+        Pass(56);
+        Assert.Equal(SwarmsController.Instance!.GetSwarmGroupByID(goat)!.GetPlayerName(), Contests.GetLastWinner());
+        Assert.DoesNotContain(Armies, army => army.IsGoldenGoat);
+    }
+
+    [Fact]
+    public void TheRoundsEndEndsItsContestUnpaid()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);
+        var finished = 0;
+        LiveMissionController.OnLiveMissionFinished.Add((winner, winnerId) => finished++);
+        LeaderboardController.Instance!.TimeIsUp();
+        Pass(70);
+        Assert.Equal((0, LiveMissionType.None), (finished, Contests.GetCurrentLiveMissionType()));
+        Assert.All(LeaderboardController.Instance.GetCurrentLeaderboard().Values, row => Assert.InRange(row.Score, 0u, 499u));
+    }
+}
