@@ -52,7 +52,9 @@ public sealed partial class MainUIController : IFrame
             dialog.ActionBack();
         else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
         {
-            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
+            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard } cards)
+                cards.Find<UIQuickEquipActiveSkill>().ActionClose();
+            else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
                 questions.Find<UILeaveLiveGame>().ActionClose();
             else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
