@@ -53,6 +53,7 @@ public sealed class SkillRoundTests : PlayerTest
     /// <summary>Presses a slot of the main screen until the skill is there.</summary>
     static void Choose(int slot, ActiveSkillType skill)
     {
+        Cards.AddSkillCardToInventory(Cards.GetActiveSkillData(skill)!.Id, 1, refillHealth: true);
         var places = Seen<Button>(Canvas.Shown.SelectMany(canvas => Seen<SelectedSkills>(canvas)).First().Element);
         for (var left = 6; left > 0 && Look()[slot].Skill != skill; left--)
             Click(places[slot]);
