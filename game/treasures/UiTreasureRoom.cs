@@ -68,7 +68,8 @@ public sealed class UiTreasureRoom : Widget
     /// <summary>Nothing that covers the room shall keep the player from seeing the goal ticked off.</summary>
     void CheckOffQuest()
     {
-        if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true })
+        if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true }
+            && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             quest.CheckOff();
     }
 
