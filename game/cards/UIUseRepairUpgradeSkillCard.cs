@@ -23,6 +23,8 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 
     ActiveSkillData currentActiveSkillData = new();
 
+    protected override float MostGrowth => 1.18f;
+
     static PriceButton Button(string key, float place) => new(key) { Element = { Anchor = Spot.Bottom, Place = new(place, Panel.Foot), Size = new(350, 116) } };
 
     static UiPointerTapAnimation Finger() => new() { Element = { Anchor = Spot.Bottom, Place = new(Column, 60) } };
