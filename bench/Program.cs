@@ -8,6 +8,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
+// dotnet run -c Release --project bench -- quick-equip
 if (args is ["rooms", var server, var rooms])
     RoomLoad.Run(new Uri(server), int.Parse(rooms));
 else if (args is ["rounds", var count, .. var strengths])
@@ -16,6 +17,8 @@ else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
 else if (args is ["skills"])
     SkillCosts.Measure();
+else if (args is ["quick-equip"])
+    QuickEquipCosts.Measure();
 else if (args is ["prizes"])
     ConquestCosts.Measure();
 else

@@ -12,14 +12,15 @@ public sealed class GuiLostGambleFx : Component
     protected override void Activated()
     {
         LostText.StopTweens();
-        (LostText.LocalScale, LostText.LocalAngle, LostText.Color) = (Vector3.One, 0, Color.White.WithAlpha(0));
+        (LostText.LocalScale, LostText.LocalAngle, LostText.Color, LostText.Alpha) = (Vector3.One, 0, Color.White, 0);
         var sequence = LostText.Sequence();
         sequence.After(Pause);
         sequence.At(0, LostText.TintTo(Lost, 0.25f))
+            .At(0, LostText.FadeTo(1, 0.25f))
             .At(0, LostText.ScaleTo(1.2f, 1).Eased(Ease.OutQuad))
             .At(0, LostText.ShakeAngle(5, 1.75f, vibrato: 10))
             .At(1.25f, LostText.ScaleTo(1.5f, 0.25f).Eased(Ease.OutQuad))
-            .At(1.25f, LostText.TintTo(Lost.WithAlpha(0), 0.5f))
+            .At(1.25f, LostText.FadeTo(0, 0.5f))
             .Pause(Pause);
     }
 }

@@ -7,9 +7,9 @@ namespace Skirmora.UI;
 public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
 {
     const float CardScale = 0.5f, SecondsToCome = 0.15f;
-    const int Columns = 9;
+    const int FewestColumns = 5, MostColumns = 9;
 
-    readonly Grid cards = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, 34), Columns = Columns, Spacing = new(22, 26) };
+    readonly Grid cards = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, 34), Spacing = new(22, 26) };
     readonly Caption title = new("", 44) { Anchor = Spot.Top, Place = new(0, -12), Size = new(760, 54) };
     readonly RoundButton closeButton = new("red", "mark/close") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(84, 84) };
     readonly Image window = new("panel/night") { Anchor = Spot.Bottom, TakesPresses = true };
@@ -26,13 +26,18 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     /// <summary>The battle stays as clear as it is.</summary>
     protected override Color Veil => Color.Clear;
 
+    /// <summary>It grows from the lower edge instead, by itself.</summary>
+    protected override float MostGrowth => 1;
+
     protected override Element ComposeWindow()
     {
         closeButton.OnClick = ActionClose;
         foreach (var part in (Element[])[title, cards, closeButton])
             window.Children.Add(part);
         // A press anywhere else leads back to the fight.
-        return new Button { Stretch = Vector2.One, Color = Color.Clear, OnClick = LeaveUnlessTutorial, Children = { window } };
+        var stage = new TallStage(1.5f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { window } };
+        var beside = new Button { Stretch = Vector2.One, Color = Color.Clear, OnClick = LeaveUnlessTutorial };
+        return new() { Stretch = Vector2.One, Children = { beside, stage } };
     }
 
     void LeaveUnlessTutorial()
@@ -52,8 +57,9 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         foreach (var card in owned.OrderByDescending(UIQuickEquipSkillCard.IsUsable).ThenByDescending(card => card.Stars))
             CreateSkillEntry(card);
         title.Says(Array.Exists(owned, UIQuickEquipSkillCard.IsUsable) ? "QuickEquip.Title" : "QuickEquip.None");
-        var (columns, lines) = (Math.Clamp(owned.Length, 5, Columns), (owned.Length + Columns - 1) / Columns);
-        window.Size = new(60 + columns * (CardFace.CardSize.X * CardScale + 22), 100 + lines * (CardFace.CardSize.Y * CardScale + 26));
+        cards.Columns = Screen.Height > Screen.Width ? FewestColumns : Math.Clamp(owned.Length, FewestColumns, MostColumns);
+        var lines = (owned.Length + cards.Columns - 1) / cards.Columns;
+        window.Size = new(60 + cards.Columns * (CardFace.CardSize.X * CardScale + 22), 100 + lines * (CardFace.CardSize.Y * CardScale + 26));
         return true;
     }
 

@@ -27,6 +27,7 @@ public sealed class UISkillCardMenu : Widget
             var free = Math.Max(0, GetFreeAmount(card) - 1);
             Face.SetAmount(free);
             Face.SetSpent(free == 0);
+            Face.SetStars(free == 0 ? 0 : card.Stars);
         }
     }
 

@@ -23,6 +23,8 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 
     ActiveSkillData currentActiveSkillData = new();
 
+    protected override float MostGrowth => 1.18f;
+
     static PriceButton Button(string key, float place) => new(key) { Element = { Anchor = Spot.Bottom, Place = new(place, Panel.Foot), Size = new(350, 116) } };
 
     static UiPointerTapAnimation Finger() => new() { Element = { Anchor = Spot.Bottom, Place = new(Column, 60) } };
@@ -93,6 +95,8 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
         skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;
         upgradeButton.SetPrice(RewardType.Gold, card.UpgradePrice);
+        // A slot can hold the last use of a card that has become another one.
+        upgradeButton.IsUsable = card.Amount > 0;
         skipButton.SetPrice(RewardType.Rubies, card.UpgradeSkipPrice);
         upgradeTimer.Init(card);
     }

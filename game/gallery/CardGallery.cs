@@ -42,7 +42,7 @@ static class CardGallery
         var grid = new Grid { Columns = 5, Spacing = new(20, 14), Size = new(860, 560) };
         foreach (var (name, play) in Moves)
             grid.Children.Add(Move(name, play));
-        var lost = new Caption("LOST!", 60) { Anchor = Spot.Top, Place = new(0, 30), Size = new(300, 80), Components = { new GuiLostGambleFx() } };
+        var lost = new Caption("LOST!", 60) { Place = new(0, 40), Size = new(300, 80), Components = { new GuiLostGambleFx() } };
         large.Element.Children.Add(lost);
         lost.Components.Add(new Cue(Interval, () => Announce(lost)));
         large.Element.Anchor = Spot.Right;

@@ -8,7 +8,12 @@ static class CardMenuGallery
     public static void Fill()
     {
         AddMenu("Card menu", () => Own(1010, 1011, 1020, 1020, 1040, 1052));
-        AddMenu("Card menu: no cards", () => Cards.RemoveAllSkillCards());
+        AddMenu("Card menu: no cards", () =>
+        {
+            Cards.RemoveAllSkillCards();
+            foreach (var card in Cards.GetCurrentSelectedSkillCards().ToArray())
+                Cards.RemoveSkillFromSelection(card);
+        });
         AddMenu("Card menu: a free slot", () =>
         {
             Own(1010, 1060);
