@@ -159,21 +159,15 @@ public sealed partial class BuffController : Component
             return;
         }
         var costs = currency == RewardType.None ? new Reward(buff.Currency, buff.Price) : new Reward(currency, price);
-        if (!Pay(costs))
+        if (!Purses.Pay(costs, SinkType.Potion))
         {
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, costs);
+            var missing = new Reward(costs.RewardType, costs.RewardValue - Purses.GetBalance(costs.RewardType));
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, missing);
             return;
         }
         AddPotionToInventory(id, 1);
         SaveController.Instance?.Save();
     }
-
-    static bool Pay(Reward costs) => costs.RewardType switch
-    {
-        RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, SinkType.Potion),
-        RewardType.Rubies => CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.Potion),
-        _ => false,
-    };
 
     // What outlasts the program.
 
