@@ -175,17 +175,10 @@ public sealed partial class BuffController : Component
             ["NewBuffsIndicator"] = NewBuffsIndicator,
             ["PotionInventory"] = new JsonArray([.. inventory.Select(held => new JsonObject { ["Id"] = held.Key, ["Amount"] = held.Value })]),
         };
-        SavedRecord.Save(SaveKey, record);
-        return record;
+        return SavedRecord.Save(SaveKey, record);
     }
 
-    public void LoadValues(JsonObject? record)
-    {
-        if (record != null)
-            Load(record);
-        else
-            SavedRecord.Load(SaveKey, Load);
-    }
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
 
     void Load(JsonObject record)
     {

@@ -96,20 +96,13 @@ public sealed class TreasureChestController : Component
 
     public void RemoveAllChests() => TreasureChests.Clear();
 
-    public JsonObject SaveValues()
-    {
-        var record = new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) };
-        SavedRecord.Save(SaveKey, record);
-        return record;
-    }
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
     /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
     public void LoadValues(JsonObject? record)
     {
         TreasureChests.Clear();
-        if (record != null)
-            Take(record);
-        else if (!SavedRecord.Load(SaveKey, Take) && !TutorialController.IsInTutorial)
+        if (!SavedRecord.Load(record, SaveKey, Take) && !TutorialController.IsInTutorial)
             AddFirstChest();
     }
 
