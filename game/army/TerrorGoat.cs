@@ -178,7 +178,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     {
         if (IsExploded || swarm.GetGroupId() == ArmyId)
             return;
-        Hit(swarm, contactDamage, HitByType.TerrorGoat);
+        Hit([swarm], contactDamage, HitByType.TerrorGoat);
         if (Shared.IsMine && !swarm.IsGoldenGoat)
             Turn(Object.Position - swarm.GetSwarmPosition());
     }
