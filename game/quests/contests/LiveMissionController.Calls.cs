@@ -33,10 +33,12 @@ public sealed partial class LiveMissionController
     void SendOnLiveMissionStarted(LiveMissionType type) =>
         shared.Call("ReceiveOnLiveMissionStarted", To.All, (byte)type, LiveMissionGoldenGoat.ChooseGoat() ?? 0);
 
-    /// <summary>Who could begin contests at will would fill the pot.</summary>
+    /// <summary>
+    /// Who could begin contests at will would fill the pot. Who has only just come doesn't know the pot yet, and hears of both in a moment.
+    /// </summary>
     void ReceiveOnLiveMissionStarted(byte type, int goat)
     {
-        var isTooEarly = nextMissionStartTime != 0 && Stamps.Between(Now, nextMissionStartTime) > Patience * 1000;
+        var isTooEarly = nextMissionStartTime == 0 || Stamps.Between(Now, nextMissionStartTime) > Patience * 1000;
         if (!isOn || CurrentLiveMission != null || isTooEarly || !liveMissionDatas.TryGetValue((LiveMissionType)type, out var data))
             return;
         wasTold = false;
