@@ -56,7 +56,13 @@ public sealed partial class LiveMissionController
         if (CurrentLiveMission is not { } contest)
             return;
         var isTimeUp = Stamps.Between(Now, contest.EndTimeStamp) < Patience * 1000;
-        Finish(contest, wasTold || contest.MayHaveWon(winnerId, isTimeUp) ? winnerId : LiveMission.NoWinner);
+        if (!wasTold && !contest.MayHaveWon(winnerId, isTimeUp))
+            winnerId = LiveMission.NoWinner;
+        // Before the time is up, nobody wins only when the last men fall together. A contest that is broken off leaves nothing in the pot, or who
+        // begins and ends one after the other would fill it.
+        if (winnerId == LiveMission.NoWinner && !isTimeUp && contest.FindWinner(isTimeUp) != LiveMission.NoWinner)
+            currentScorePot = Math.Max(0, currentScorePot - contest.LiveMissionData.Points);
+        Finish(contest, winnerId);
     }
 
     /// <summary>Called by who runs the army.</summary>

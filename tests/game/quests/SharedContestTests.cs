@@ -226,8 +226,9 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
+        // What it begins now is believed, but not that it ends at once.
         ClaimVictory();
-        Assert.All(players, player => Assert.Equal("None, Nobody, pot 1000, ", State(player)));
+        Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
 
         void ClaimVictory()
