@@ -47,17 +47,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
 
     protected override void Created() => Army = Object.Get<SwarmGroupController>()!;
 
-    protected override void Activated()
-    {
-        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
-        Hear(BuffController.OnCooldownIsUsed, HandleOnCooldownIsUsed);
-    }
-
-    void HandleOnCooldownIsUsed(int groupId)
-    {
-        if (groupId == Army.GetGroupID() && SkillState == ActiveSkillState.CoolDown)
-            StopCoolDown();
-    }
+    protected override void Activated() => Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
@@ -124,6 +114,9 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         StartCoolDown();
         readyAt -= age;
     }
+
+    /// <summary>Takes the place of another card of its kind, and is ready no sooner than that one would be.</summary>
+    public void Follow(ActiveSkill last) => (readyAt, SkillState) = (last.readyAt, last.SkillState);
 
     public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
 
