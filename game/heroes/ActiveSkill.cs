@@ -43,21 +43,13 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     public float CoolDownLeft => SkillState == ActiveSkillState.CoolDown ? (float)Math.Max(0, readyAt - Time.Real) / Math.Max(1, GetCoolDown()) : 0;
 
     /// <summary>On a peer that doesn't run the army: nobody could use the skill already.</summary>
-    public bool IsTooEarly => Army.IsPlayerGroup() && SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+    public bool IsTooEarly => Army.IsPlayerGroup() && IsJustUsed;
+
+    bool IsJustUsed => SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
 
     protected override void Created() => Army = Object.Get<SwarmGroupController>()!;
 
-    protected override void Activated()
-    {
-        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
-        Hear(BuffController.OnCooldownIsUsed, HandleOnCooldownIsUsed);
-    }
-
-    void HandleOnCooldownIsUsed(int groupId)
-    {
-        if (groupId == Army.GetGroupID() && SkillState == ActiveSkillState.CoolDown)
-            StopCoolDown();
-    }
+    protected override void Activated() => Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
@@ -119,11 +111,15 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
     public void NoteUse(float age)
     {
-        if (SkillState == ActiveSkillState.CoolDown)
+        // Some uses are seen in several parts.
+        if (IsJustUsed)
             return;
         StartCoolDown();
         readyAt -= age;
     }
+
+    /// <summary>Takes the place of another card of its kind, and is ready no sooner than that one would be.</summary>
+    public void Follow(ActiveSkill last) => (readyAt, SkillState) = (last.readyAt, last.SkillState);
 
     public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
 

@@ -90,8 +90,11 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
 
+        // Taking the card away and out again doesn't help.
         for (var uses = 0; uses < 3; uses++)
         {
+            army.Call("RemoveActiveSkill", To.All, (byte)ActiveSkillType.Schild);
+            army.Call("RequestQuickEquipActiveSkill", To.All, 1022);
             army.Call("RequestActivateShield", To.All);
             battle.Wait(0.2);
             anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].RemoveShield());
