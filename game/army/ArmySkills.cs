@@ -10,6 +10,9 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     SharedObject shared = null!;
 
+    /// <summary>Those that the army has lost, by kind: who takes a card away and back has it no sooner.</summary>
+    readonly Dictionary<ActiveSkillType, ActiveSkill> former = [];
+
     /// <summary>In the order in which the army got them.</summary>
     public List<ActiveSkill> All { get; } = [];
 
@@ -69,9 +72,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
 
     /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
-    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill ? skill : null;
+    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
-    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill ? skill : null;
+    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
     public ActiveSkill? Find(ActiveSkillType type)
     {
@@ -97,6 +100,8 @@ public sealed class ArmySkills(SwarmGroupController army)
             return;
         All.Add(skill);
         army.Object.Add(skill);
+        if (former.TryGetValue(card.SkillType, out var last))
+            skill.CoolDownLike(last);
         skill.Begin();
         army.UpdateGroupSwarms();
     }
@@ -163,6 +168,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         if (Find(type) is not { } skill)
             return;
         All.Remove(skill);
+        former[type] = skill;
         skill.End();
         skill.Destroy();
         army.UpdateGroupSwarms();
@@ -229,6 +235,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void Reset()
     {
         HeroEffect = Enums.EffectType.None;
+        former.Clear();
         All.ForEach(static skill => skill.StopCoolDown());
         Hero?.StopCoolDown();
     }

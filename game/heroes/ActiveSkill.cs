@@ -42,8 +42,11 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>The share of the cool-down that is still to come.</summary>
     public float CoolDownLeft => SkillState == ActiveSkillState.CoolDown ? (float)Math.Max(0, readyAt - Time.Real) / Math.Max(1, GetCoolDown()) : 0;
 
+    /// <summary>So soon after a use there can't be another one, whoever runs the army.</summary>
+    bool IsCooling => SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+
     /// <summary>On a peer that doesn't run the army: nobody could use the skill already.</summary>
-    public bool IsTooEarly => Army.IsPlayerGroup() && SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+    public bool IsTooEarly => Army.IsPlayerGroup() && IsCooling;
 
     protected override void Created() => Army = Object.Get<SwarmGroupController>()!;
 
@@ -59,9 +62,10 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
             StopCoolDown();
     }
 
+    /// <summary>The player at this machine is back.</summary>
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
-        if (afterRespawn)
+        if (afterRespawn && Army.IsMine())
             StopCoolDown();
     }
 
@@ -110,19 +114,26 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
 
     protected void StartCoolDown()
     {
-        readyAt = Time.Real + GetCoolDown();
-        if (Army.HeroSkill == this && SkillState != ActiveSkillState.CoolDown)
+        if (Army.HeroSkill == this && !IsCooling)
             HeroEffects.ShowHero(Army);
+        readyAt = Time.Real + GetCoolDown();
         SkillState = ActiveSkillState.CoolDown;
     }
 
     /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
     public void NoteUse(float age)
     {
-        if (SkillState == ActiveSkillState.CoolDown)
+        if (IsCooling)
             return;
         StartCoolDown();
         readyAt -= age;
+    }
+
+    /// <summary>Another card of the same kind is ready no sooner than the one whose place it takes.</summary>
+    public void CoolDownLike(ActiveSkill former)
+    {
+        if (former.SkillState == ActiveSkillState.CoolDown && former.readyAt > Time.Real)
+            (readyAt, SkillState) = (former.readyAt, ActiveSkillState.CoolDown);
     }
 
     public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
