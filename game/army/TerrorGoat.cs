@@ -65,7 +65,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         var honest = skill.GetGoat(goat.Direction);
         return goat.LifeTime > 0 && goat.LifeTime <= honest.LifeTime && goat.Damage >= 0 && goat.Damage <= honest.Damage
             && goat.ContactDamage >= 0 && goat.ContactDamage <= honest.ContactDamage
-            && goat.Direction.Length() is > 0.9f and < 1.1f && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestLead;
+            && goat.Direction.Length() is > 0.9f and < 1.1f && made.IsNear(army, LongestLead);
     }
 
     public bool IsExploded { get; private set; }

@@ -11,4 +11,8 @@ static class Honesty
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner && (!army.IsGoldenGoat || Multiplayer.IsCatchingUp)
             ? army
             : null;
+
+    /// <summary>It is where the army could have made it. Who has just come can't know where that was then.</summary>
+    public static bool IsNear(this SharedObject made, SwarmGroupController army, float reach) =>
+        Multiplayer.IsCatchingUp || Vector3.Distance(made.Position, army.GetGroupCenter()) < reach;
 }
