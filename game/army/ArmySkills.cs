@@ -10,11 +10,11 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     SharedObject shared = null!;
 
-    /// <summary>Those that the army has lost, by kind: who takes a card away and back has it no sooner.</summary>
-    readonly Dictionary<ActiveSkillType, ActiveSkill> former = [];
-
     /// <summary>In the order in which the army got them.</summary>
     public List<ActiveSkill> All { get; } = [];
+
+    /// <summary>Those that went. Who has two cards of a kind could else use them in turn, without a pause.</summary>
+    readonly Dictionary<ActiveSkillType, ActiveSkill> gone = [];
 
     /// <summary>What the army's hero can do.</summary>
     public ActiveSkill? Hero { get; private set; }
@@ -100,8 +100,8 @@ public sealed class ArmySkills(SwarmGroupController army)
             return;
         All.Add(skill);
         army.Object.Add(skill);
-        if (former.TryGetValue(card.SkillType, out var last))
-            skill.CoolDownLike(last);
+        if (gone.Remove(skill.Type, out var last))
+            skill.Follow(last);
         skill.Begin();
         army.UpdateGroupSwarms();
     }
@@ -169,7 +169,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         if (All.Find(skill => skill.Type == type) is not { } skill)
             return;
         All.Remove(skill);
-        former[type] = skill;
+        gone[type] = skill;
         skill.End();
         skill.Destroy();
         army.UpdateGroupSwarms();
@@ -232,11 +232,22 @@ public sealed class ArmySkills(SwarmGroupController army)
             SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
     }
 
+    /// <summary>A potion ends what the army still has to wait for.</summary>
+    public void HandleOnCooldownIsUsed(int groupId)
+    {
+        if (groupId != army.GetGroupID())
+            return;
+        gone.Clear();
+        foreach (var skill in All.Append(Hero))
+            if (skill?.SkillState == ActiveSkillState.CoolDown)
+                skill.StopCoolDown();
+    }
+
     /// <summary>The army begins anew, with all its skills ready.</summary>
     public void Reset()
     {
         HeroEffect = Enums.EffectType.None;
-        former.Clear();
+        gone.Clear();
         All.ForEach(static skill => skill.StopCoolDown());
         Hero?.StopCoolDown();
     }

@@ -183,15 +183,12 @@ public sealed partial class SkillCardController : Component
             ["SelectedSkillCards"] = new JsonArray([.. selected.Select(card => JsonValue.Create(card.Id))]),
         };
         TreasureRoomController.SaveValues(record);
-        SavedRecord.Save(SaveKey, record);
-        return record;
+        return SavedRecord.Save(SaveKey, record);
     }
 
     public void LoadValues(JsonObject? record)
     {
-        if (record != null)
-            Load(record);
-        else if (!SavedRecord.Load(SaveKey, Load) && !TutorialController.IsInTutorial)
+        if (!SavedRecord.Load(record, SaveKey, Load) && !TutorialController.IsInTutorial)
             GiveFirstCards();
     }
 

@@ -50,17 +50,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
 
     protected override void Created() => Army = Object.Get<SwarmGroupController>()!;
 
-    protected override void Activated()
-    {
-        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
-        Hear(BuffController.OnCooldownIsUsed, HandleOnCooldownIsUsed);
-    }
-
-    void HandleOnCooldownIsUsed(int groupId)
-    {
-        if (groupId == Army.GetGroupID() && SkillState == ActiveSkillState.CoolDown)
-            StopCoolDown();
-    }
+    protected override void Activated() => Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
 
     /// <summary>The player at this machine is back.</summary>
     void HandleOnMatchCountdownEnded(bool afterRespawn)
@@ -129,12 +119,8 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         readyAt -= age;
     }
 
-    /// <summary>Another card of the same kind is ready no sooner than the one whose place it takes.</summary>
-    public void CoolDownLike(ActiveSkill former)
-    {
-        if (former.SkillState == ActiveSkillState.CoolDown && former.readyAt > Time.Real)
-            (readyAt, SkillState) = (former.readyAt, ActiveSkillState.CoolDown);
-    }
+    /// <summary>Takes the place of another card of its kind, and is ready no sooner than that one would be.</summary>
+    public void Follow(ActiveSkill last) => (readyAt, SkillState) = (last.readyAt, last.SkillState);
 
     public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
 

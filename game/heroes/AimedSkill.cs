@@ -19,6 +19,9 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
             SendAim(!IsAiming);
     }
 
+    /// <summary>Nothing there is in the way.</summary>
+    public virtual bool MayStrike(Vector3 point) => true;
+
     public void SendAim(bool isAiming) => Call(aimCall, isAiming);
 
     protected abstract void Strike(Vector3 point);

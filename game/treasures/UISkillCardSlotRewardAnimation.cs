@@ -15,15 +15,14 @@ public sealed class UISkillCardSlotRewardAnimation : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Lets a content fly from an element. Where the player can't see such things, it fades above it.</summary>
+    /// <summary>Lets what a card shows fly from there. Where the player can't see such things, it fades above it.</summary>
     /// <param name="isDoubledEffect">Swings out to the other side, as the second of two.</param>
-    public static void Throw(Element from, ChestContent content, float seconds, bool isDoubledEffect = false)
+    public static void Throw(UISkillCard card, RewardType type, float seconds, bool isDoubledEffect = false)
     {
         var reward = new UISkillCardSlotRewardAnimation();
-        from.GetInParents<Canvas>()!.Children.Add(reward);
-        reward.icon.Position = from.Position;
-        reward.icon.Picture = new CardFace().Show(content).Icon.Picture;
-        reward.InitAnimation(content.Type, seconds, isDoubledEffect);
+        card.Element.GetInParents<Canvas>()!.Children.Add(reward);
+        (reward.icon.Position, reward.icon.Picture) = (card.Element.Position, card.Sign);
+        reward.InitAnimation(type, seconds, isDoubledEffect);
     }
 
     void InitAnimation(RewardType type, float seconds, bool isDoubledEffect)

@@ -16,8 +16,6 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     /// <summary>Raised with the slot that the player has pressed.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
 
-    public int SkillSlotId => skillSlotId;
-
     SkillCardSlotData? SlotData => TreasureRoomController.GetSlotStateById(skillSlotId);
 
     protected override Element Compose()
@@ -33,9 +31,8 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     protected override void Activated()
     {
-        Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Show());
+        // Everything else the room shows when it is time.
         Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
-        Hear(Texts.OnLanguageChanged, Show);
         Show();
     }
 

@@ -78,8 +78,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     public float GetTimeLeftInCooldown() => ConquerState == ConquerState.Open ? 0 : TimeCoolDown - SecondsInState;
 
-    public int GetNumberOfSwarmsInZone() => CurrentSwarms.Count;
-
     /// <summary>The swarm with most soldiers; of equal ones the first that came.</summary>
     public SwarmController? GetBiggestSwarmInCaptureArea()
     {
@@ -99,8 +97,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
                 strongest = swarm;
         return strongest;
     }
-
-    public float GetBiggestSwarmStrengthOfOwners() => GetBiggestSwarmInZone()?.GetSwarmStrength() ?? 0;
 
     protected override void Created()
     {
@@ -251,8 +247,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         UseObjectEffect();
     }
 
-    /// <summary>Gives the conqueror what there is to win: on every peer, once for each conquest.</summary>
-    protected abstract void UseObjectEffect();
+    /// <summary>Gives the conqueror what there is to win, if there is anything: on every peer, once for each conquest.</summary>
+    protected virtual void UseObjectEffect()
+    {
+    }
 
     /// <summary>Fits what is seen, and what can be touched, to the state.</summary>
     protected abstract void ShowState();

@@ -36,8 +36,6 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
 
     protected override void UseObjectEffect()
     {
-        if (IsOwnersPeer)
-            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Camp, 1);
         if (FindSwarmOfOwner() is not { } swarm)
             return;
         if (swarm.IsOwnPlayerSwarm)

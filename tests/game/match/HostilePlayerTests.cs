@@ -90,9 +90,9 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
 
+        // Taking the card away and out again doesn't help.
         for (var uses = 0; uses < 3; uses++)
         {
-            // Nor is the same card ready sooner when he takes it away and back.
             army.Call("RemoveActiveSkill", To.All, (byte)ActiveSkillType.Schild);
             army.Call("RequestQuickEquipActiveSkill", To.All, 1022);
             army.Call("RequestActivateShield", To.All);
