@@ -115,6 +115,19 @@ public sealed class CardFace : Element
         return this;
     }
 
+    /// <summary>Shows a hero, with his stars if he leads.</summary>
+    public CardFace Show(Hero hero)
+    {
+        var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));
+        Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
+            Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
+        // A portrait has air around it.
+        Icon.Size = new(20);
+        SetFrame(Math.Max(1, stars));
+        SetStars(stars);
+        return this;
+    }
+
     /// <summary>Shows a potion.</summary>
     public CardFace Show(Buff potion)
     {
