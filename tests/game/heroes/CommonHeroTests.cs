@@ -129,7 +129,13 @@ public sealed class CommonHeroTests : IDisposable
             var card = SkillCardController.Instance!.GetHeroSkillDataByHeroId(hero, stars: 1);
             var army = new UnitValues
             {
-                OwnerID = 1, PlayerType = UnitValues.Player, IsActive = 1, BoidCount = 50, SpawnPosition = new(100, 0), HeroID = (ushort)hero, HeroSkillId = (ushort)card.Id,
+                OwnerID = 1,
+                PlayerType = UnitValues.Player,
+                IsActive = 1,
+                BoidCount = 50,
+                SpawnPosition = new(100, 0),
+                HeroID = (ushort)hero,
+                HeroSkillId = (ushort)card.Id,
             };
             foreach (var template in (string[])[SwarmGroupTemplate.Name, SwarmTemplate.Name])
                 Multiplayer.Client.Room.Objects.Make(0, isRooms: false, template, default, army.WriteBytes());

@@ -179,7 +179,11 @@ public sealed class HostilePlayerTests : IDisposable
         var loki = new Loki(battle);
         var army = loki.Room.Objects.Make(0, isRooms: false, "SwarmGroup", default, new UnitValues
         {
-            OwnerID = 2, PlayerType = UnitValues.Player, IsActive = 1, HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat, HeroSkillId = 10501,
+            OwnerID = 2,
+            PlayerType = UnitValues.Player,
+            IsActive = 1,
+            HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
+            HeroSkillId = 10501,
         }.WriteBytes())!;
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
