@@ -48,7 +48,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     }
 
     /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>
-    public void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
+    void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
     {
         BeStruck();
         SlowDown();
@@ -85,14 +85,14 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     }
 
     /// <summary>An army lands on the swarm.</summary>
-    public void TakeLanding(int attackerId, int damage)
+    void TakeLanding(int attackerId, int damage)
     {
         BeStruck();
         if (!TakeWithShield())
             Lose(damage, attackerId, HitByType.None);
     }
 
-    public void TakeGoatBomb(int attackerId, int damage)
+    void TakeGoatBomb(int attackerId, int damage)
     {
         BeStruck();
         SlowDown();
@@ -100,7 +100,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             TakeGoat(attackerId, damage);
     }
 
-    public void TakeGoat(int attackerId, int damage)
+    void TakeGoat(int attackerId, int damage)
     {
         BeStruck();
         SwarmController.OnSwarmHitByTerrorGoat.Raise(attackerId, swarm.GetGroupId());
