@@ -72,9 +72,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
 
     /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
-    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill ? skill : null;
+    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
-    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill ? skill : null;
+    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
     public ActiveSkill? Find(ActiveSkillType type)
     {

@@ -30,6 +30,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     {
         if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
             SwarmGroupController.OnStruckByHero.Raise(attackerId);
+        GivePoints(attackerId, damage);
         switch (hitByType)
         {
             case HitByType.TerrorGoat: TakeGoat(attackerId, damage); break;
@@ -37,6 +38,13 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             case HitByType.Landing: TakeLanding(attackerId, damage); break;
             default: TakeFromAfar(attackerId, damage, hitByType); break;
         }
+    }
+
+    /// <summary>Whoever was struck can't be hit again for a while, so a master can't hand out points by hits either.</summary>
+    void GivePoints(int attackerId, int damage)
+    {
+        if (attackerId != swarm.GetGroupId() && swarm.IsVulnerable)
+            SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHits(Math.Min(damage, swarm.BoidCount));
     }
 
     /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>

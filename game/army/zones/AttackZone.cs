@@ -79,23 +79,21 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     static bool IsValid(SwarmController swarm) =>
         !swarm.IsDestroyed && swarm.IsAlive() && swarm.IsVulnerable;
 
-    /// <summary>Hits everybody in the area.</summary>
-    protected void HitTargets(HitByType hitByType) => Hit(targets, Damage, hitByType);
-
-    /// <summary>Hits some swarms. Only the master's copy does, and its army gets the points for all of them together: a few soldiers are worth less than one.</summary>
-    protected void Hit(List<SwarmController> swarms, int damage, HitByType hitByType)
+    /// <summary>Hits everybody in the area. Only the master's copy does.</summary>
+    protected void HitTargets(HitByType hitByType)
     {
         if (!IsMaster)
             return;
-        var soldiers = 0;
         // Whoever falls leaves the list.
-        foreach (var swarm in swarms.FindAll(IsValid))
-        {
-            if (swarm.GetGroupId() != ArmyId)
-                soldiers += Math.Min(damage, swarm.BoidCount);
+        foreach (var swarm in targets.FindAll(IsValid))
+            Hit(swarm, Damage, hitByType);
+    }
+
+    /// <summary>Hits somebody. Only the master's copy does.</summary>
+    protected void Hit(SwarmController swarm, int damage, HitByType hitByType)
+    {
+        if (IsMaster && IsValid(swarm))
             swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, damage, hitByType);
-        }
-        Army?.Points.AddHits(soldiers);
     }
 
     /// <summary>Sets off all bombs in the area, in this army's name.</summary>

@@ -157,6 +157,40 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
+    /// <summary>Who comes late takes from the master what was before. A master who told it in the middle of the battle would win by it.</summary>
+    [Fact]
+    public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
+    {
+        Meet("ANNA");
+        var anna = players[0];
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        Live(1);
+        var bo = Start("BO");
+        Live(0.5);
+        bo.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() =>
+        {
+            loki.Live();
+            return bo.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
+        });
+        Live(12);
+        Assert.True(loki.Room.IsMaster);
+
+        var (match, number) = (loki.Room.Objects.Place(NetworkView.Match), loki.Room.Local.Actor);
+        match.Call("OnTable", To.Others, new[] { number, -1, 1900, 9, 0, 0 });
+        match.Call("ReceiveOnLiveMissionUpdate", To.Others, (byte)LiveMissionType.KillerKing, 2000, 0, new[] { number, 3 }, 0);
+        Live(1);
+        Assert.Equal((0u, 0), bo.Ask(() => (LeaderboardController.Instance!.GetLeaderScore(), LiveMissionController.Instance!.GetCurrentScorePot())));
+
+        void Live(double seconds)
+        {
+            for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+                loki.Live();
+        }
+    }
+
     [Fact]
     public void WhoComesJustAsAContestBeginsSeesTheWholePot()
     {

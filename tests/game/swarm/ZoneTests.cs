@@ -55,8 +55,8 @@ public sealed class ZoneTests : BattleTest
     public void TheLossesOfAllWhoAreHitTogetherMakePoints()
     {
         var archers = Begin(ActiveSkillType.RangeAttack);
-        Place(14, new(40, -8));
-        Place(14, new(40, 8));
+        Place(15, new(40, -8));
+        Place(15, new(40, 8));
         archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
         Pass(3.5);
         // With 45 for each army.
