@@ -86,7 +86,7 @@ public sealed class CardFace : Element
         var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
         (Front.IsActiveSelf, Back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
         // Seen from the edge, it still has some width.
-        LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
+        Front.LocalScale = Back.LocalScale = Glow.LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
 
     /// <summary>Shows a card with a sign and a name alone. What else is known of it is set behind that.</summary>
