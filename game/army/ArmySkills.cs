@@ -72,9 +72,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
 
     /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
-    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill ? skill : null;
+    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
-    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill ? skill : null;
+    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
     public ActiveSkill? Find(ActiveSkillType type)
     {
@@ -165,7 +165,8 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     void Remove(ActiveSkillType type)
     {
-        if (Find(type) is not { } skill)
+        // The hero's stays with him.
+        if (All.Find(skill => skill.Type == type) is not { } skill)
             return;
         All.Remove(skill);
         gone[type] = skill;
@@ -217,9 +218,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>Tells everybody that the army no longer aims.</summary>
     public void SendStopAiming()
     {
-        if ((Hero as AimedSkill ?? Find<AimedSkill>()) is { IsAiming: true } hero)
+        if (Hero is AimedSkill { IsAiming: true } hero)
             hero.SendAim(false);
-        else if (Find<AimedSkill>() is { IsAiming: true } arrows)
+        if (Find<AimedSkill>() is { IsAiming: true } arrows)
             arrows.SendAim(false);
     }
 

@@ -45,9 +45,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Called on every peer.</summary>
     public void Leap(Vector3 point)
     {
-        if (IsAiming)
-            SetAiming(false);
-        StartCoolDown();
+        BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
         (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
         Run(LeapTo(target));

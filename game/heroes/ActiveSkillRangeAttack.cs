@@ -89,9 +89,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
                 swarms[i].SetAnimationToBoids(SwarmController.SwarmAnimation.RangeAttack, swarms[i].GetSwarmDirection());
                 FXPool.Instance?.Play(Card.Stars > 1 ? FXPool.PoolType.ArrowFireFX_2 : FXPool.PoolType.ArrowFireFX_1, swarms[i].GetSwarmPosition());
             }
-        if (IsAiming)
-            SetAiming(false);
-        StartCoolDown();
+        BeginStrike();
         OnRangeAttackFired.Raise(Army.GetGroupCenter(), Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
     }
 }

@@ -35,7 +35,15 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         Tell(isAiming);
     }
 
-    protected void SetAiming(bool isAiming)
+    /// <summary>The strike is on its way: the army no longer aims. Called on every peer.</summary>
+    protected void BeginStrike()
+    {
+        if (IsAiming)
+            SetAiming(false);
+        StartCoolDown();
+    }
+
+    void SetAiming(bool isAiming)
     {
         var state = isAiming ? aiming : SwarmState.Normal;
         Army.SetCurrentSwarmState(state);

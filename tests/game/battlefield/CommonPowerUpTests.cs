@@ -143,6 +143,14 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
         Assert.True(anna.Ask(() => SceneObject.Find(BombImpactZone.Name) == null));
 
+        // Nor does a new shrine rise for a master who takes the old one away.
+        if (isMaster)
+            loki.Room.Objects.Find(shrine)!.Destroy();
+        battle.Wait(0.2);
+        loki.Room.Objects.Make(0, isRooms: isMaster, PowerUpController.PowerUp, default, 0);
+        battle.Wait(0.5);
+        Assert.Equal(isMaster ? 0 : 1, anna.Ask(() => BattlefieldInfo.Instance!.PowerUps.Count));
+
         void Until(Func<bool> happened) => battle.Until(() =>
         {
             loki.Live();

@@ -194,4 +194,16 @@ public sealed class HeroSkillTests : BattleTest
         Pass(2);
         Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
+
+    /// <summary>A skill may be ready a little sooner elsewhere than here, but only for one use.</summary>
+    [Fact]
+    public void NobodyStrikesTwiceInTheLastMomentBeforeHisHeroIsReady()
+    {
+        var army = Begin(ActiveSkillType.LightningStrike);
+        army.UseHeroSkill(new Vector3(60, 0, 0));
+        Pass(army.HeroSkill!.GetCoolDown() - 1);
+        for (var strikes = 0; strikes < 3; strikes++)
+            UnitCreator.Instance!.CreateHeroRangeAttackTargetZone(default, 25, 9, ActiveHeroSkillLightningStrike.Delay, army.GetGroupID());
+        Assert.Single(Multiplayer.Client.Room.Objects.All, made => made.Template == HeroRangeAttackTargetZone.Name);
+    }
 }

@@ -65,6 +65,18 @@ public sealed class ZoneTests : BattleTest
         Assert.Equal((160, 0u), (archers.GetGroupBoidCount(), Points));
     }
 
+    [Fact]
+    public void TheLossesOfAllWhoAreHitTogetherMakePoints()
+    {
+        var archers = Begin(ActiveSkillType.RangeAttack);
+        Place(15, new(40, -8));
+        Place(15, new(40, 8));
+        archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
+        Pass(3.5);
+        // With 45 for each army.
+        Assert.Equal(3u + 2 * 45, Points);
+    }
+
     static void LayBomb(SwarmGroupController army, Vector3 place)
     {
         army.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
@@ -171,7 +183,7 @@ public sealed class ZoneTests : BattleTest
     [Fact]
     public void PoisonTakesSoldiersEverySecondFromEnemiesAlone()
     {
-        // No army has the skill yet.
+        // This army has no hero.
         Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 4, isHonest: _ => true);
         var (army, victim) = (Begin(ActiveSkillType.Split, new(40, 0)), Place(100, new(40, 0)));
         army.GetSwarms()[0].SetInvincible(20);
