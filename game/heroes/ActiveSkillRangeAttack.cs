@@ -82,6 +82,8 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     /// <summary>The arrows are on their way. Called on every peer.</summary>
     public void Fire()
     {
+        if (!IsAnotherStrike())
+            return;
         var swarms = Army.GetSwarms();
         for (var i = 0; i < swarms.Count; i++)
             if (swarms[i].IsVisible)

@@ -7,6 +7,11 @@ namespace Skirmora.ActiveSkills;
 /// <param name="aimCall">Tells all peers that it begins, or ends.</param>
 public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string aimCall) : ActiveSkill(card)
 {
+    /// <summary>Seconds between two strikes, at least.</summary>
+    const float Pause = 1;
+
+    double nextStrike;
+
     public bool IsAiming => Army.GetCurrentSwarmState() == aiming;
 
     public override void End() => Aim(false);
@@ -33,6 +38,15 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
             return;
         SetAiming(isAiming);
         Tell(isAiming);
+    }
+
+    /// <summary>False for one that can't be true: who told of thousands would fill the screens of others with arrows.</summary>
+    protected bool IsAnotherStrike()
+    {
+        if (Time.Now < nextStrike)
+            return false;
+        nextStrike = Time.Now + Pause;
+        return true;
     }
 
     /// <summary>The strike is on its way: the army no longer aims. Called on every peer.</summary>

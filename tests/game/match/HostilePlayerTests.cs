@@ -6,6 +6,11 @@ public sealed class HostilePlayerTests : IDisposable
     readonly Battle battle = new();
     readonly DateTime start = DateTime.UtcNow;
 
+    /// <summary>Every player's game counts for itself.</summary>
+    static int shots;
+
+    static void CountShot(Vector3 place, int army, bool isOwn, bool isPlayers) => shots++;
+
     public void Dispose() => battle.Dispose();
 
     /// <summary>The armies that a player sees, each with its swarms on the battlefield and in reserve, and what has failed there.</summary>
@@ -158,6 +163,18 @@ public sealed class HostilePlayerTests : IDisposable
         volley.Destroy();
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
+
+        // Others would see and hear each of them.
+        anna.Do(() =>
+        {
+            shots = 0;
+            ActiveSkillRangeAttack.OnRangeAttackFired.Remove(CountShot);
+            ActiveSkillRangeAttack.OnRangeAttackFired.Add(CountShot);
+        });
+        for (var calls = 0; calls < 100; calls++)
+            army.Call("RequestOnFiredRangeAttack", To.All);
+        battle.Wait(0.2);
+        Assert.Equal(1, anna.Ask(() => shots));
 
         void AssertRefused(string template, params Value[] about)
         {
