@@ -14,6 +14,15 @@ public sealed class QuestTests : PlayerTest
     static void Show(GameScreen screen) => MainUIController.Instance!.OpenScreen(screen);
 
     [Fact]
+    public void EveryGoalHasItsPicture()
+    {
+        Start();
+        var goals = Quests.GetAllMissionsForOverview();
+        Assert.NotEmpty(goals);
+        Assert.All(goals, goal => Assert.NotNull(SpritePool.Instance.GetMissionSprite(goal.MissionTarget)));
+    }
+
+    [Fact]
     public void AQuestOverSeveralBattlesEndsWithAChestThatPaysOnce()
     {
         Start();

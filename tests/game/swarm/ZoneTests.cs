@@ -42,6 +42,20 @@ public sealed class ZoneTests : BattleTest
         Assert.Equal(0, victim.ShieldCount);
     }
 
+    [Theory]
+    [InlineData(0, 0)] // It hasn't walked yet.
+    [InlineData(0, 1)]
+    public void ABotRunsOutOfTheAreaThatArrowsWillHit(float x, float y)
+    {
+        var (archers, bot) = (Begin(ActiveSkillType.RangeAttack), Place(30, new(40, 0), new(x, y)).ParentGroup!);
+        bot.UpdateBotDifficulty(AiStrength.VeryHard);
+        bot.AiVision.EnableAi();
+        Pass(0.4);
+        archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
+        Pass(3.5);
+        Assert.True(bot.IsAlive());
+    }
+
     [Fact]
     public void ArrowsAlsoHitTheirOwnArmyWithoutPoints()
     {
