@@ -206,4 +206,27 @@ public sealed class HeroSkillTests : BattleTest
             UnitCreator.Instance!.CreateHeroRangeAttackTargetZone(default, 25, 9, ActiveHeroSkillLightningStrike.Delay, army.GetGroupID());
         Assert.Single(Multiplayer.Client.Room.Objects.All, made => made.Template == HeroRangeAttackTargetZone.Name);
     }
+
+    [Fact]
+    public void APotionEndsTheCoolDownAlsoWhilePoisonStillFalls()
+    {
+        var army = Begin(ActiveSkillType.PoisonCloud);
+        Assert.True(army.UseHeroSkill());
+        Pass(0.5);
+        army.HeroSkill!.StopCoolDown();
+        Assert.False(army.UseHeroSkill());
+        Pass(3);
+        Assert.Equal(3, Multiplayer.Client.Room.Objects.All.Count(made => made.Template == PoisonCloudZone.Name));
+        Assert.True(army.UseHeroSkill());
+    }
+
+    [Fact]
+    public void WhenThePlayerComesBackOnlyHisOwnArmyIsReady()
+    {
+        var (own, bot) = (Begin(ActiveSkillType.ProtectiveShield), Place(100, new(60, 0)).ParentGroup!);
+        bot.LeadBy(own.HeroSkillData!);
+        Assert.True(own.UseHeroSkill() && bot.UseHeroSkill());
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(true);
+        Assert.Equal((true, false), (own.CanUseHeroSkill(), bot.CanUseHeroSkill()));
+    }
 }
