@@ -24,6 +24,7 @@ public sealed partial class AudioEventHandler
         Audio.PlayDelayedSound(SoundId.Drums, durationToFirstLevelUp);
         Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, durationToFirstLevelUp, 0.2f);
         Audio.PlayDelayedSound(SoundId.CardFlip, durationToFirstLevelUp + 0.2f);
+        Audio.PlayDelayedSound(SoundId.UpgradeUnlocked, durationToFirstLevelUp + 0.5f);
         Audio.PlayDelayedSound(SoundId.VikingCheer01, durationToFirstLevelUp + 0.8f);
     }
 
