@@ -53,6 +53,8 @@ public static class FirstScene
                 new LiveMissionController(),
                 new NetworkController(),
                 new PerformanceMonitorController(),
+                new ServerCommunicationController(),
+                new FriendsController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
                 new SaveController(),
