@@ -25,6 +25,9 @@ public class MenuBenchmark
     [GlobalSetup(Target = nameof(Forge))]
     public void BuildForge() => Open(new GuiForgeMenu());
 
+    [GlobalSetup(Target = nameof(Cards))]
+    public void BuildCards() => Open(new ScreenFrame("CardMenu.Title", new UISkillCardMenu()));
+
     void Open(Element screen)
     {
         App.Restart();
@@ -77,4 +80,7 @@ public class MenuBenchmark
 
     [Benchmark(Description = "the forge")]
     public void Forge() => Frame();
+
+    [Benchmark(Description = "the cards")]
+    public void Cards() => Frame();
 }

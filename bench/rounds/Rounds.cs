@@ -89,7 +89,7 @@ static class Rounds
     }
 
     /// <summary>Presses the battle button of a fresh profile, and hands the player's army to a bot when the round begins.</summary>
-    static void Start(int seed)
+    public static void Start(int seed)
     {
         App.Restart();
         Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
@@ -100,7 +100,13 @@ static class Rounds
         Dice.SeedAll(seed);
         Offline.Pass(1);
         Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
-        MainUIController.Instance!.CheckAndStartBattle();
+        Begin();
+    }
+
+    /// <summary>Starts the next battle, with a bot in the player's place.</summary>
+    public static void Begin()
+    {
+        NetworkController.Instance!.StartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);
         // Nobody looks, so no soldier needs to be drawn.

@@ -63,6 +63,9 @@ public class Button : Control
         }
     }
 
+    /// <summary>Looks as if it couldn't be used, and still answers.</summary>
+    public bool IsDimmed { get; set; }
+
     /// <summary>Looks as if the mouse were over it: arrow keys have come here.</summary>
     internal bool IsMarked { get; set; }
 
@@ -74,7 +77,7 @@ public class Button : Control
     }
 
     public override Picture? Look =>
-        (!IsUsable ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
+        (!IsUsable || IsDimmed ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
 
     // The picture of a pressed button has sunk already, so only what lies on it follows. Any other picture sinks as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;

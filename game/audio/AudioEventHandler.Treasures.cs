@@ -27,6 +27,18 @@ public sealed partial class AudioEventHandler
         Audio.PlayDelayedSound(SoundId.VikingCheer01, durationToFirstLevelUp + 0.8f);
     }
 
+    void HandleOnSkillCardSelectionStateChanged(ActiveSkillData card, bool isAdded)
+    {
+        if (MainUIController.Instance is { CurrentGameScreen: GameScreen.SkillCardMenu })
+            Play(isAdded ? SoundId.EquipSkill : SoundId.ButtonDisabled);
+    }
+
+    void HandleOnSkillCardFlyingAnimationStarted()
+    {
+        Play(SoundId.Swoosh);
+        Audio.PlayDelayedSound(SoundId.Drums, 0.7f);
+    }
+
     void PlayFlight()
     {
         Play(SoundId.HeXZoomOut);

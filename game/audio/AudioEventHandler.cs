@@ -22,6 +22,9 @@ public sealed partial class AudioEventHandler : Component
         Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
         Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
         Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
+        Hear(SkillCardController.OnSkillCardSelectionStateChanged, HandleOnSkillCardSelectionStateChanged);
+        Hear(UISkillCardMenu.OnSkillCardFlyingAnimationStarted, HandleOnSkillCardFlyingAnimationStarted);
+        Hear(UISkillCard.OnGambleWon, () => Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, 0.2f));
         Hear(UIMatchResultRewards.OnScoreToGoldAnimationStart, HandleOnScoreToGoldAnimationStart);
         Hear(UIMatchResultRewards.OnMatchResultRewardAnimationFinish, _ => PlayFlight());
         Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());

@@ -7,13 +7,7 @@ public sealed class SelectedSkills : Widget
     {
         protected override bool CanPress(ActiveSkillData card, int free) => true;
 
-        public override void ActionAddSkill()
-        {
-            if (Screens.Have(GameScreen.SkillCardMenu))
-                MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu);
-            else if (CurrentSkillData is { } card)
-                SkillCardController.Instance?.TakeNext(card);
-        }
+        public override void ActionAddSkill() => MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu);
     }
 
     public const float CardScale = 0.62f, Gap = 14;

@@ -65,20 +65,17 @@ public sealed partial class SkillCardController
                 FinishUpgrade(card);
     }
 
-    /// <summary>One card becomes one with a star more. Who has all stars gets another one like it.</summary>
+    /// <summary>The new card is the player's at once, whatever is seen of it.</summary>
     void FinishUpgrade(ActiveSkillData card)
     {
         card.FinishUpgrade();
-        var upgrade = card.Stars < MostStars ? GetSkillDataById(card.Id + 1) : card;
-        // The card menu exchanges the cards itself, as it shows how.
+        var upgrade = GetUpgradeOf(card);
+        if (upgrade != card)
+            RemoveSkillCardFormInventory(card.Id);
+        AddSkillCardToInventory(upgrade.Id, 1, refillHealth: true);
         if (MainUIController.Instance?.CurrentGameScreen != GameScreen.SkillCardMenu)
-        {
-            if (upgrade != card)
-                RemoveSkillCardFormInventory(card.Id);
-            AddSkillCardToInventory(upgrade.Id, 1, refillHealth: false);
             FinishedUpgradeCount++;
-            SaveValues();
-        }
+        SaveValues();
         OnUpgradeFinished.Raise(card, upgrade);
     }
 

@@ -138,19 +138,6 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(card, true);
     }
 
-    /// <summary>Puts the next card that the player has in the place of one that is selected, as long as there is no menu for cards.</summary>
-    public void TakeNext(ActiveSkillData old)
-    {
-        var owned = allSkillDatas.Values.Where(card => card.Amount > 0 && Array.TrueForAll(selected, other => other == old || other.SkillType != card.SkillType));
-        if (owned.OrderBy(card => card.Id <= old.Id).FirstOrDefault(card => card != old) is not { } next)
-            return;
-        var slot = Array.IndexOf(selected, old);
-        if (old != Empty)
-            RemoveSkillFromSelection(old);
-        Select(slot, next);
-        SaveValues();
-    }
-
     public void RemoveSkillFromSelection(ActiveSkillData skillData)
     {
         selected.AsSpan().Replace(skillData, Empty);
@@ -169,6 +156,7 @@ public sealed partial class SkillCardController : Component
         AddSkillToSelection(card);
         if (IsSkillCardSelected(card))
             SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
+        SaveValues();
         AnalyticsController.Instance?.LogEvent("SkillCardBroken", new Dictionary<string, string> { ["Type"] = $"{card.SkillType}*{card.Stars}" });
     }
 

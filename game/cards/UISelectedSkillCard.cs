@@ -43,8 +43,10 @@ public class UISelectedSkillCard : UISkillCard
 
     public void ActionRemoveSkill()
     {
-        if (CurrentSkillData is { } card)
-            SkillCardController.Instance?.RemoveSkillFromSelection(card);
+        if (CurrentSkillData is not { } card || SkillCardController.Instance is not { } cards)
+            return;
+        cards.RemoveSkillFromSelection(card);
+        cards.SaveValues();
     }
 
     protected override void HandleOnSkillCardSelectionStateChanged(ActiveSkillData skillData, bool selected)

@@ -64,7 +64,7 @@ public partial class UISkillCard : Widget
     /// <summary>Whether a press on the card leads anywhere. In the card menu one may also look at a card that is being upgraded.</summary>
     /// <param name="free">Copies that don't go into battle.</param>
     protected virtual bool CanPress(ActiveSkillData card, int free) =>
-        FeedbackPanels.Have(FeedbackScreen.GambleOrUseSkillCard) && card.SkillType != ActiveSkillType.None && free > 0
+        card.SkillType != ActiveSkillType.None && free > 0
         && (!card.IsUpgrading || MainUIController.Instance is { CurrentGameScreen: GameScreen.SkillCardMenu });
 
     /// <param name="isInit">Shows the card at once, without a movement.</param>
@@ -94,7 +94,8 @@ public partial class UISkillCard : Widget
 
     /// <summary>The copies that don't go into battle. Where a card is mended, all count.</summary>
     protected static int GetFreeAmount(ActiveSkillData card) =>
-        MainUIController.Instance is { CurrentGameScreen: not GameScreen.VideoSkillRepair } && IsSelected(card) ? card.Amount - 1 : card.Amount;
+        MainUIController.Instance is { CurrentGameScreen: not GameScreen.VideoSkillRepair } && IsSelected(card)
+            ? Math.Max(0, card.Amount - 1) : card.Amount;
 
     static bool IsSelected(ActiveSkillData card) => SkillCardController.Instance is { } cards && cards.IsSkillCardSelected(card);
 
@@ -104,7 +105,7 @@ public partial class UISkillCard : Widget
     {
         if (!Holds(skillData))
             return;
-        var free = skillData.Amount - (selected ? 1 : 0);
+        var free = Math.Max(0, skillData.Amount - (selected ? 1 : 0));
         SetPressable(free);
         Face.SetSpent(free < 1);
         Face.SetStars(free < 1 ? 0 : skillData.Stars);

@@ -38,6 +38,8 @@ static class BattleGallery
             Enemy.AddPotionBuff(109);
             Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
         });
+        Add("Quick equip", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip(1010, 1011, 1022, 1040, 1052, 1061));
+        Add("Quick equip: nothing else", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip());
         Add("Emojis", () => [.. GuiGame.BuildScene(), new Canvas { Children = { new UIShowEmojis(), EmojiRow() } }], MakeFaces);
         Add("Death vignette", () => new ShowDeathVignette(), () => Show<ShowDeathVignette>());
         Add("Match statistics", () => new GuiGameStats(), () => { });
@@ -212,6 +214,17 @@ static class BattleGallery
             contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
         if (finishes is { } winner)
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
+    }
+
+    /// <summary>The left card has broken, and the player looks for another one.</summary>
+    static void ShowQuickEquip(params ReadOnlySpan<int> owned)
+    {
+        ShowControls();
+        var cards = SkillCardController.Instance!;
+        cards.RemoveAllSkillCards();
+        CardMenuGallery.Own(owned);
+        cards.RemoveSkillFromSelection(cards.GetCurrentSelectedSkillCards()[0]);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None);
     }
 
     static void ShowWheel(int drunk, params ReadOnlySpan<int> held)

@@ -42,6 +42,9 @@ static class CardGallery
         var grid = new Grid { Columns = 5, Spacing = new(20, 14), Size = new(860, 560) };
         foreach (var (name, play) in Moves)
             grid.Children.Add(Move(name, play));
+        var lost = new Caption("LOST!", 60) { Place = new(0, 40), Size = new(300, 80), Components = { new GuiLostGambleFx() } };
+        large.Element.Children.Add(lost);
+        lost.Components.Add(new Cue(Interval, () => Announce(lost)));
         large.Element.Anchor = Spot.Right;
         large.Element.Place = new(-110, 20);
         grid.Anchor = Spot.Left;
@@ -62,6 +65,12 @@ static class CardGallery
         card.SetState(isFold: false, isInit: true);
         play(card);
         card.Element.Components.Add(new Cue(Interval, () => Repeat(card, play)));
+    }
+
+    static void Announce(Caption lost)
+    {
+        (lost.IsActiveSelf, lost.IsActiveSelf) = (false, true);
+        lost.Components.Add(new Cue(Interval, () => Announce(lost)));
     }
 
     static void Open(UISkillCard card)

@@ -56,6 +56,7 @@ static class ScreenGallery
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
         TreasureGallery.Fill();
+        CardMenuGallery.Fill();
     }
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };

@@ -63,6 +63,7 @@ static class TreasureGallery
             for (var slot = 0; slot < TreasureRoomController.NumberOfSkillcardSlots; slot++)
                 Press(slot);
         });
+        FeedbackGallery.Add("A chest for a video", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Balancing.Instance.ChestVideo));
         FeedbackGallery.Add("Single or double cards", panels => panels.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode));
     }
 

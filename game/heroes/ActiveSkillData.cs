@@ -135,7 +135,8 @@ public sealed class ActiveSkillData
             2 => tuning.SkillCard2StarRepairCosts,
             _ => tuning.SkillCard3StarRepairCosts,
         };
-        return new(whole.RewardType, (int)MathF.Ceiling(whole.RewardValue * (1 - GetCurrentHealthProgress())));
+        // Rounded up, in whole numbers: a float would add a coin here and there.
+        return new(whole.RewardType, (whole.RewardValue * (MaxHealth - Health) + MaxHealth - 1) / MaxHealth);
     }
 
     public void StartSkillUpgrade() => (IsUpgrading, UpgradeStartTime) = (true, TimeController.GetServerOrLocalUtcTime());

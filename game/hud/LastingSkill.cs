@@ -5,9 +5,11 @@ public sealed class LastingSkill(ActiveSkillData card) : Widget
 {
     readonly Image sign = new(SkillPictures.SignOf(card.SkillType)) { Size = new(84, 84) };
 
-    protected override Element Compose() => new Image(SkillPictures.FaceOf(card.SkillType))
+    protected override Element Compose() => new Button
     {
+        Picture = Pictures.Find(SkillPictures.FaceOf(card.SkillType)),
         Size = new(150, 150),
+        Components = { new UILongPressButton { SkillType = card.SkillType } },
         Children = { sign, new CardHealth(card), UISkillButton.ComposeStars(card) },
     };
 

@@ -15,6 +15,9 @@ public sealed class UILongPressButton : Component, IFrame
 
     public UISkillButton? SkillButton { get; init; }
 
+    /// <summary>What stands there when it isn't a button: a skill that lasts.</summary>
+    public ActiveSkillType SkillType { get; init; }
+
     /// <summary>In seconds.</summary>
     public float LongPressDelay { get; init; } = 0.6f;
 
@@ -70,12 +73,9 @@ public sealed class UILongPressButton : Component, IFrame
     void ActionLongPress()
     {
         (longPressTriggered, indicator.Fill) = (true, 0);
-        if (LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.ArrowFestival)
+        if (!UIQuickEquipActiveSkill.IsPossible)
             return;
-        if (SwarmGroupController.Instance is { } army && (!army.IsAlive() || army.IsGoldenGoat))
-            return;
-        UIFeedbackController.Instance?.OpenFeedbackScreen(
-            FeedbackScreen.QuickEquipSkillCard, SkillButton?.GetActiveSkillType() ?? ActiveSkillType.None);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, SkillButton?.GetActiveSkillType() ?? SkillType);
         AnalyticsController.Instance?.LogEvent("QuickEquipUsed");
     }
 }

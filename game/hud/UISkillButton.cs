@@ -22,13 +22,17 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     protected override Element Compose()
     {
         button.OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
-        button.OnClick = UseButton;
         button.Children.Add(sign);
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
-        // What a hero can do doesn't wear.
+        // What a hero can do doesn't wear, and nothing else can take its place.
         if (card.SkillType < ActiveSkillType.WildStrike)
+        {
             button.Children.Add(new CardHealth(card));
+            button.Components.Add(new UILongPressButton { SkillButton = this });
+        }
+        else
+            button.OnClick = UseButton;
         button.Children.Add(ComposeStars(card));
         if (key != Key.None)
             button.Children.Add(new Caption($"{key}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });
@@ -66,9 +70,10 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     void IFrame.Frame()
     {
         var skill = Skill;
-        button.IsUsable = skill?.CanUseSkill() == true || MayExplode(skill);
+        var canUse = skill?.CanUseSkill() == true || MayExplode(skill);
+        button.IsDimmed = !canUse;
         ShowState(skill);
-        if (button.IsUsable && Input.WentDown(key))
+        if (canUse && Input.WentDown(key))
             UseButton();
     }
 

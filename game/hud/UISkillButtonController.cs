@@ -100,6 +100,8 @@ public sealed class UISkillButtonController : Widget, IFrame
             old.Destroy();
         if (card?.SkillType == Speed)
             place.Children.Add(new LastingSkill(card));
+        else if (card is { Id: 0 })
+            place.Children.Add(new UIQuickEquipSkillButton());
         else if (card is { Id: not 0 })
             place.Children.Add(new UISkillButton(card, slot switch { 0 => Key.W, 1 => Key.E, _ => Key.R }));
     }

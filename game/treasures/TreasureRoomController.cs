@@ -11,6 +11,9 @@ public sealed partial class TreasureRoomController : Component
 {
     public const int NumberOfSkillcardSlots = 8, BonusSlotId = 99;
 
+    /// <summary>So many the tutorial explains; the bonus card follows them.</summary>
+    const int ChestsOfTutorial = 3;
+
     static readonly List<SkillCardSlotData> Slots = [];
     static bool isVideoUnused = true;
 
@@ -79,6 +82,8 @@ public sealed partial class TreasureRoomController : Component
             return;
         store.RemoveChestsWithState([TreasureChestState.Locked, TreasureChestState.Empty]);
         store.TrimChestsToSize(NumberOfSkillcardSlots);
+        while (TutorialController.IsInTutorial && store.TreasureChests.Count < ChestsOfTutorial)
+            store.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         for (var i = 0; i < NumberOfSkillcardSlots; i++)
             Slots.Add(i < store.TreasureChests.Count
                 ? new(i) { Chest = store.TreasureChests[i] }

@@ -13,6 +13,15 @@ public sealed class UIFlyingSkillCard : UISkillCard
         // It shows what it was sent with.
     }
 
+    /// <summary>One card flies, and it is whole, however many the player has.</summary>
+    public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
+    {
+        base.InitSkillCard(skillData, isInit);
+        Face.SetSpent(false);
+        Face.SetStars(skillData.Stars);
+        Face.HideAmount();
+    }
+
     /// <param name="startPosition">As <see cref="SceneObject.Position"/> tells it; so is the end.</param>
     public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
     {

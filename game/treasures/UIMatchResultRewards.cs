@@ -47,6 +47,8 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     /// <summary>Raised with each content that a new level has brought, when it flies to the player, and with the place from which.</summary>
     public static Signal<ChestContent, Vector3> OnLevelUpSkillCardRewardGained { get; } = new();
 
+    protected override float MostGrowth => 1.25f;
+
     protected override Element ComposeWindow()
     {
         next.Caption.Says("Button.Continue");

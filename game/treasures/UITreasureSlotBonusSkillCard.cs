@@ -13,6 +13,9 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
 
     public static Signal OnBonusItemProbabilityAnimationStarted { get; } = new();
 
+    /// <summary>It isn't the chance that is seen, but the card that was won.</summary>
+    public bool ShowsCard { get; private set; }
+
     static int Probability => (int)(TreasureRoomController.BonusItemProbability * 100);
 
     protected override Element Compose()
@@ -35,6 +38,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
     /// <summary>Back to the chance, as far as a card lies here.</summary>
     public void HideWonCard()
     {
+        ShowsCard = false;
         SetState(isFold: true, isInit: true);
         Pulse();
     }
@@ -77,6 +81,7 @@ public sealed class UITreasureSlotBonusSkillCard : UISkillCard
     /// <summary>Turns over: this is the card that was won. From now on another chance counts.</summary>
     public void ShowTreasureSlotBonusSkillCard(ChestContent content)
     {
+        ShowsCard = true;
         Face.Show(content);
         FlipOpenCard();
         Write(oldProbability = Probability);

@@ -9,7 +9,6 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     readonly Image sign = new() { Place = new(0, 34), Size = new(124, 124) };
     readonly Caption title = new("", 44) { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60) };
-    readonly Image priceIcon = new() { Size = new(46, 46) };
     readonly Caption priceText = new("", 44);
     readonly Grid price = new() { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60), Spacing = new(8, 0) };
     readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
@@ -23,7 +22,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     protected override Element Compose()
     {
-        price.Children.Add(priceIcon);
+        price.Children.Add(new Image("icon/coin") { Size = new(46, 46) });
         price.Children.Add(priceText);
         foreach (var part in (Element[])[sign, title, price])
             Face.Back.Children.Add(part);
@@ -72,26 +71,25 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     {
         var isChest = slot.State == TreasureChestState.ReadyToOpen;
         var waits = slot.State == TreasureChestState.Empty;
+        var hasTitle = isChest || slot.IsVideoCard;
         Face.Back.Picture = Pictures.Find(isChest ? "card-back/chest" : "card-back/sale");
         Face.Back.Color = waits ? CardFace.Spent : Color.White;
-        sign.Picture = Pictures.Find(isChest ? "chest/closed" : waits ? "icon/lock" : "icon/cards");
-        title.IsActiveSelf = isChest;
-        price.IsActiveSelf = !isChest;
+        sign.Picture = Pictures.Find(isChest ? "chest/closed" : waits ? "icon/lock" : slot.IsVideoCard ? "icon/clapper-board" : "icon/cards");
+        (title.IsActiveSelf, price.IsActiveSelf) = (hasTitle, !hasTitle);
+        title.Text = Texts.Get(isChest ? "Treasures.Open" : "Treasures.Video");
         ShowPrice();
         if (!isChest)
             return;
-        title.Text = Texts.Get("Treasures.Open");
         title.Sequence().At(PulseRest, title.ScaleTo(1.15f, PulseSeconds)).At(PulseRest + PulseSeconds, title.ScaleTo(1, PulseSeconds)).Repeat();
     }
 
     void ShowPrice()
     {
         const float widthOfDigit = 27;
-        var (isVideo, gold) = (SlotData is { IsVideoCard: true }, TreasureRoomController.GetCurrentSkillCardPrice());
-        priceIcon.Picture = isVideo ? Pictures.Find("icon/clapper-board") : SpritePool.Instance.GetCurrencySprite(RewardType.Gold);
-        priceText.Text = isVideo ? "" : $"{gold}";
+        var gold = TreasureRoomController.GetCurrentSkillCardPrice();
+        priceText.Text = $"{gold}";
         priceText.Size = new(widthOfDigit * priceText.Text.Length, 56);
-        priceText.Color = isVideo || CurrencyGold.Gold >= gold ? Color.White : TooDear;
+        priceText.Color = CurrencyGold.Gold >= gold ? Color.White : TooDear;
     }
 
     /// <summary>Turns over, and shows what the player has got.</summary>

@@ -68,7 +68,8 @@ public sealed class UiTreasureRoom : Widget
     /// <summary>Nothing that covers the room shall keep the player from seeing the goal ticked off.</summary>
     void CheckOffQuest()
     {
-        if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true })
+        if (UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true }
+            && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             quest.CheckOff();
     }
 
@@ -81,8 +82,11 @@ public sealed class UiTreasureRoom : Widget
         foreach (var card in treasureSlotSkillCards)
             card.Show();
         hint.Text = Hint();
-        doubleImage.IsActiveSelf = TreasureRoomController.IsDoubleCardMode;
-        cardMode.Text = Texts.Get(TreasureRoomController.IsDoubleCardMode ? "SkillCard.Mode.Double" : "SkillCard.Mode.Single");
+        doubleImage.IsActiveSelf = TreasureRoomController.IsDoubleCardMode && !treasureSlotBonusSkillCard.ShowsCard;
+        cardMode.Text = Texts.Get(
+            treasureSlotBonusSkillCard.ShowsCard ? "Treasures.BonusWon"
+            : TreasureRoomController.IsDoubleCardMode ? "SkillCard.Mode.Double"
+            : "SkillCard.Mode.Single");
     }
 
     /// <summary>What the player can do here now.</summary>

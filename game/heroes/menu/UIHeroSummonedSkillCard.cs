@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Who leads the player's army, with stars and the time that is left. While nobody does, it asks to choose one. A press leads there.</summary>
+/// <summary>Who leads the player's army, with stars and the time that is left. While nobody does, it asks to choose one, or says from which level on there are heroes. A press leads there.</summary>
 public sealed class UIHeroSummonedSkillCard : UISkillCard
 {
     const float SecondsOfPulse = 0.25f, SecondsBetweenPulses = 2;
@@ -10,8 +10,13 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
     readonly UIHeroTimerMainMenu timer = new() { Element = { Place = new(0, -44), LocalScale = new(1.35f) } };
     readonly Caption slotSkillCardSummonText = new("", 40) { Size = new(190, 200), Wraps = true };
 
+    readonly Image padlock = new("icon/lock") { Place = new(0, 36), Size = new(120, 120) };
+    readonly Caption unlockLevel = new("", 44) { Place = new(0, -70), Size = new(190, 60) };
+
     protected override Element Compose()
     {
+        Face.Children.Add(padlock);
+        Face.Children.Add(unlockLevel);
         Face.Icon.Size = new(70);
         Face.Front.Children.Add(timer);
         Face.Children.Add(slotSkillCardSummonText.Says("Heroes.NobodyLeads"));
@@ -44,11 +49,12 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
     void Show()
     {
         var hero = Player.Instance?.CurrentNation?.GetCurrentHero();
-        // Before the player may have heroes, there is nothing to ask for.
-        Element.Alpha = hero != null || HeroSkillController.IsHeroLogicUnlocked() ? 1 : 0;
-        IsPressable = Element.Alpha > 0;
+        var isLocked = hero == null && !HeroSkillController.IsHeroLogicUnlocked();
+        IsPressable = true;
         Face.IsEmpty = hero == null;
-        slotSkillCardSummonText.IsActiveSelf = hero == null;
+        padlock.IsActiveSelf = unlockLevel.IsActiveSelf = isLocked;
+        unlockLevel.Text = Texts.Get("Level.Short", Balancing.Instance.HeroUnlockLevel);
+        slotSkillCardSummonText.IsActiveSelf = hero == null && !isLocked;
         if (hero == null)
             return;
         var pool = SpritePool.Instance;

@@ -11,12 +11,17 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <summary>The button's middle, from that of the screen: it has the room beside the panel for itself.</summary>
     const float ButtonPlace = 305;
 
+    const float CardScale = 0.32f;
+
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
     readonly UIPrestigeLevel enemyPrestigeLevel = new() { IsOwnPlayer = false, Element = { Place = new(0, 130) } };
     readonly SwarmStrength enemyStrength = new() { Place = new(-78, -80), LocalScale = new(1.2f) };
     readonly Image enemySoldier = new() { Place = new(0, -78), Size = new(72, 72) };
     readonly Caption enemyBoidCount = new("", 52) { Place = new(82, -80), Size = new(90, 60), Align = Spot.Left };
-    readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = 0.42f, Element = { Place = new(172, 128) } };
+
+    // Around the portrait.
+    readonly CardFace enemySkillCard1 = new(), enemySkillCard2 = new(), enemyHeroSkillCard = new();
+    readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(178, 56) } };
     readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 250) } };
     readonly ToolTip tip = new() { Place = new(0, -166) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
@@ -28,12 +33,17 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <summary>Nobody comes back while the last man standing is looked for.</summary>
     static bool IsOut => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding;
 
+    static Element Put(CardFace card, float x, float y) => new() { Place = new(x, y), LocalScale = new(CardScale), Children = { card.WithoutTitle() } };
+
     protected override Element Compose()
     {
         left.Title.Says("Panel.KilledBy");
         left.Ribbon.Size = new(590, 112);
         foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, tip])
             left.Children.Add(part);
+        left.Children.Add(Put(enemySkillCard1, -178, 172));
+        left.Children.Add(Put(enemySkillCard2, -178, 56));
+        left.Children.Add(Put(enemyHeroSkillCard, 178, 172));
         respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
         return new("killed by")
@@ -64,6 +74,10 @@ public sealed class UIKilledBy : Widget, IFrame
         enemyStrength.SetThreat(ownLevel: -1);
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;
         enemyBoidCount.Text = boidCount.ToString();
+        var skills = enemySwarmGroupController.GetActiveSkills();
+        ShowSkill(enemySkillCard1, skills.ElementAtOrDefault(0)?.GetActiveSkillData());
+        ShowSkill(enemySkillCard2, skills.ElementAtOrDefault(1)?.GetActiveSkillData());
+        ShowSkill(enemyHeroSkillCard, enemySwarmGroupController.HeroSkillData);
         ShowPotion(BuffController.Instance?.GetBuffByID(enemySwarmGroupController.ActiveBuffId));
         potions.Init();
         tip.TriggerTooltip();
@@ -71,6 +85,19 @@ public sealed class UIKilledBy : Widget, IFrame
 
         Stop(nameof(PlayAnimationSequence));
         Run(PlayAnimationSequence());
+    }
+
+    static void ShowSkill(CardFace face, ActiveSkillData? card)
+    {
+        face.IsActiveSelf = card != null;
+        if (card == null)
+            return;
+        var pool = SpritePool.Instance;
+        var isHero = card.SkillType >= ActiveSkillType.WildStrike;
+        face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
+            isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
+        face.SetFrame(card.Stars);
+        face.SetStars(card.Stars);
     }
 
     void ShowPotion(Buff? potion)

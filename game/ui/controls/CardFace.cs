@@ -171,6 +171,14 @@ public sealed class CardFace : Element
 
     public void HideAmount() => amountBack.IsActiveSelf = false;
 
+    /// <summary>On a small card nobody could read the name: the stars have its place.</summary>
+    public CardFace WithoutTitle()
+    {
+        Title.IsActiveSelf = false;
+        (Stars.Place, Stars.LocalScale) = (new(0, 48), new(1.15f));
+        return this;
+    }
+
     /// <summary>Greys the card out.</summary>
     public void SetSpent(bool isSpent)
     {

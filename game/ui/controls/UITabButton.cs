@@ -35,7 +35,11 @@ public sealed class UITabButton(string icon, string key) : Widget
         button.Children.Add(image);
         button.Children.Add(text.Says(key));
         if (Badge != null)
+        {
+            // Farther out, the next tab would cover it.
+            Badge.Element.Place = new(-38, -32);
             button.Children.Add(Badge);
+        }
         return button;
     }
 

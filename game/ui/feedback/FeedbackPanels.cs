@@ -17,8 +17,11 @@ public static class FeedbackPanels
         (FeedbackScreen.ExchangeGlobes, () => new UIExchangeToMana()), // a Reward of the globes that are wanted
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player gets what is missing
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
+        (FeedbackScreen.GambleOrUseSkillCard, () => new UIUseRepairUpgradeSkillCard()), // the ActiveSkillData
+        (FeedbackScreen.QuickEquipSkillCard, () => new UIQuickEquipActiveSkill()), // the ActiveSkillType whose slot the new card takes
         (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
         (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
+        (FeedbackScreen.VideoChestResult, () => new UIVideoRewardResult()), // the ChestOffer
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),

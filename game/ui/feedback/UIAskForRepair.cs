@@ -40,18 +40,14 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         repair.SetPrice(costs.RewardType, costs.RewardValue);
     }
 
-    /// <summary>The card is whole as soon as that is paid.</summary>
+    /// <summary>The card is whole as soon as that is paid. Who wasn't on the way into a battle sees that in the card menu.</summary>
     public void ActionRepair()
     {
-        var costs = currentSkillData.GetRepairCosts();
-        var isPaid = costs.RewardType == RewardType.Gold
-            ? CurrencyGold.RemoveGold(costs.RewardValue, SinkType.RepairSkillCard)
-            : CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.RepairSkillCard);
-        if (!isPaid)
+        if (!SkillCardController.Repair(currentSkillData))
             return;
-        currentSkillData.Health = ActiveSkillData.MaxHealth;
-        SaveController.Instance?.Save();
         ActionCancel();
+        if (!canStartBattle)
+            MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, currentSkillData);
     }
 
     /// <summary>Goes on to where the player was going.</summary>

@@ -10,12 +10,18 @@ public abstract class UIFeedbackPanelBase : Widget
 
     protected abstract Element ComposeWindow();
 
+    /// <summary>By how much it grows at most where the window is tall.</summary>
+    protected virtual float MostGrowth => 1.5f;
+
+    /// <summary>What lies over the screen behind the window.</summary>
+    protected virtual Color Veil => Tone.Veil;
+
     protected sealed override Element Compose() => new Image
     {
         Stretch = Vector2.One,
-        Color = Tone.Veil,
+        Color = Veil,
         TakesPresses = true,
-        Children = { new TallStage(1.5f) { Stretch = Vector2.One, Children = { GoWindow } } },
+        Children = { new TallStage(MostGrowth) { Stretch = Vector2.One, Children = { GoWindow } } },
     };
 
     /// <summary>Takes what the window is opened for. False when that isn't what it needs: then it stays closed.</summary>

@@ -9,7 +9,7 @@ public sealed partial class MainUIController : IFrame
         if (SpecialOfferController.IsSpecialOfferActive && !SpecialOfferController.SpecialOfferAnnounced
             && SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
             return;
-        if (CheckRepairAtSkillCardMenu && CanRepair && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
+        if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, true);
         else if (FindMissingEquipment() is { } screen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotFullyEquiped, screen);
@@ -17,18 +17,15 @@ public sealed partial class MainUIController : IFrame
             NetworkController.Instance?.StartBattle();
     }
 
-    /// <summary>Nobody is asked about what can't be helped yet.</summary>
-    static bool CanRepair => Array.Exists(FeedbackPanels.All, static panel => panel.Screen == FeedbackScreen.AskForSkillRepair);
-
     /// <summary>The screen where the player can get what an army lacks; none when it is complete or the player doesn't want to be asked.</summary>
     static GameScreen? FindMissingEquipment()
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
             return null;
-        if (!cards.HasEquipedSkills() && Screens.Have(GameScreen.SkillCardMenu))
+        if (!cards.HasEquipedSkills())
             return GameScreen.SkillCardMenu;
         var isBeginner = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
-        return isBeginner || !Screens.Have(GameScreen.Hero) || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
+        return isBeginner || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
 
     void IFrame.Frame()
@@ -52,7 +49,9 @@ public sealed partial class MainUIController : IFrame
             dialog.ActionBack();
         else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
         {
-            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
+            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard } cards)
+                cards.Find<UIQuickEquipActiveSkill>().ActionClose();
+            else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
                 questions.Find<UILeaveLiveGame>().ActionClose();
             else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();

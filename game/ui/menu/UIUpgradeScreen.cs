@@ -15,6 +15,9 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     /// <summary>Raised with the tab to which the player turns.</summary>
     public static Signal<GameScreen> OnUpgradeTabChanged { get; } = new();
 
+    /// <summary>Raised when the screen opens with a card that has just been mended.</summary>
+    public static Signal<ActiveSkillData> OnSkillRepairFinish { get; } = new();
+
     static UITabButton MakeButton(string icon, string title, TabType tab)
     {
         var button = new UITabButton(icon, title) { TabType = tab, Badge = UpgradeTabs.MakeBadge(tab) };
@@ -33,12 +36,14 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     protected override void Activated() => Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
 
     /// <param name="parameter">The tab that is wanted; without one it is the first.</param>
-    /// <param name="parameter2">True after a match.</param>
+    /// <param name="parameter2">True after a match, or the card that has just been mended.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         var tab = Math.Max(0, Array.FindIndex(UpgradeTabs.All, tab => tab.Screen.Equals(parameter)));
         frame.Choose(tab);
         Tell(tab);
+        if (parameter2 is ActiveSkillData card)
+            OnSkillRepairFinish.Raise(card);
         if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
             return;
         isAfterMatch = true;

@@ -8,6 +8,7 @@ public static class UpgradeTabs
     public static readonly (GameScreen Screen, TabType Tab, string Icon, string Title, Func<Element> MakePage)[] All =
     [
         (GameScreen.TreasureChamber, TabType.Treasure, "chest/closed", "Treasures.Title", () => new UiTreasureRoom()),
+        (GameScreen.SkillCardMenu, TabType.SkillCard, "icon/cards", "CardMenu.Title", () => new UISkillCardMenu()),
         (GameScreen.Hero, TabType.Hero, "icon/heroes", "Heroes.Title", () => new GuiHeroMenu()),
         (GameScreen.Potions, TabType.Potion, "potion/attack", "PotionMenu.Title", () => new UIPotionCardMenu()),
     ];

@@ -23,8 +23,7 @@ public sealed class SkillRoundTests : PlayerTest
     {
         Start(level);
         Pass(5);
-        Choose(0, left);
-        Choose(1, right);
+        Choose(left, right);
         var uses = new Dictionary<ActiveSkillType, int> { [left] = 0, [right] = 0 };
         var health = Cards.GetCurrentSelectedSkillCards().ToDictionary(card => card, card => card.Health);
         SkillCardController.OnSkillCardHealthChanged.Add(CountUse);
@@ -50,13 +49,24 @@ public sealed class SkillRoundTests : PlayerTest
         }
     }
 
-    /// <summary>Presses a slot of the main screen until the skill is there.</summary>
-    static void Choose(int slot, ActiveSkillType skill)
+    /// <summary>Chooses both cards in the card menu, to which a card of the main screen leads.</summary>
+    static void Choose(params ReadOnlySpan<ActiveSkillType> skills)
     {
-        var places = Seen<Button>(Canvas.Shown.SelectMany(canvas => Seen<SelectedSkills>(canvas)).First().Element);
-        for (var left = 6; left > 0 && Look()[slot].Skill != skill; left--)
-            Click(places[slot]);
-        Assert.Equal(skill, Look()[slot].Skill);
+        foreach (var card in Cards.GetCurrentSelectedSkillCards().ToArray())
+            Cards.RemoveSkillFromSelection(card);
+        foreach (var skill in skills)
+            Cards.AddSkillCardToInventory(Cards.GetActiveSkillData(skill)!.Id, 2, refillHealth: true);
+        Click(Seen<SelectedSkills>(MainUIController.Instance!.Element)[0].Element);
+        Pass(1);
+        foreach (var skill in skills)
+        {
+            var card = Seen<UISkillCard>(MainUIController.Instance!.Element).First(card => card.GetActiveSkillData() == Cards.GetActiveSkillData(skill));
+            Click(card.Element);
+            Pass(0.5);
+            Click(Seen<TextButton>(UIFeedbackController.Instance!.Find<UIUseRepairUpgradeSkillCard>().Element)[0]);
+            Pass(0.5);
+        }
+        Assert.Equal(skills.ToArray(), Look().Select(card => card.Skill));
     }
 
     static void PlayRound()

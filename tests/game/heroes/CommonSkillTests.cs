@@ -49,6 +49,32 @@ public sealed class CommonSkillTests : IDisposable
         Assert.True(SwarmGroupController.Instance!.UseActiveSkill(skill));
     }
 
+    [Fact]
+    public void AllSeeTheNewSkillAfterAQuickEquipAndTheOldOneIsGone()
+    {
+        GamePlayer[] players =
+        [
+            Join("Anna", () => Arena.Equip(ActiveSkillType.Split, ActiveSkillType.Schild)),
+            Join("Bo", () => Arena.Equip(ActiveSkillType.Split, ActiveSkillType.Dragon)),
+        ];
+        players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(SecondsUntilSoldiers);
+        foreach (var player in players)
+            player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(1);
+        players[1].Do(() =>
+        {
+            Scenes.Current.Add(new UIFeedbackController());
+            SkillCardController.Instance!.AddSkillCardToInventory(1052, 1, refillHealth: true);
+            UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.Split);
+            UIFeedbackController.Instance.Find<UIQuickEquipActiveSkill>().ActionQuickEquipSkill(SkillCardController.Instance.GetSkillDataById(1052));
+        });
+        battle.Wait(0.5);
+        foreach (var player in players)
+            Assert.Equal("Dragon Sword", player.Ask(() =>
+                string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -27,7 +27,7 @@ public sealed class BattleWidgetTests : HudTest
 
         ActiveSkillSword.OnSwordUsageStart.Remove(Count);
         Assert.Equal(uses, swings);
-        Assert.Equal(panels, Lines.Count(line => line.Contains("QuickEquipSkillCard")));
+        Assert.Equal(panels, UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.QuickEquipSkillCard ? 1 : 0);
         Assert.Equal(0, ((Image)button.Children.Single()).Fill);
 
         void Count(int armyId) => swings++;

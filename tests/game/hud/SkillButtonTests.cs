@@ -47,6 +47,49 @@ public sealed class SkillButtonTests : HudTest
         Assert.Equal(["Schild 14 E"], Buttons);
     }
 
+    /// <summary>Holds the mouse on a button for so long.</summary>
+    static void Hold(Element button, double seconds)
+    {
+        var pixel = button.GetInParents<Canvas>()!.ToPixel(button.PointAt(Spot.Middle));
+        Input.Move(pixel);
+        Input.Press(pixel);
+        Pass(seconds);
+        Input.Release(pixel);
+        Pass(0.2);
+    }
+
+    [Fact]
+    public void ABrokenCardIsReplacedInTheFight()
+    {
+        Open(ActiveSkillType.Sword, ActiveSkillType.Schild);
+        Scenes.Current.Add(new UIFeedbackController());
+        var cards = SkillCardController.Instance!;
+        cards.GetCurrentActiveSkillData(ActiveSkillType.Sword)!.Health = 1;
+        Press(Key.W);
+        Pass(1.5);
+        Assert.Equal(["Schild E"], Buttons);
+
+        Hold(controls.GetInChildren<UIQuickEquipSkillButton>()!.Element, 0.1);
+        var offered = new List<UIQuickEquipSkillCard>();
+        UIFeedbackController.Instance!.Element.CollectInChildren(offered);
+        Hold(offered.Single(card => card.GetCurrentActiveSkillId() == 1040).Element, 0.1);
+        Pass(0.5);
+        Assert.Equal(["Dragon W", "Schild E"], Buttons);
+    }
+
+    [Fact]
+    public void ALongPressOffersCardsEvenWhileTheSkillCoolsDown()
+    {
+        Open(ActiveSkillType.Sword, ActiveSkillType.Schild);
+        Scenes.Current.Add(new UIFeedbackController());
+        var panel = UIFeedbackController.Instance!.Find<UIQuickEquipActiveSkill>();
+        var button = controls.GetInChildren<UISkillButton>()!.Element;
+        Hold(button, 0.1);
+        Assert.Equal((ActiveSkillState.CoolDown, false), (Own.GetActiveSkill(ActiveSkillType.Sword)!.SkillState, panel.IsOn));
+        Hold(button, 0.8);
+        Assert.True(panel.IsOn);
+    }
+
     [Fact]
     public void WhoAimsSeesOneButtonAndThenAllAsTheyAre()
     {

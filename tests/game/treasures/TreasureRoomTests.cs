@@ -34,6 +34,7 @@ public sealed class TreasureRoomTests : PlayerTest
         var tuning = Balancing.Instance;
         tuning.MetaChest!.ChestContents = [new() { ProductID = "Rubies", Type = RewardType.Rubies, Probability = 100, MinValue = 1, MaxValue = 2 }];
         (tuning.MinBonusCardProbIncPerPurchase, tuning.MaxBonusCardProbIncPerPurchase) = (bonus, bonus);
+        tuning.PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];
         Store.LoadValues(null);
         TreasureRoomController.LoadAvailableChestsForUi();
     }
@@ -114,6 +115,20 @@ public sealed class TreasureRoomTests : PlayerTest
         Press(2);
         Assert.InRange(TreasureRoomController.BonusItemProbability, 0.1f, 0.2f);
         Assert.Equal("ooog....", Slots);
+    }
+
+    [Fact]
+    public void TheTutorialHasThreeChestsAndABonusCardForSure()
+    {
+        Start(levelWithoutTutorial: null);
+        TreasureRoomController.LoadAvailableChestsForUi();
+        var (gold, cards) = (CurrencyGold.Gold, SkillCardController.Instance!);
+        Press(0, 1);
+        Assert.Equal(TreasureChestState.Empty, TreasureRoomController.BonusSlot.State);
+        Press(2);
+        Assert.Equal("ooog....", Slots);
+        Assert.Equal((1, 1, 1, gold), (cards.GetSkillDataById(1040).Amount, cards.GetSkillDataById(1031).Amount, cards.GetSkillDataById(1041).Amount, CurrencyGold.Gold));
+        Assert.Equal(0, TreasureRoomController.BonusItemProbability);
     }
 
     [Fact]

@@ -25,8 +25,9 @@ public sealed class MenuWalkTests : PlayerTest
     public static TheoryData<GameScreen> AllScreens =>
         [GameScreen.MainScreen, .. Screens.All.Select(screen => screen.Screen), .. UpgradeTabs.All.Select(tab => tab.Screen)];
 
+    /// <summary>All but the one that opens in battles alone.</summary>
     public static TheoryData<FeedbackScreen> AllPanels =>
-        [.. FeedbackPanels.All.Select(panel => panel.Screen).Where(screen => screen != FeedbackScreen.None)];
+        [.. FeedbackPanels.All.Select(panel => panel.Screen).Where(screen => screen is not (FeedbackScreen.None or FeedbackScreen.QuickEquipSkillCard))];
 
     /// <summary>What a window must be given to open.</summary>
     static object? ParameterOf(FeedbackScreen screen) => screen switch
@@ -35,7 +36,9 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.ExchangeGlobes => new Reward(RewardType.Globes, 20),
         FeedbackScreen.NotFullyEquiped => GameScreen.Options,
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
+        FeedbackScreen.GambleOrUseSkillCard => SkillCardController.Instance!.GetSkillDataById(1031),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
+        FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };

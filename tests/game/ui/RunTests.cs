@@ -67,6 +67,33 @@ public sealed class RunTests : PlayerTest
             news.ActionClose();
     }
 
+    [Fact]
+    public void FromABattleThePlayerGoesThroughTheTreasuresIntoTheNext()
+    {
+        EnterBattle();
+        for (var round = 0; round < 2; round++)
+        {
+            var player = Multiplayer.Client.Room.Local;
+            LeaderboardController.Instance!.AddScoreToPlayer(player.Actor, player.UserId, 2400, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
+            Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward, "There is no result");
+            Pass(12);
+            Press(UIFeedbackController.Instance!.Element, "Button.Continue");
+            Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
+
+            // First the chest that every new player has, or a card for gold; before it the question whether it shall count twice.
+            var cards = Seen<UITreasureSlotSkillCard>(Menu.Element);
+            Click(cards[0].Element);
+            Press(UIFeedbackController.Instance.Element, "CardMode.Single");
+            Assert.Equal(TreasureChestState.Opened, TreasureRoomController.SkillCardSlotStates[0].State);
+            Pass(4);
+            Assert.False(UpgradesInputBlocker.IsBlocking);
+            Press(Menu.Element, "Button.Battle");
+            AwaitBattle();
+        }
+    }
+
+    static void Press(SceneObject place, string key) => Click(Seen<TextButton>(place).First(button => button.Caption.Text == Texts.Get(key)));
+
     static void AssertAtStart()
     {
         Until(() => Menu.PanelMainScreen.IsOn && Cover.CurrentLogoAnimationState == State.Idle, "There is no way back");

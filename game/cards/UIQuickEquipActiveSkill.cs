@@ -1,0 +1,119 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// Lets the player put another card into a slot while the battle goes on: along the lower edge, so that the army stays in sight. First come
+/// those that can be used. It shows only what the player has, and closes by itself when there is no use for it any more.
+/// </summary>
+public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
+{
+    const float CardScale = 0.5f, SecondsToCome = 0.15f;
+    const int FewestColumns = 5, MostColumns = 9;
+
+    readonly Grid cards = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, 34), Spacing = new(22, 26) };
+    readonly Caption title = new("", 44) { Anchor = Spot.Top, Place = new(0, -12), Size = new(760, 54) };
+    readonly RoundButton closeButton = new("red", "mark/close") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(84, 84) };
+    readonly Image window = new("panel/night") { Anchor = Spot.Bottom, TakesPresses = true };
+    ActiveSkillType skillToReplace;
+
+    /// <summary>The panel has made the entry of the sword that the tutorial gives.</summary>
+    public static Signal<SceneObject> OnTutorialSwordSkillInitComplete { get; } = new();
+
+    /// <summary>The player's army can take another card now.</summary>
+    public static bool IsPossible =>
+        LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.ArrowFestival
+        && SwarmGroupController.Instance is { IsGoldenGoat: false } army && army.IsAlive();
+
+    /// <summary>The battle stays as clear as it is.</summary>
+    protected override Color Veil => Color.Clear;
+
+    /// <summary>It grows from the lower edge instead, by itself.</summary>
+    protected override float MostGrowth => 1;
+
+    protected override Element ComposeWindow()
+    {
+        closeButton.OnClick = ActionClose;
+        foreach (var part in (Element[])[title, cards, closeButton])
+            window.Children.Add(part);
+        // A press anywhere else leads back to the fight.
+        var stage = new TallStage(1.5f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { window } };
+        var beside = new Button { Stretch = Vector2.One, Color = Color.Clear, OnClick = LeaveUnlessTutorial };
+        return new() { Stretch = Vector2.One, Children = { beside, stage } };
+    }
+
+    void LeaveUnlessTutorial()
+    {
+        if (!TutorialController.IsInTutorial)
+            ActionClose();
+    }
+
+    /// <param name="param">The skill whose slot the chosen card takes; None for an empty slot.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not ActiveSkillType skillType || !IsPossible || SkillCardController.Instance is not { } controller)
+            return false;
+        skillToReplace = skillType;
+        Clear();
+        var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
+        foreach (var card in owned.OrderByDescending(UIQuickEquipSkillCard.IsUsable).ThenByDescending(card => card.Stars))
+            CreateSkillEntry(card);
+        title.Says(Array.Exists(owned, UIQuickEquipSkillCard.IsUsable) ? "QuickEquip.Title" : "QuickEquip.None");
+        cards.Columns = Screen.Height > Screen.Width ? FewestColumns : Math.Clamp(owned.Length, FewestColumns, MostColumns);
+        var lines = (owned.Length + cards.Columns - 1) / cards.Columns;
+        window.Size = new(60 + cards.Columns * (CardFace.CardSize.X * CardScale + 22), 100 + lines * (CardFace.CardSize.Y * CardScale + 26));
+        return true;
+    }
+
+    void CreateSkillEntry(ActiveSkillData card)
+    {
+        var entry = new UIQuickEquipSkillCard { Scale = CardScale };
+        cards.Children.Add(entry);
+        entry.InitSkillCard(card, isInit: true);
+        if (TutorialController.IsInTutorial && card is { Stars: 2, SkillType: ActiveSkillType.Sword })
+            OnTutorialSwordSkillInitComplete.Raise(entry.Element);
+    }
+
+    void Clear()
+    {
+        foreach (var old in cards.Children.ToArray())
+            old.Destroy();
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        closeButton.IsActiveSelf = !TutorialController.IsInTutorial;
+        Hear(UIFeedbackController.OnFeedbackScreenChanged, GiveWay);
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        Clear();
+    }
+
+    protected override void StartOpenAnimation()
+    {
+        GoWindow.LocalScale = Vector3.One;
+        window.Place = new(0, -window.Size.Y);
+        window.MoveTo(new Vector2(0, 18), SecondsToCome).Eased(Ease.OutQuad);
+    }
+
+    /// <summary>Another window has come, such as the question whether to leave.</summary>
+    void GiveWay(FeedbackScreen next)
+    {
+        if (next is not (FeedbackScreen.None or FeedbackScreen.QuickEquipSkillCard))
+            IsShown = false;
+    }
+
+    void IFrame.Frame()
+    {
+        if (!IsPossible)
+            ActionClose();
+    }
+
+    public void ActionQuickEquipSkill(ActiveSkillData activeSkillData)
+    {
+        SkillCardController.Instance?.ReplaceSkillFromSelection(skillToReplace, activeSkillData.Id);
+        ActionClose();
+    }
+}

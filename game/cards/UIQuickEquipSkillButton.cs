@@ -1,0 +1,18 @@
+namespace Skirmora.UI;
+
+/// <summary>Stands in an empty slot of a battle, and offers other cards for it.</summary>
+public sealed class UIQuickEquipSkillButton : Widget
+{
+    protected override Element Compose() => new Button("round/green")
+    {
+        Size = new(104, 104),
+        OnClick = ActionOpenQuickEquipSkillCard,
+        Children = { new Image("mark/plus") { Stretch = new(0.58f), Place = new(0, 4) } },
+    };
+
+    static void ActionOpenQuickEquipSkillCard()
+    {
+        if (UIQuickEquipActiveSkill.IsPossible && SkillCardController.Instance is { } cards && !cards.HasEquipedSkills())
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Skirmora.UI;
+
+/// <summary>A card that the player can put into a slot in the middle of a battle.</summary>
+public sealed class UIQuickEquipSkillCard : UISkillCard
+{
+    protected override Element Compose()
+    {
+        Face.WithoutTitle();
+        return base.Compose();
+    }
+
+    protected override void Activated()
+    {
+        // It is shown for a moment, and filled anew each time.
+    }
+
+    /// <summary>The army has no skill twice.</summary>
+    public static bool IsUsable(ActiveSkillData card) =>
+        card is { Amount: > 0, IsUpgrading: false } && SkillCardController.Instance?.GetCurrentActiveSkillData(card.SkillType) == null;
+
+    protected override bool CanPress(ActiveSkillData card, int free) => IsUsable(card);
+
+    public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
+    {
+        base.InitSkillCard(skillData, isInit);
+        if (IsPressable)
+            SetSelected(true);
+        else
+            DisableCard();
+    }
+
+    public override void ActionAddSkill()
+    {
+        if (CurrentSkillData is { } card)
+            Element.GetInParents<UIQuickEquipActiveSkill>()?.ActionQuickEquipSkill(card);
+    }
+}

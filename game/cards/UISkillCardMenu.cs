@@ -1,0 +1,193 @@
+namespace Skirmora.UI;
+
+/// <summary>The page of all cards there are: a column for each skill, and a line for each number of stars. Beside them is what goes into battle.</summary>
+public sealed class UISkillCardMenu : Widget
+{
+    const float GridWidth = 800, DeskWidth = 560, EntryScale = 0.45f, SlotScale = 0.7f;
+
+    /// <summary>From one card to the next.</summary>
+    static readonly Vector2 Cell = new(GridWidth / 6, 168);
+
+    /// <summary>The names above the columns.</summary>
+    const float HeadHeight = 38;
+
+    const float SecondsToFly = 0.7f, SecondsBeforeRepaired = 0.5f;
+
+    sealed class Entry : UISkillCard
+    {
+        protected override Element Compose()
+        {
+            Face.WithoutTitle();
+            return base.Compose();
+        }
+
+        /// <summary>Shows one card less, which is still on its way.</summary>
+        public void AwaitCard(ActiveSkillData card)
+        {
+            var free = Math.Max(0, GetFreeAmount(card) - 1);
+            Face.SetAmount(free);
+            Face.SetSpent(free == 0);
+            Face.SetStars(free == 0 ? 0 : card.Stars);
+        }
+    }
+
+    /// <summary>Leads to its card, too: that may be the only one of its kind.</summary>
+    sealed class Slot : UISelectedSkillCard
+    {
+        protected override bool CanPress(ActiveSkillData card, int free) => card.SkillType != ActiveSkillType.None;
+    }
+
+    readonly Dictionary<int, Entry> displayedSkillCards = [];
+    readonly Element cards = new() { Size = new(GridWidth, Halves.Height) };
+    readonly Slot[] slots = [new() { Scale = SlotScale, MayRemove = true }, new() { Scale = SlotScale, MayRemove = true }];
+    readonly Label hint = new() { Place = new(0, -66), Size = new(DeskWidth - 20, 124), FontSize = 32, Color = Tone.Ink, Wraps = true };
+    readonly Element page = new("cards") { Stretch = Vector2.One };
+
+    /// <summary>A card flies to its place.</summary>
+    public static Signal OnSkillCardFlyingAnimationStarted { get; } = new();
+
+    public static Signal OnSkillCardFlyingAnimationFinished { get; } = new();
+
+    protected override Element Compose()
+    {
+        var play = new TextButton("green") { Anchor = Spot.Bottom, Size = new(DeskWidth, 116), OnClick = ActionPlay, Confirms = true };
+        play.Caption.Says("Button.Battle");
+        var equipment = new Grid
+        {
+            Anchor = Spot.Top,
+            Place = new(0, -16),
+            Size = new(DeskWidth, CardFace.CardSize.Y * SlotScale),
+            Spacing = new(20, 0),
+            Children = { slots[0], slots[1], new UIHeroSummonedSkillCard { Scale = SlotScale } },
+        };
+        page.Children.Add(new Halves(cards, new() { Size = new(DeskWidth, Halves.Height), Children = { equipment, hint, play } }));
+        return page;
+    }
+
+    protected override void Activated()
+    {
+        Hear(SkillCardController.OnSkillCardSelectionStateChanged, (_, _) => ShowSlots(isInit: false));
+        Hear(SkillCardController.OnSkillCardAmountChanged, _ => ShowHint());
+        Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
+        Hear(UIUpgradeScreen.OnSkillRepairFinish, card => Run(PlaySkillCardFlyAnimation(null, card, SecondsBeforeRepaired)));
+        Hear(SaveController.OnSaveGameLoaded, Fill);
+        Hear(Texts.OnLanguageChanged, Fill);
+        Fill();
+        AskForRepair();
+    }
+
+    protected override void Deactivated()
+    {
+        UpgradesInputBlocker.Instance?.SetActive(false);
+        Clear();
+    }
+
+    void Clear()
+    {
+        displayedSkillCards.Clear();
+        foreach (var old in cards.Children.ToArray())
+            old.Destroy();
+    }
+
+    void Fill()
+    {
+        if (SkillCardController.Instance is not { } controller)
+            return;
+        Clear();
+        var columns = controller.Skills.Index().ToDictionary(entry => entry.Item, entry => entry.Index);
+        foreach (var (skill, column) in columns)
+            cards.Children.Add(new Label(Texts.Get($"Skill.{skill}"))
+            {
+                Anchor = Spot.TopLeft,
+                Place = new(column * Cell.X, 0),
+                Size = new(Cell.X - 8, HeadHeight),
+                Font = Font.Title,
+                FontSize = 28,
+                Color = Tone.Ink,
+            });
+        foreach (var card in controller.GetAllSkillDatas().Values)
+            if (columns.TryGetValue(card.SkillType, out var column) && card.Stars is >= 1 and <= SpritePool.MostStars)
+                CreateSkillEntry(card, column);
+        ShowSlots(isInit: true);
+    }
+
+    void CreateSkillEntry(ActiveSkillData card, int column)
+    {
+        var entry = new Entry
+        {
+            Scale = EntryScale,
+            Element =
+            {
+                Anchor = Spot.TopLeft,
+                Pivot = Spot.Middle,
+                Place = new((column + 0.5f) * Cell.X, -HeadHeight - (card.Stars - 0.5f) * Cell.Y),
+            },
+        };
+        cards.Children.Add(entry);
+        entry.InitSkillCard(card, isInit: true);
+        displayedSkillCards.Add(card.Id, entry);
+    }
+
+    void ShowSlots(bool isInit)
+    {
+        var selected = SkillCardController.Instance!.GetCurrentSelectedSkillCards();
+        for (var i = 0; i < slots.Length; i++)
+            if (isInit || slots[i].GetActiveSkillData() != selected[i])
+                slots[i].InitSkillCard(selected[i], isInit);
+        ShowHint();
+    }
+
+    /// <summary>What the player can do here now.</summary>
+    void ShowHint()
+    {
+        var controller = SkillCardController.Instance!;
+        var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
+        hint.Text = Texts.Get(
+            owned.Length == 0 ? "CardMenu.Hint.None"
+            : owned.Any(controller.CanAddSkill) ? "CardMenu.Hint.Free"
+            : controller.HasEquipedSkills() ? "CardMenu.Hint.Full"
+            : "CardMenu.Hint.More");
+    }
+
+    static void AskForRepair()
+    {
+        if (!TutorialController.IsInTutorial && MainUIController.Instance is { CheckRepairAtSkillCardMenu: true }
+            && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: false) is { } worn)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, false);
+    }
+
+    static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
+
+    void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
+    {
+        if (displayedSkillCards.TryGetValue(upgrade.Id, out var entry))
+            entry.AwaitCard(upgrade);
+        Run(PlaySkillCardFlyAnimation(current == upgrade ? null : current, upgrade, delay: 0));
+    }
+
+    /// <summary>Lets a card fly to its place, from that of the card that it was. It is there already, so that this may end at any moment.</summary>
+    IEnumerator<Wait> PlaySkillCardFlyAnimation(ActiveSkillData? current, ActiveSkillData target, float delay)
+    {
+        UpgradesInputBlocker.Instance?.SetActive(true);
+        yield return Wait.Seconds(delay);
+        if (FindCard(target) is { } end)
+        {
+            var flyingSkillCard = new UIFlyingSkillCard { Scale = EntryScale };
+            page.Children.Add(flyingSkillCard);
+            flyingSkillCard.InitSkillCard(target, isInit: true);
+            var start = current != null && displayedSkillCards.TryGetValue(current.Id, out var old) ? old.Element : page;
+            flyingSkillCard.PlayFlyingSkillCardAnimation(start.Position, end.Element.Position, SecondsToFly);
+            OnSkillCardFlyingAnimationStarted.Raise();
+            yield return Wait.Seconds(SecondsToFly);
+            end.InitSkillCard(target, isInit: true);
+            end.PunchHighlightCard();
+        }
+        OnSkillCardFlyingAnimationFinished.Raise();
+        UpgradesInputBlocker.Instance?.SetActive(false);
+    }
+
+    /// <summary>Where the player sees a card: a slot may hold the only one.</summary>
+    UISkillCard? FindCard(ActiveSkillData card) =>
+        card.Amount == 1 && Array.Find(slots, slot => slot.GetActiveSkillData() == card) is { } slot
+            ? slot : displayedSkillCards.GetValueOrDefault(card.Id);
+}

@@ -1,0 +1,148 @@
+namespace Skirmora.UI;
+
+/// <summary>Shows a card and the better one that it can become. Here the player takes it into battle, mends it, or makes it better.</summary>
+public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
+{
+    const float Column = 396, CardHeight = 66, TimeHeight = -172;
+
+    /// <summary>After this dialog the tutorial shows how to finish an upgrade at once.</summary>
+    const int DialogOfUpgrade = 303;
+
+    readonly UIGambleSkillCard currentSkillCard = new() { Element = { Place = new(-Column, CardHeight) } };
+    readonly Caption currentSkillHealthText = new("", 36) { Place = new(0, -51), Size = new(170, 44) };
+    readonly CardFace targetSkillCard = new() { Place = new(Column, CardHeight) };
+    readonly Image godray = new("shine") { Place = new(Column, CardHeight), Size = new(470, 470) };
+    readonly Label gain = new() { Place = new(0, 46), Size = new(380, 300), FontSize = 34, Color = Tone.Ink, Wraps = true };
+    readonly Label duration = new() { Place = new(Column, TimeHeight), Size = new(370, 60), FontSize = 30, Color = Tone.Ink, Wraps = true };
+    readonly UIUpgradeTimer upgradeTimer = new() { Element = { Place = new(Column, TimeHeight) } };
+    readonly PriceButton repairButton = Button("Button.Repair", 0), upgradeButton = Button("Button.Upgrade", Column), skipButton = Button("Button.FinishNow", Column);
+    readonly TextButton useButton = new("blue") { Anchor = Spot.Bottom, Place = new(-Column, Panel.Foot), Size = new(350, 116) };
+    readonly RoundButton closeButton = new("red", "mark/close") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-30, -26) };
+    readonly UiPointerTapAnimation tutorialUpgradeFinger = Finger(), tutorialSkipFinger = Finger();
+    readonly Panel window = new() { Size = new(1300, 770) };
+
+    ActiveSkillData currentActiveSkillData = new();
+
+    protected override float MostGrowth => 1.18f;
+
+    static PriceButton Button(string key, float place) => new(key) { Element = { Anchor = Spot.Bottom, Place = new(place, Panel.Foot), Size = new(350, 116) } };
+
+    static UiPointerTapAnimation Finger() => new() { Element = { Anchor = Spot.Bottom, Place = new(Column, 60) } };
+
+    protected override Element ComposeWindow()
+    {
+        (useButton.OnClick, closeButton.OnClick) = (ActionOnUse, ActionClose);
+        (repairButton.OnBuy, upgradeButton.OnBuy, skipButton.OnBuy) = (ActionOnRepair, ActionOnUpgrade, ActionOnSkip);
+        currentSkillCard.InfoText.Size = new(380, 80);
+        currentSkillCard.Element.Children.Add(currentSkillHealthText);
+        foreach (var part in (SceneObject[])
+            [
+                godray, targetSkillCard, gain, duration, currentSkillCard.Element, upgradeTimer.Element, useButton, repairButton.Element,
+                upgradeButton.Element, skipButton.Element, closeButton, tutorialUpgradeFinger.Element, tutorialSkipFinger.Element,
+            ])
+            window.Children.Add(part);
+        return window;
+    }
+
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not ActiveSkillData { SkillType: not ActiveSkillType.None } card)
+            return false;
+        currentActiveSkillData = card;
+        return true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
+        Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
+        Hear(CharacterDialog.OnTutorialDialogClosed, index => tutorialSkipFinger.IsShown |= index == DialogOfUpgrade);
+        godray.TurnTo(360, 30).Eased(Ease.Linear).Repeat(Tween.Forever);
+        Init(currentActiveSkillData);
+    }
+
+    public void Init(ActiveSkillData activeSkillData)
+    {
+        var (card, isInTutorial) = (activeSkillData, TutorialController.IsInTutorial);
+        tutorialUpgradeFinger.IsShown = isInTutorial;
+        tutorialSkipFinger.IsShown = false;
+        closeButton.IsActiveSelf = !isInTutorial;
+        window.Title.Text = card.Title;
+        currentSkillCard.InitSkillCard(card, isInit: true);
+        SetHealthText(card);
+        ShowUpgrade(card);
+        SetUseButton(card);
+        var costs = card.GetRepairCosts();
+        repairButton.SetPrice(costs.RewardType, costs.RewardValue);
+        repairButton.IsUsable = !isInTutorial && card.Health < ActiveSkillData.MaxHealth;
+    }
+
+    void SetHealthText(ActiveSkillData card)
+    {
+        var percent = (int)MathF.Round(100 * card.GetCurrentHealthProgress());
+        currentSkillHealthText.Text = $"{percent}%";
+        currentSkillHealthText.Color = Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2];
+    }
+
+    void ShowUpgrade(ActiveSkillData card)
+    {
+        var target = SkillCardController.Instance?.GetUpgradeOf(card) ?? card;
+        targetSkillCard.Show(target.SkillType, target.Title, target.Stars, 1, 1);
+        targetSkillCard.HideAmount();
+        gain.Text = CardGain.Tell(card, target);
+        duration.Text = Texts.Get("CardPanel.Takes", Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(card.UpgradeDurationInSeconds)));
+        duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
+        skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;
+        upgradeButton.SetPrice(RewardType.Gold, card.UpgradePrice);
+        // A slot can hold the last use of a card that has become another one.
+        upgradeButton.IsUsable = card.Amount > 0;
+        skipButton.SetPrice(RewardType.Rubies, card.UpgradeSkipPrice);
+        upgradeTimer.Init(card);
+    }
+
+    void SetUseButton(ActiveSkillData card)
+    {
+        var cards = SkillCardController.Instance!;
+        var isEquipped = cards.IsSkillCardSelected(card) || !cards.HasEquipedSkills() && cards.GetCurrentActiveSkillData(card.SkillType) != null;
+        useButton.Caption.Says("Button.GambleOrUseSkill." + (isEquipped ? "AlreadyEquipped" : cards.HasEquipedSkills() ? "NoEmptySlot" : "Use"));
+        useButton.IsUsable = !TutorialController.IsInTutorial && !card.IsUpgrading && cards.CanAddSkill(card);
+    }
+
+    /// <summary>The card is another one now, and on its way to its place.</summary>
+    void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
+    {
+        if (current == currentActiveSkillData)
+            ActionClose();
+    }
+
+    void ActionOnUse()
+    {
+        SkillCardController.Instance?.AddSkillToSelection(currentActiveSkillData);
+        SkillCardController.Instance?.SaveValues();
+        ActionClose();
+    }
+
+    void ActionOnRepair()
+    {
+        if (!SkillCardController.Repair(currentActiveSkillData))
+            return;
+        ActionClose();
+        MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, currentActiveSkillData);
+    }
+
+    void ActionOnUpgrade()
+    {
+        if (!SkillCardController.BuyUpgrade(currentActiveSkillData))
+            return;
+        Init(currentActiveSkillData);
+        if (TutorialController.IsInTutorial)
+            CharacterDialog.Instance?.ShowTutorialDialog(DialogOfUpgrade, Enums.DialogSpeaker.SoldierNeutral, Enums.DialogButtons.TapContinue);
+    }
+
+    void ActionOnSkip()
+    {
+        tutorialSkipFinger.IsShown = false;
+        SkillCardController.Instance?.BuyEndOfUpgrade(currentActiveSkillData);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Opens a chest that the player is given for a video or as a present. What was in it is the player's before it is shown.</summary>
+public sealed class UIVideoRewardResult : UIFeedbackPanelBase
+{
+    const float SecondsToFly = 1;
+
+    readonly Image shine = new("shine") { Place = new(0, 30), Size = new(760, 760) };
+    readonly UICurrencySkillCard currencySkillCardReward = new() { Scale = 1.15f, Element = { Place = new(0, 34) } };
+    ChestContent? chestContent;
+
+    /// <summary>Raised when the player has seen the content, with the place from which it flies.</summary>
+    public static Signal<Vector3, ChestContent> OnRewardResult { get; } = new();
+
+    protected override Element ComposeWindow()
+    {
+        var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), OnClick = ActionClose, Confirms = true };
+        next.Caption.Says("Button.Continue");
+        var window = new Panel { Size = new(900, 720), Children = { shine, currencySkillCardReward, next } };
+        window.Title.Says("Quest.Chest");
+        return window;
+    }
+
+    /// <param name="param">The chest.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not ChestOffer { ChestContents.Count: > 0 } offer)
+            return false;
+        chestContent = offer.GetRandomChestContent();
+        chestContent.GiveContentToPlayer();
+        SaveController.Instance?.Save();
+        return true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        currencySkillCardReward.InitSkillCard(chestContent);
+        currencySkillCardReward.SetState(isFold: true, isInit: true);
+        shine.LocalScale = Vector3.Zero;
+        GoWindow.Sequence().At(DelayOpen + 0.3f, currencySkillCardReward.FlipOpenCard)
+            .At(DelayOpen + 0.8f, shine.ScaleTo(1, 0.5f).Eased(Ease.OutBack));
+    }
+
+    public override void ActionClose()
+    {
+        if (chestContent is { } content)
+        {
+            UISkillCardSlotRewardAnimation.Throw(currencySkillCardReward, content, SecondsToFly);
+            OnRewardResult.Raise(currencySkillCardReward.Element.Position, content);
+        }
+        base.ActionClose();
+    }
+}
