@@ -113,7 +113,12 @@ public sealed partial class SkillCardController : Component
     public void RemoveAllSkillCards()
     {
         foreach (var card in allSkillDatas.Values)
-            card.Amount = 0;
+        {
+            (card.Amount, card.Health) = (0, ActiveSkillData.MaxHealth);
+            card.FinishUpgrade();
+        }
+        foreach (var card in selected.Where(static card => card.Id != 0).ToArray())
+            RemoveSkillFromSelection(card);
     }
 
     // The two slots.

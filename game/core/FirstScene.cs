@@ -8,9 +8,16 @@ public static class FirstScene
     public static void Open(int? levelWithoutTutorial = null)
     {
         OpenWithoutScreens(levelWithoutTutorial);
+        AddScreens();
+    }
+
+    /// <summary>Adds all that the player sees besides the world.</summary>
+    public static void AddScreens()
+    {
         Scenes.Lasting.Add(new LogoAnimationCanvas());
         Scenes.Lasting.Add(new MainUIController());
         Scenes.Lasting.Add(new CutsceneController());
+        Scenes.Lasting.Add(new Canvas("Tutorial") { Order = 55, Children = { new TutorialGuide() } });
         if (GuiDebug.IsWanted)
             Scenes.Lasting.Add(new GuiDebug());
         Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });

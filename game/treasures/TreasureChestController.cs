@@ -94,7 +94,11 @@ public sealed class TreasureChestController : Component
             TreasureChests.RemoveRange(size, TreasureChests.Count - size);
     }
 
-    public void RemoveAllChests() => TreasureChests.Clear();
+    public void RemoveAllChests()
+    {
+        TreasureChests.Clear();
+        tutorialChestCount = 0;
+    }
 
     public JsonObject SaveValues()
     {

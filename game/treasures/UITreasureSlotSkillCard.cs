@@ -18,6 +18,9 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     public int SkillSlotId => skillSlotId;
 
+    /// <summary>A chest stands there, and waits to be opened.</summary>
+    public bool IsReady => SlotData is { State: TreasureChestState.ReadyToOpen };
+
     SkillCardSlotData? SlotData => TreasureRoomController.GetSlotStateById(skillSlotId);
 
     protected override Element Compose()

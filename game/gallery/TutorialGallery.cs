@@ -1,0 +1,27 @@
+namespace Skirmora;
+
+/// <summary>A newcomer's first start, from the beginning or played up to a dialog.</summary>
+static class TutorialGallery
+{
+    static readonly int[] Dialogs = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 31];
+
+    public static void Fill()
+    {
+        Scenes.Register("First battle", () => [.. Opening.Build(), new("start") { Components = { new Start(null) } }]);
+        foreach (var dialog in Dialogs)
+            Scenes.Register($"First battle: {dialog}", () => [.. Opening.Build(), new("start") { Components = { new Start(dialog) } }]);
+    }
+
+    /// <summary>Begins as if the program had never run before.</summary>
+    sealed class Start(int? lastDialog) : Component
+    {
+        protected override void Started()
+        {
+            Settings.SetInt(TutorialController.StepKey, 0);
+            TutorialController.Instance?.CurrentTutorialStep = 0;
+            FirstScene.AddScreens();
+            if (lastDialog is { } dialog)
+                Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { new Newcomer(dialog) } });
+        }
+    }
+}
