@@ -2,7 +2,8 @@ namespace Skirmora;
 
 /// <summary>Plays the tutorial as somebody would who does what is asked, with mouse and keys.</summary>
 /// <param name="lastDialog">Stops when this dialog is said; 0 to play on.</param>
-public sealed class Newcomer(int lastDialog = 0) : Component
+/// <param name="reads">Closes that dialog, too, and then does nothing of what it asks for.</param>
+public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
 {
     /// <summary>So often a newcomer does something.</summary>
     const float Pace = 0.4f;
@@ -21,7 +22,8 @@ public sealed class Newcomer(int lastDialog = 0) : Component
 
     void Act()
     {
-        if (lastDialog > 0 && Heard.Contains(lastDialog))
+        var isThere = lastDialog > 0 && Heard.Contains(lastDialog);
+        if (isThere && !(reads && CharacterDialog.Instance is { IsDialogOpen: true } last && last.CurrentDialogIndex == lastDialog))
             return;
         if (CharacterDialog.Instance is { IsDialogOpen: true })
             Press(Key.Enter);

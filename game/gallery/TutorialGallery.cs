@@ -9,19 +9,22 @@ static class TutorialGallery
     {
         Scenes.Register("First battle", () => [.. Opening.Build(), new("start") { Components = { new Start(null) } }]);
         foreach (var dialog in Dialogs)
-            Scenes.Register($"First battle: {dialog}", () => [.. Opening.Build(), new("start") { Components = { new Start(dialog) } }]);
+        {
+            Scenes.Register($"First battle: {dialog}", () => [.. Opening.Build(), new("start") { Components = { new Start(new(dialog)) } }]);
+            Scenes.Register($"First battle: after {dialog}", () => [.. Opening.Build(), new("start") { Components = { new Start(new(dialog, reads: true)) } }]);
+        }
     }
 
     /// <summary>Begins as if the program had never run before.</summary>
-    sealed class Start(int? lastDialog) : Component
+    sealed class Start(Newcomer? newcomer) : Component
     {
         protected override void Started()
         {
             Settings.SetInt(TutorialController.StepKey, 0);
             TutorialController.Instance?.CurrentTutorialStep = 0;
             FirstScene.AddScreens();
-            if (lastDialog is { } dialog)
-                Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { new Newcomer(dialog) } });
+            if (newcomer != null)
+                Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
         }
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class TutorialController
         tuning.LimitArmies(4);
         Follow(Own);
         lastDeed = 0;
-        yield return Do(2, static () => Own?.GroupCenter.Length() > 30 ? Vector3.Zero : new(80, 0, 0));
+        yield return Do(2, static () => Own?.GroupCenter is { } place ? place with { X = place.X > 0 ? -80 : 80 } : null);
 
         yield return Wait.Seconds(3);
         yield return Say(3, DialogSpeaker.SoldierHappy);
@@ -46,7 +46,8 @@ public sealed partial class TutorialController
 
         yield return Wait.For(Run(MeetHunir()));
 
-        Bots.FirstOrDefault()?.AiVision.EnableAi();
+        KillBots();
+        tuning.LimitArmies(4);
         Follow(Own);
         lastDeed = Time.Now;
         Run(CreateRivals());
@@ -128,8 +129,10 @@ public sealed partial class TutorialController
     {
         const float distance = 30;
         var (own, side) = (Own?.GetGroupCenter() ?? Vector3.Zero, Own?.GetGroupCenter().X > 0 ? -1 : 1);
+        var strength = (Own?.GetGroupStrength() ?? 0) + 1;
+        tuning.LimitArmies(strength);
         UnitCreator.Instance?.CreateBots(
-            1, own + side * distance * Vector3.UnitX, Balancing.Instance.MaxCollectableBoids[2] - 1, (int)Hero.HeroIds.Vikings_Nurgrim);
+            1, own + side * distance * Vector3.UnitX, Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
         yield return Wait.Frame;
         var hunir = Bots.FirstOrDefault();
         hunir?.AiVision.DisableAi();

@@ -68,7 +68,9 @@ public sealed partial class TutorialController
         leaper?.UseActiveSkill(ActiveSkillType.Sword);
         yield return Wait.Seconds(2.5f);
 
-        var master = Bots.FirstOrDefault()?.GetGroupID() ?? 0;
+        var thrower = Bots.Where(static army => army.IsAlive()).MinBy(static army => Vector3.Distance(army.GroupCenter, Middle));
+        var master = thrower?.GetGroupID() ?? 0;
+        thrower?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
         UnitCreator.Instance.CreateBombImpactZone(
             Middle, Balancing.Instance.PowerUpBombDamage, Balancing.Instance.PowerUpBombDamageImpactRadius, arrowDelay * 1.5f + 2, master);
         OnIntroBombDropped.Raise();

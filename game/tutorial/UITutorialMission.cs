@@ -7,7 +7,7 @@ public sealed class UITutorialMission : Widget
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
     readonly Element potObjects = new() { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(Width - 60, 54) };
-    readonly Image tutorialMissionContent = new("panel/night") { Anchor = Spot.Top, Place = new(0, -20), IsActiveSelf = false };
+    readonly Image tutorialMissionContent = new("panel/night") { Anchor = Spot.Top, Place = new(0, -100), IsActiveSelf = false };
 
     protected override Element Compose()
     {
@@ -23,6 +23,7 @@ public sealed class UITutorialMission : Widget
         Hear(MissionController.OnMissionCreated, Show);
         Hear(MissionController.OnMissionUpdate, Show);
         Hear(MissionController.OnMissionComplete, Praise);
+        Hear(CharacterDialog.OnTutorialDialogOpened, _ => Hide());
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         Hear(ActiveSkillSword.OnUseActiveSkillSword, (_, _, _) => Hide());
     }
@@ -61,6 +62,8 @@ public sealed class UITutorialMission : Widget
             Show(Texts.Get("Tutorial.Sword"));
         else if (dialogIndex == 25)
             Show(Texts.Get("Tutorial.Leave"));
+        else if (dialogIndex == 7 && MissionController.Instance?.GetCurrentMission() is { } mission)
+            Show(mission);
     }
 
     void Hide() => tutorialMissionContent.IsActiveSelf = false;
