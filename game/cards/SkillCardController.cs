@@ -10,9 +10,6 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards of a bot that was given none: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
 
-    /// <summary>With these a new player goes into battle: split and dragon.</summary>
-    static readonly int[] FirstCards = [1031, 1040];
-
     // The player learns with it, in the tutorial's sixth dialog.
     const int TutorialCard = 1051;
     const int DialogWithCard = 6;
@@ -196,18 +193,8 @@ public sealed partial class SkillCardController : Component
     {
         if (record != null)
             Load(record);
-        else if (!SavedRecord.Load(SaveKey, Load) && !TutorialController.IsInTutorial)
-            GiveFirstCards();
-    }
-
-    void GiveFirstCards()
-    {
-        foreach (var id in FirstCards)
-        {
-            AddSkillCardToInventory(id, 1, refillHealth: true);
-            AddSkillToSelection(GetSkillDataById(id));
-        }
-        SaveValues();
+        else
+            SavedRecord.Load(SaveKey, Load);
     }
 
     void Load(JsonObject record)

@@ -28,6 +28,7 @@ public static class FirstScene
     {
         if (Texts.Languages.Contains(Machine.Language))
             Texts.Language = Machine.Language;
+        var isNew = !Settings.Has(TutorialController.StepKey);
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
@@ -43,7 +44,7 @@ public static class FirstScene
                 new TimeController(),
                 new GameState(),
                 new OptionController(),
-                new TutorialController(),
+                new TutorialController(isNew ? levelWithoutTutorial : null),
                 new UpgradeController(),
                 new HeroSkillController(),
                 new BuffController(),

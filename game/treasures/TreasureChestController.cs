@@ -7,7 +7,7 @@ public sealed class TreasureChestController : Component
 {
     const string SaveKey = "TreasureChamberData";
 
-    const string FirstPotion = "105";
+    const int FirstChests = 3;
 
     /// <summary>What the chests of the tutorial hold, one after the other.</summary>
     static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
@@ -113,16 +113,20 @@ public sealed class TreasureChestController : Component
         TreasureChests.Clear();
         if (record != null)
             Take(record);
-        else if (!SavedRecord.Load(SaveKey, Take) && !TutorialController.IsInTutorial)
-            AddFirstChest();
+        else
+            SavedRecord.Load(SaveKey, Take);
     }
 
-    /// <summary>A new player finds a potion.</summary>
-    void AddFirstChest()
+    /// <summary>Leaves nothing but what a newcomer finds: two cards and a potion.</summary>
+    public void GiveFirstChests()
     {
-        var chest = new TreasureChest();
-        FillChestWithContent(ref chest, FirstPotion, 1);
-        TreasureChests.Add(chest);
+        RemoveAllChests();
+        for (; tutorialChestCount < FirstChests; tutorialChestCount++)
+        {
+            var chest = new TreasureChest();
+            FillChestWithContent(ref chest, TutorialContents[tutorialChestCount], 1);
+            TreasureChests.Add(chest);
+        }
         SaveValues();
     }
 

@@ -7,7 +7,8 @@ namespace Skirmora;
 /// Each part is a routine that reads like its script. It waits for what the player does, so nothing can be missed, and a part that was
 /// broken off begins anew at the next start.
 /// </remarks>
-public sealed partial class TutorialController : Component
+/// <param name="levelOfNewPlayer">A new player begins without the tutorial, at this level or above; none for everybody else.</param>
+public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
     /// <summary>Where the settings remember the step.</summary>
     public const string StepKey = "TutorialStep";
@@ -24,9 +25,6 @@ public sealed partial class TutorialController : Component
 
     /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
-
-    /// <summary>What a newcomer finds in the treasure room.</summary>
-    const int FirstChests = 3;
 
     readonly BentTuning tuning = new();
     int currentTutorialStep;
@@ -107,6 +105,13 @@ public sealed partial class TutorialController : Component
 
     void HandleOnSaveGameLoaded()
     {
+        if (levelOfNewPlayer is { } level)
+        {
+            GiveFirstThings();
+            // Who begins there knows the heroes.
+            HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
+            SaveController.Instance?.Save();
+        }
         // Where there are no screens, nobody could see it.
         if (MainUIController.Instance == null)
             return;
@@ -148,7 +153,7 @@ public sealed partial class TutorialController : Component
             cards.AddSkillCardToInventory(Sword, 1, refillHealth: true);
             cards.AddSkillToSelection(cards.GetSkillDataById(Sword));
         }
-        GiveFirstChests();
+        TreasureChestController.Instance?.GiveFirstChests();
         GameController.Instance?.SetTutorialGameResultValues();
         SaveController.Instance?.Save();
         GoToTreasures();
@@ -178,7 +183,7 @@ public sealed partial class TutorialController : Component
         FillPurses(Balancing.Instance.TutorialGoldStartValue, Balancing.Instance.TutorialRubyStartValue, Balancing.Instance.TutorialManaStartValue);
         BuffController.Instance?.RemoveAllPotions();
         SkillCardController.Instance?.RemoveAllSkillCards();
-        GiveFirstChests();
+        TreasureChestController.Instance?.GiveFirstChests();
     }
 
     static void FillPurses(int gold, int rubies, int globes)
@@ -189,15 +194,6 @@ public sealed partial class TutorialController : Component
         CurrencyGold.AddGold(gold);
         CurrencyRuby.AddRubies(rubies);
         CurrencyGlobe.AddGlobes(globes);
-    }
-
-    static void GiveFirstChests()
-    {
-        if (TreasureChestController.Instance is not { } store)
-            return;
-        store.RemoveAllChests();
-        while (store.GetNumberOfChests() < FirstChests)
-            store.GetNewChest(add: true, isTutorialScoreRewardChest: false);
     }
 
     /// <summary>Out of the battle, if there is one.</summary>
