@@ -210,9 +210,5 @@ public sealed partial class SkillCardController : Component
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
             if (GetSkillDataById(ids[slot].AsInt()) is var card && selected[slot] == Empty && CanAddSkill(card))
                 Select(slot, card);
-        if (!TutorialController.IsInTutorial)
-            return;
-        RemoveSkillCardFormInventory(TutorialCard);
-        RemoveSkillFromSelection(selected[0]);
     }
 }

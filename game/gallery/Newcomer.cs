@@ -24,7 +24,11 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
     {
         var isThere = lastDialog > 0 && Heard.Contains(lastDialog);
         if (isThere && !(reads && CharacterDialog.Instance is { IsDialogOpen: true } last && last.CurrentDialogIndex == lastDialog))
+        {
+            // Where nothing is drawn yet, only a mouse lets all controls take their places.
+            Input.Move(Vector2.One);
             return;
+        }
         if (CharacterDialog.Instance is { IsDialogOpen: true })
             Press(Key.Enter);
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.PlayerName })

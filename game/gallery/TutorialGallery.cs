@@ -8,12 +8,17 @@ static class TutorialGallery
     public static void Fill()
     {
         Scenes.Register("First battle", () => [.. Opening.Build(), new("start") { Components = { new Start(null) } }]);
+        foreach (var dialog in (int[])[40, 43, 44])
+            AddHero($"First hero: after {dialog}", new(dialog, reads: true));
         foreach (var dialog in Dialogs)
         {
             Scenes.Register($"First battle: {dialog}", () => [.. Opening.Build(), new("start") { Components = { new Start(new(dialog)) } }]);
             Scenes.Register($"First battle: after {dialog}", () => [.. Opening.Build(), new("start") { Components = { new Start(new(dialog, reads: true)) } }]);
         }
     }
+
+    static void AddHero(string name, Newcomer newcomer) =>
+        Scenes.Register(name, () => [.. Opening.Build(), new("start") { Components = { new StartAtHeroes(newcomer) } }]);
 
     /// <summary>Begins as if the program had never run before.</summary>
     sealed class Start(Newcomer? newcomer) : Component
@@ -25,6 +30,19 @@ static class TutorialGallery
             FirstScene.AddScreens();
             if (newcomer != null)
                 Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
+        }
+    }
+
+    /// <summary>The player has just come to level 10, and to the treasure room.</summary>
+    sealed class StartAtHeroes(Newcomer newcomer) : Component
+    {
+        protected override void Started()
+        {
+            Settings.SetInt("HasPlayedHeroTutorial", 0);
+            Level.PlayerLevel = 10;
+            FirstScene.AddScreens();
+            Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
+            After(6, static () => MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber));
         }
     }
 }
