@@ -1,24 +1,26 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes with all that there is to win on an island, while eight armies go from one thing to the next. That
-/// may be a tenth as long again, with no garbage but messages.
+/// How much longer a physics step takes with all that there is to win on an island, while eight armies go from one thing to the next, use
+/// power-ups and drink potions. That may be a tenth as long again, with no garbage but messages.
 /// </summary>
 static class ConquestCosts
 {
-    const int Turns = 200, StepsOfTurn = 400, Soldiers = 300;
+    const int Turns = 100, StepsOfTurn = 400, StepsBetweenUses = 20, Soldiers = 300;
+
+    /// <summary>Seconds in which all shrines rise, and in which all that armies have used wears off.</summary>
+    const int Pause = 35;
+
+    static readonly PowerUp.PowerUpType[] PowerUps = [PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.BoidMagnet, PowerUp.PowerUpType.PowerStar];
 
     public static void Measure()
     {
         Log.Level = LogLevel.Error;
         Offline.OpenSkirmish();
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
-        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-        {
-            army.AiVision.DisableAi();
-            army.GetSwarms()[0].BoidCount = Soldiers;
-            army.GetSwarms()[0].SetInvincible(1_000_000);
-        }
+        LiveMissionController.Instance!.StopLiveMission();
+        SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.AiVision.DisableAi());
+        Rest();
         var prizes = FindPrizes();
         var places = prizes.Select(prize => prize.Position).ToArray();
         // The first ones are still being compiled.
@@ -30,12 +32,53 @@ static class ConquestCosts
             """);
     }
 
+    /// <summary>Lets time pass until there is everything to win and nothing at work. Then all armies are as large as at first.</summary>
+    static void Rest()
+    {
+        for (var step = 0; step < Pause / Time.Step; step++)
+        {
+            Protect();
+            App.Frame();
+        }
+        SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.GetSwarms()[0].BoidCount = Soldiers);
+    }
+
+    /// <summary>Nobody is beaten, not even by an army with a star.</summary>
+    static void Protect()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+        {
+            var swarm = army.GetSwarms()[0];
+            swarm.BoidCount = Math.Max(swarm.BoidCount, Soldiers);
+            if (swarm.CurrentSubSwarmState == SwarmController.SubSwarmState.Normal)
+                swarm.SetInvincible(1_000_000);
+        }
+    }
+
+    /// <summary>Lets one army after the other use a power-up and drink a potion.</summary>
+    static Action UseInTurn()
+    {
+        var (armies, step) = (SwarmsController.Instance!.GetAllSwarmGroups(), 0);
+        return () =>
+        {
+            Protect();
+            if (step++ % StepsBetweenUses != 0)
+                return;
+            var use = step / StepsBetweenUses;
+            var army = armies[use % armies.Count];
+            army.CurrentPowerUpManager.SetNewPowerUp(PowerUps[use % PowerUps.Length], PowerUp.PowerUpType.None);
+            army.SendUsePowerUp();
+            army.RequestAddPotionBuff(105 + use % 5);
+        };
+    }
+
     static List<SceneObject> FindPrizes()
     {
         List<Component> found = [];
         Collect<ConquerObject>("Level_01_VolcanoIsland");
         Collect<GoldMine>("Level_01_VolcanoIsland");
         Collect<CollectableGold>("battle");
+        found.AddRange(BattlefieldInfo.Instance!.PowerUps);
         return [.. found.Select(prize => prize.Object)];
 
         void Collect<T>(string root) where T : Component
@@ -49,13 +92,17 @@ static class ConquestCosts
     /// <summary>In turn without and with them, so that both meet the same armies on the same machine.</summary>
     static (StepCost Without, StepCost With) PlayTurns(int count, List<SceneObject> prizes, Vector3[] places)
     {
-        var (without, with) = (new StepCost(), new StepCost());
+        var (without, with, use) = (new StepCost(), new StepCost(), UseInTurn());
         for (var turn = 0; turn < count; turn++)
         {
             prizes.ForEach(prize => prize.IsActiveSelf = turn % 2 == 1);
             foreach (var (i, army) in SwarmsController.Instance!.GetAllSwarmGroups().Index())
                 army.MoveToSwarmCenter(places[(turn / 2 * 5 + i) % places.Length]);
-            (turn % 2 == 0 ? without : with).Play(StepsOfTurn);
+            if (turn % 2 == 0)
+                without.Play(StepsOfTurn);
+            else
+                with.Play(StepsOfTurn, use);
+            Rest();
         }
         return (without, with);
     }

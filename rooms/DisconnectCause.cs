@@ -21,4 +21,6 @@ public enum DisconnectCause : byte
     TooSlow,
     /// <summary>The server needed the place for others, and this player was in no room.</summary>
     ServerFull,
+    /// <summary>The same player has come to a server from elsewhere, and goes on there.</summary>
+    TakenOver,
 }

@@ -5,30 +5,98 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// Who the players are. Each install of the game has a secret, and whoever brings it is the player: nobody can claim a user id without it.
-/// Only a hash of it is kept; a secret is long and random, so that needs no salt.
+/// Several installs may be the same player. Only hashes are kept; a secret is long and random, so that needs no salt.
 /// </summary>
 sealed class Accounts
 {
-    const int ShortestSecret = 32;
+    const int ShortestSecret = 32, LongestSecret = 256;
+
+    /// <summary>Letters and digits that nobody takes for each other, one for each of 32 values.</summary>
+    const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
+    const int KeyLength = 24;
 
     readonly Database database;
 
     public Accounts(Database database)
     {
         this.database = database;
-        database.Ask("CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY, secret BLOB NOT NULL UNIQUE)");
+        database.Together(() =>
+        {
+            database.Ask("""
+                CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, name TEXT COLLATE NOCASE, level INTEGER NOT NULL DEFAULT 1, key BLOB UNIQUE);
+                CREATE INDEX IF NOT EXISTS names ON players (name);
+                CREATE TABLE IF NOT EXISTS installs (secret BLOB PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;
+                CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
+                """);
+            // As it was kept before several installs could be one player.
+            if (database.Ask("SELECT 1 FROM sqlite_master WHERE name = 'accounts'") != null)
+                database.Ask("""
+                    INSERT OR IGNORE INTO players (id) SELECT id FROM accounts;
+                    INSERT OR IGNORE INTO installs SELECT secret, id FROM accounts;
+                    DROP TABLE accounts;
+                    """);
+            return true;
+        });
     }
 
+    static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+
+    static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
+
+    /// <summary>The user id of the install with this secret; none for one that was never here.</summary>
+    public long? Know(string secret) =>
+        IsSecret(secret) ? (long?)database.Ask("SELECT player FROM installs WHERE secret = $hash", ("$hash", Hash(secret))) : null;
+
     /// <summary>The user id of the install with this secret, new for a new install; none for a secret that could be guessed.</summary>
-    public string? Find(string secret)
+    public long? Find(string secret) =>
+        !IsSecret(secret) ? null : Know(secret) ?? database.Together(() => Know(secret) ?? Enrol(Hash(secret)));
+
+    /// <summary>Makes the install a player of its own. Numbers are never given twice.</summary>
+    long Enrol(byte[] hash)
     {
-        if (secret.Length < ShortestSecret)
-            return null;
-        var hash = SHA256.HashData(Encoding.UTF8.GetBytes(secret));
-        object? Known() => database.Ask("SELECT id FROM accounts WHERE secret = $hash", ("$hash", hash));
-        if (Known() is { } id)
-            return id.ToString();
-        database.Ask("INSERT OR IGNORE INTO accounts SELECT ifnull(max(id) + 1, 1000), $hash FROM accounts", ("$hash", hash));
-        return Known()?.ToString();
+        var id = (long)database.Ask("INSERT INTO players (id) SELECT ifnull(max(id) + 1, 1000) FROM players RETURNING id")!;
+        database.Ask("INSERT OR REPLACE INTO installs VALUES ($hash, $id)", ("$hash", hash), ("$id", id));
+        return id;
+    }
+
+    /// <summary>A new key, by which another install becomes the same player. The last one ends.</summary>
+    public string MakeKey(long id)
+    {
+        var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
+        database.Ask("UPDATE players SET key = $key WHERE id = $id", ("$key", Hash(key)), ("$id", id));
+        return key;
+    }
+
+    /// <summary>Makes an install the player to whom the key belongs, and returns who that is; none for a wrong key.</summary>
+    public long? TakeKey(string secret, string key) => database.Together(() =>
+    {
+        var former = Know(secret);
+        if (former == null || (long?)database.Ask("SELECT id FROM players WHERE key = $key", ("$key", Hash(key))) is not { } next)
+            return (long?)null;
+        database.Ask("UPDATE installs SET player = $id WHERE secret = $hash", ("$id", next), ("$hash", Hash(secret)));
+        ForgetIfLost(former.Value);
+        return next;
+    });
+
+    /// <summary>Gives the install a new account.</summary>
+    public long Leave(string secret) => database.Together(() =>
+    {
+        var former = Know(secret)!.Value;
+        var next = Enrol(Hash(secret));
+        ForgetIfLost(former);
+        return next;
+    });
+
+    /// <summary>Whom no install and no key can ever be again leaves the lists of the others.</summary>
+    void ForgetIfLost(long id)
+    {
+        if (database.Ask("SELECT 1 FROM players WHERE id = $id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = $id)", ("$id", id)) == null)
+            return;
+        database.Ask("""
+            UPDATE players SET name = NULL WHERE id = $id;
+            DELETE FROM friendships WHERE asker = $id OR asked = $id;
+            DELETE FROM saves WHERE player = $id;
+            """, ("$id", id));
     }
 }

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Skirmora.Server;
 
-/// <summary>What the server keeps, in one file. The servers of a cluster share it.</summary>
+/// <summary>What the server keeps, in one file that only its owner can read. The servers of a cluster share it.</summary>
 sealed class Database : IDisposable
 {
     readonly Lock gate = new();
@@ -11,10 +11,25 @@ sealed class Database : IDisposable
     public Database(string folder, bool isShared)
     {
         Directory.CreateDirectory(folder);
-        connection = new SqliteConnection($"Data Source={Path.Combine(folder, "skirmora.db")}");
+        var file = Path.Combine(folder, "skirmora.db");
+        Lock(file);
+        connection = new SqliteConnection($"Data Source={file}");
         connection.Open();
         // The quicker way serves one machine only. After a power cut the newest changes may be missing there, which hurts nobody.
         Ask(isShared ? "PRAGMA journal_mode = DELETE" : "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+    }
+
+    /// <summary>SQLite gives the files that it writes beside this one the same rights.</summary>
+    static void Lock(string file)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite, UnixCreateMode = Owner })
+            .Dispose();
+        foreach (var part in (string[])[file, file + "-wal", file + "-shm"])
+            if (File.Exists(part))
+                File.SetUnixFileMode(part, Owner);
     }
 
     /// <summary>Runs a statement and returns the first value of its answer.</summary>
@@ -22,12 +37,52 @@ sealed class Database : IDisposable
     {
         lock (gate)
         {
-            using var command = connection.CreateCommand();
-            command.CommandText = statement;
-            foreach (var (name, value) in values)
-                command.Parameters.AddWithValue(name, value);
+            using var command = Prepare(statement, values);
             return command.ExecuteScalar();
         }
+    }
+
+    /// <summary>Runs a question and returns what <paramref name="read"/> makes of each row.</summary>
+    public List<T> List<T>(Func<SqliteDataReader, T> read, string question, params ReadOnlySpan<(string Name, object Value)> values)
+    {
+        lock (gate)
+        {
+            using var command = Prepare(question, values);
+            using var rows = command.ExecuteReader();
+            var all = new List<T>();
+            while (rows.Read())
+                all.Add(read(rows));
+            return all;
+        }
+    }
+
+    /// <summary>Lets several statements happen as one, or none of them.</summary>
+    public T Together<T>(Func<T> change)
+    {
+        lock (gate)
+        {
+            Ask("BEGIN IMMEDIATE");
+            var isDone = false;
+            try
+            {
+                var result = change();
+                isDone = true;
+                return result;
+            }
+            finally
+            {
+                Ask(isDone ? "COMMIT" : "ROLLBACK");
+            }
+        }
+    }
+
+    SqliteCommand Prepare(string statement, ReadOnlySpan<(string Name, object Value)> values)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = statement;
+        foreach (var (name, value) in values)
+            command.Parameters.AddWithValue(name, value);
+        return command;
     }
 
     public void Dispose() => connection.Dispose();

@@ -20,8 +20,13 @@ static class GameServer
         Log(builder.Logging);
         Listen(builder, settings);
         var services = builder.Services;
-        services.AddRateLimiter(limiter => limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, IPAddress>(LimitOf));
-        services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>();
+        services.AddRateLimiter(limiter =>
+        {
+            limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
+            limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+        });
+        services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>()
+            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>();
         services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
         services.AddHostedService<Pulse>();
         if (settings.Cluster != null)
@@ -30,10 +35,12 @@ static class GameServer
         var app = builder.Build();
         // Before anybody comes: without accounts there is nothing to serve.
         app.Services.GetRequiredService<Accounts>();
+        app.Services.GetRequiredService<RoomService>().FriendsOf = app.Services.GetRequiredService<Friendships>().Of;
         app.UseRateLimiter();
         app.UseWebSockets();
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
+        app.Services.GetRequiredService<PlayerRequests>().Map(app);
         app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
         return app;
     }
@@ -63,19 +70,28 @@ static class GameServer
         builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = settings.Certificate;
     }
 
-    /// <summary>A whole school may come at once, but nobody can knock all the time. On this machine is only who runs the server.</summary>
-    static RateLimitPartition<IPAddress> LimitOf(HttpContext context)
+    /// <summary>
+    /// Whom the server knows has a limit of its own, so that a whole school can play behind one address. Strangers share theirs, so that
+    /// nobody can knock all the time. On this machine is only who runs the server.
+    /// </summary>
+    static RateLimitPartition<string> LimitOf(HttpContext context)
     {
         var from = context.Connection.RemoteIpAddress!;
-        return IPAddress.IsLoopback(from)
-            ? RateLimitPartition.GetNoLimiter(from)
-            : RateLimitPartition.GetTokenBucketLimiter(HomeOf(from), _ => new TokenBucketRateLimiterOptions
-            {
-                TokenLimit = 100,
-                TokensPerPeriod = 3,
-                ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-            });
+        var isAtHome = IPAddress.IsLoopback(from);
+        if (isAtHome && context.WebSockets.IsWebSocketRequest)
+            return RateLimitPartition.GetNoLimiter("");
+        return context.RequestServices.GetRequiredService<Accounts>().Know(PlayerRequests.SecretOf(context.Request)) is { } id
+            ? Limit($"{id}", atOnce: 60, aSecond: 2)
+            : isAtHome ? RateLimitPartition.GetNoLimiter("") : Limit($"{HomeOf(from)}", atOnce: 100, aSecond: 3);
     }
+
+    static RateLimitPartition<string> Limit(string whose, int atOnce, int aSecond) =>
+        RateLimitPartition.GetTokenBucketLimiter(whose, _ => new TokenBucketRateLimiterOptions
+        {
+            TokenLimit = atOnce,
+            TokensPerPeriod = aSecond,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        });
 
     // Who has one long address has all that begin with the same 64 bits.
     static IPAddress HomeOf(IPAddress address) =>
@@ -117,15 +133,14 @@ static class GameServer
 
     static async Task Serve(HttpContext context, Accounts accounts, RoomService rooms)
     {
-        var secret = context.Request.Headers.Authorization.ToString().Replace("Bearer ", "");
-        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(secret) is not { } userId)
+        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(PlayerRequests.SecretOf(context.Request)) is not { } id)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var messages = new MessageSocket(socket, Limits.MessageBytes);
-        var visitor = rooms.Connect(userId, messages.Send, messages.Close);
+        var visitor = rooms.Connect($"{id}", messages.Send, messages.Close);
         try
         {
             await messages.Run(message => rooms.Receive(visitor, message));

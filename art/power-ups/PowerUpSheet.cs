@@ -52,11 +52,11 @@ static class PowerUpSheet
     /// <summary>One of the three: which one, only the shrine knows.</summary>
     static void DrawAny(Brush brush)
     {
-        foreach (var (x, y, draw) in (ReadOnlySpan<(float, float, Action<Brush>)>)[(0, -21, DrawStar), (-23, 19, DrawBomb), (24, 20, DrawMagnet)])
+        foreach (var (x, y, draw) in (ReadOnlySpan<(float, float, Action<Brush>)>)[(0, -24, DrawStar), (-26, 22, DrawBomb), (28, 22, DrawMagnet)])
         {
             brush.Canvas.Save();
             brush.Canvas.Translate(x, y);
-            brush.Canvas.Scale(.52f);
+            brush.Canvas.Scale(.6f);
             draw(brush);
             brush.Canvas.Restore();
         }

@@ -9,6 +9,9 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>So near to a border or an obstacle an army may be stuck there.</summary>
     const float Touching = 2;
 
+    /// <summary>Seconds after which every army is back.</summary>
+    const int LongestReturn = 15;
+
     Vector3 place;
     Vector3 anchor;
     double anchoredSince;
@@ -34,6 +37,12 @@ sealed class ArmyRecord(SwarmGroupController army)
     /// <summary>What the army has used of it.</summary>
     public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
+
+    /// <summary>How long the army has been dead at the end of the round; 0 if it lives.</summary>
+    public int SecondsAway { get; private set; }
+
+    /// <summary>Who fell in the last moments had no time to return.</summary>
+    public bool IsMissing => Deaths > 0 && Returns == 0 && SecondsAway > LongestReturn;
     public float Walked { get; private set; }
     public int SecondsAlive { get; private set; }
     public long SoldierSeconds { get; private set; }
@@ -54,6 +63,7 @@ sealed class ArmyRecord(SwarmGroupController army)
         if (hasReturned && Deaths > 0)
             Returns++;
         wasAlive = army.IsAlive();
+        SecondsAway = wasAlive ? 0 : SecondsAway + 1;
         if (!wasAlive)
             return;
         if (hasReturned || Vector3.Distance(now, anchor) > Standing)

@@ -33,7 +33,7 @@ static class Rounds
 
             never moved: {all.Count(army => army.Walked < 100)}, never fought: {all.Count(army => army.Fights == 0)}
             never conquered anything: {all.Count(army => army.Conquests.Count == 0)}
-            never beaten: {all.Count(army => army.Deaths == 0)}, beaten and never back: {all.Count(army => army.Deaths > 0 && army.Returns == 0)}
+            never beaten: {all.Count(army => army.Deaths == 0)}, beaten and never back: {all.Count(army => army.IsMissing)}, too late to return: {all.Count(army => army.Deaths > 0 && army.Returns == 0 && !army.IsMissing)}
             longest stop at a border or an obstacle: {all.Max(army => army.LongestStop):0} s
             winner's score: {winners.Average(score => score):0}, won by points: {winners.Count(score => score >= Balancing.Instance.PointsNeededToWinRound)}
             """);

@@ -67,12 +67,12 @@ static class BattleGallery
         Add("Conquests", () => [], ConquestGallery.Show);
         Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
-            Add($"Contest: {type}", () => GuiGame.BuildScene(), () => ShowContest(type, finishes: null));
+            Add($"Contest: {type}", BuildContest, () => ShowContest(type, finishes: null));
         Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
         Add("Second countdown", () => new GuiMatchStart(), () => Show<GuiMatchStart>());
-        Add("Contest won", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
-        Add("Contest lost", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
-        Add("Contest without a winner", () => GuiGame.BuildScene(), () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
+        Add("Contest won", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
+        Add("Contest lost", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
+        Add("Contest without a winner", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
     }
 
     static UIHexMapScoreItem BuildMapScore()
@@ -194,6 +194,9 @@ static class BattleGallery
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
     }
 
+    /// <summary>Which buttons there are in a contest is decided by the battle's canvas.</summary>
+    static IEnumerable<SceneObject> BuildContest() => [new Canvas("Battle") { Children = { new GUIController() } }, .. GuiGame.BuildScene()];
+
     /// <summary>A contest in full swing: some armies have scored or fallen already.</summary>
     /// <param name="finishes">The place of the winner among all armies, who wins after some seconds.</param>
     static void ShowContest(LiveMissionType type, int? finishes)
@@ -212,8 +215,11 @@ static class BattleGallery
         };
         foreach (var (i, score) in scores.Index())
             contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
-        if (finishes is { } winner)
-            controller.After(6, () => contest.LiveMissionScore.AddScore(armies.ElementAtOrDefault(winner)?.GetGroupID() ?? 0, contest.LiveMissionData.TargetValue));
+        GuiGame.Instance!.SetButtonActivity(afterRespawn: false);
+        if (finishes == LiveMission.NoWinner)
+            controller.After(6, () => contest.EndTimeStamp = Multiplayer.Client.Stamp);
+        else if (finishes is { } winner)
+            controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
     }
 
     /// <summary>The left card has broken, and the player looks for another one.</summary>

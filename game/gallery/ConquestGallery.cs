@@ -6,6 +6,8 @@ static class ConquestGallery
     /// <summary>Half the height of the view, in units.</summary>
     const int ViewSize = 30;
 
+    const float SecondsUntilShrine = 6;
+
     /// <summary>Beside the paths, so that the armies have room.</summary>
     static readonly Vector3 Middle = new(4, 0, -40);
 
@@ -17,7 +19,8 @@ static class ConquestGallery
         foreach (var hidden in (string[])["card-treasure", "treasure 1"])
             SceneObject.Find(hidden)!.GetInChildren<VanishingObject>()!.Appear();
         Lay("camp 1", -42, 14);
-        Lay("rune-stone 1", -14, 14);
+        // The first one rises a little later.
+        armies[0].After(SecondsUntilShrine, static () => BattlefieldInfo.Instance!.PowerUps[0].Object.Position = Middle + new Vector3(-14, 0, 14));
         Lay("card-treasure", 14, 14);
         Lay("gold-mine 1", 42, 14);
         Lay("camp 2", -42, -14);

@@ -41,7 +41,7 @@ static class HeroGallery
             Children = { window },
             Components = { new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
-                Lead(Hero.HeroIds.Vikings_Bjoern, stars: 1);
+                HeroSkillController.HeroOfNewLevel = Find(Hero.HeroIds.Vikings_Bjoern);
                 window.IsShown = true;
             }) },
         };

@@ -25,7 +25,15 @@ public sealed partial class HeroSkillController : Component
     public static HeroSkillController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>Whether the player may have heroes at all.</summary>
-    public static bool IsHeroLogicUnlocked() => Level.PlayerLevel >= Balancing.Instance.HeroUnlockLevel;
+    /// <remarks>Who begins anew at level 1 keeps them.</remarks>
+    public static bool IsHeroLogicUnlocked() => Level.LevelOfAllRounds >= Balancing.Instance.HeroUnlockLevel;
+
+    /// <summary>Who led when the player last reached a new level, and so has got what that brings to a hero; none when nobody did.</summary>
+    public static Hero? HeroOfNewLevel
+    {
+        get => Player.Instance?.GetNationHeroByID(Settings.Int("HeroOfNewLevel"));
+        set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
+    }
 
     protected override void Created()
     {
@@ -48,9 +56,11 @@ public sealed partial class HeroSkillController : Component
     /// <summary>Who earned the XP saves them together with the gift.</summary>
     static void HandleOnProgressChanged(float progress, int levelUps)
     {
-        if (levelUps > 0 && Player.Instance is { CurrentNation: { } nation } player
-            && nation.GetCurrentHero() is { } hero && hero.GetHeroSkillByLevel(Level.PlayerLevel) == null)
-            player.AddReward(Hero.GiftForLevel);
+        if (levelUps == 0)
+            return;
+        HeroOfNewLevel = Player.Instance?.CurrentNation?.GetCurrentHero();
+        if (HeroOfNewLevel is { } hero && hero.GetHeroSkillByLevel(Level.PlayerLevel) == null)
+            Player.Instance?.AddReward(Hero.GiftForLevel);
     }
 
     void HandleOnTick()
@@ -63,9 +73,13 @@ public sealed partial class HeroSkillController : Component
 
     void Train(HeroSkill skill)
     {
+        // Who has set a clock back doesn't wait longer than from now on.
+        if (upgradeStartTime > TimeController.GetServerOrLocalUtcTime())
+            upgradeStartTime = TimeController.GetServerOrLocalUtcTime();
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
-        if (left > TimeSpan.Zero)
+        // An army keeps what it came with, so what is trained for one battle begins after this one.
+        if (left > TimeSpan.Zero || GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             return;
         FinishHeroSkillUpgrade(skill.ID, skill.HeroID, isPermanent: false);
         SaveController.Instance?.Save();

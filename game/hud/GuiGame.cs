@@ -56,6 +56,7 @@ public sealed partial class GuiGame : Widget, IFrame
         Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnTeleportAimingStarted);
         Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, HandleOnAimingEnded);
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
+        Hear(LiveMissionGoldenGoat.OnPlayerBecomeGoldenGoat, armyId => ShowButtons());
         Hear(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
         Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);

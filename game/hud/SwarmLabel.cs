@@ -21,7 +21,7 @@ public sealed class SwarmLabel : Element
         Children.Add(introduction);
         Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 44) } });
         Components.Add(new LabelInView());
-        Components.Add(new SetCrown());
+        Components.Add(new SetCrown(PlayerName));
     }
 
     public SetSwarmPlayerName PlayerName { get; } = new() { Place = new(0, 44) };

@@ -173,6 +173,8 @@ public sealed partial class GameController : Component
         if (forceCancel)
             LeaderboardController.Instance?.SendPlayerQuitGameRpc();
         EndMatch();
+        // What was collected until here is the player's, even if the program stops on the way out.
+        SaveController.Instance?.Save();
         Run(LeaveMatch(forceCancel, skipWaitingTime));
     }
 

@@ -28,9 +28,11 @@ public sealed partial class BuffController
     public bool CanUse(BuffEffectType effect) =>
         GetBuffByID(GetBuffIdByEffect(effect)) is { } buff && SwarmGroupController.Instance is { } army && army.CanDrink(buff);
 
-    /// <summary>Drinks a potion of that kind.</summary>
+    /// <summary>Drinks a potion of that kind, if the army can do so now.</summary>
     public void UsePotionOfEffect(BuffEffectType effect)
     {
+        if (!CanUse(effect))
+            return;
         SelectedBuffPotionId = GetBuffIdByEffect(effect);
         UseSelectedPotion();
     }

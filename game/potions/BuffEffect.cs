@@ -32,7 +32,10 @@ public sealed class BuffEffect
     public int EffectValue { get; private init; }
 
     /// <summary>What it puts into the army's hands; none for a potion that works by itself.</summary>
-    public PowerUpType PowerUp => EffectType switch
+    public PowerUpType PowerUp => PowerUpOf(EffectType);
+
+    /// <inheritdoc cref="PowerUp"/>
+    public static PowerUpType PowerUpOf(BuffEffectType effect) => effect switch
     {
         BuffEffectType.PowerUpBomb => PowerUpType.Bomb,
         BuffEffectType.PowerUpBoidMagnet => PowerUpType.BoidMagnet,

@@ -6,7 +6,7 @@ public sealed class UIActiveBuff : Widget, IFrame
     /// <summary>From so many seconds on it fades in and out.</summary>
     const int Last = 3;
 
-    readonly Image imageBuff = new() { Size = new(84, 84), Place = new(0, 8) };
+    readonly Image imageBuff = new() { Size = new(78, 78), Place = new(0, 14) };
     readonly Caption textBuffDuration = new("", 40) { Anchor = Spot.Bottom, Place = new(0, -4), Size = new(100, 46) };
     double endTime;
     int shown;
@@ -16,7 +16,9 @@ public sealed class UIActiveBuff : Widget, IFrame
 
     public void InitActiveBuff(TempBuff buff)
     {
-        imageBuff.Picture = SpritePool.Instance.GetPotionSprite(buff.Type);
+        imageBuff.Picture = BuffEffect.PowerUpOf(buff.Type) is var powerUp and not PowerUp.PowerUpType.None
+            ? GuiPowerUp.PictureOf(powerUp)
+            : SpritePool.Instance.GetPotionSprite(buff.Type);
         UpdateActiveBuff(buff);
     }
 

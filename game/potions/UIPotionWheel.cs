@@ -15,7 +15,7 @@ public sealed class UIPotionWheel : Widget, IFrame
         [BuffEffectType.Attack, BuffEffectType.Defense, BuffEffectType.Speed, BuffEffectType.RangeAttack, BuffEffectType.CoolDown];
 
     readonly Button darkBackground = new() { Stretch = Vector2.One, Color = Color.Black.WithAlpha(0) };
-    readonly Element potionWheel = new() { Place = new(0, 10) };
+    readonly Element potionWheel = new() { Place = new(0, -45) };
     readonly Image middle = new("panel/night") { Size = new(350, 70), Alpha = 0.85f };
     readonly Caption hint = new("", 34) { Stretch = Vector2.One, Size = new(-30, -16), Wraps = true };
     readonly Grid changes = new() { Columns = 1, Stretch = Vector2.One };

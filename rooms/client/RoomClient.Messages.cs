@@ -49,6 +49,9 @@ public sealed partial class RoomClient
             case ServerMessage.Friends:
                 TakeFriends(message);
                 break;
+            case ServerMessage.News:
+                NewsCame?.Invoke(new(message.Text(Limits.NameBytes), message.Text(Limits.NameBytes), message.Text(Limits.NameBytes)));
+                break;
             case ServerMessage.Entered when place == Place.Lobby:
                 place = Place.Room;
                 Room.Enter(message);

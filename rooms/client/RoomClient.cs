@@ -23,6 +23,7 @@ public sealed partial class RoomClient
     string application = "";
     string version = "";
     string? region;
+    Region? talkedTo;
     Place place;
     bool isTalking;
     bool isChoosingRegion;
@@ -62,6 +63,9 @@ public sealed partial class RoomClient
     /// <summary>The answer to <see cref="FindFriends"/>.</summary>
     public event Action<IReadOnlyList<Friend>>? FriendsFound;
 
+    /// <summary>The server tells something of its own accord.</summary>
+    public event Action<News>? NewsCame;
+
     /// <summary>Hears what was dropped, and why.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
@@ -73,6 +77,9 @@ public sealed partial class RoomClient
 
     /// <summary>The regions with servers.</summary>
     public IReadOnlyList<Region> Regions { get; set; } = [];
+
+    /// <summary>The region with whose servers the player talks, or whose servers would answer; none if there are none.</summary>
+    public Region? Server => IsConnected && !IsOffline ? talkedTo : search.Best;
 
     /// <summary>The region whose server answered first, for the next start of the game.</summary>
     public string? BestRegion => search.Best?.Name;
@@ -177,7 +184,11 @@ public sealed partial class RoomClient
         HangUp();
     }
 
-    void Talk(Region with) => Talk(server => new TroubledConnection(with.Open(server), Trouble, clock));
+    void Talk(Region with)
+    {
+        talkedTo = with;
+        Talk(server => new TroubledConnection(with.Open(server), Trouble, clock));
+    }
 
     void Talk(Func<string, IConnection> open)
     {
@@ -192,8 +203,8 @@ public sealed partial class RoomClient
         HangUp();
         if (cause != DisconnectCause.Asked)
             search.Forget();
-        // These servers have nothing to say to the player until the game is updated.
-        if (cause == DisconnectCause.OtherProtocol)
+        // These servers have nothing to say to the player until the game is updated. And who has gone on elsewhere isn't called back from there.
+        if (cause is DisconnectCause.OtherProtocol or DisconnectCause.TakenOver)
             Regions = [];
         Disconnected?.Invoke(cause);
     }

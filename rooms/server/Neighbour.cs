@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 /// <summary>Another server of the cluster, as it described itself a moment ago.</summary>
 sealed class Neighbour
 {
-    readonly Dictionary<(string Lobby, string UserId), string> players = [];
+    readonly Dictionary<string, (string Lobby, string Room, double Since)> players = [];
     readonly List<(string Lobby, RoomListing Room, bool IsVisible)> rooms = [];
 
     /// <param name="address">Where players reach it.</param>
@@ -14,20 +14,26 @@ sealed class Neighbour
         (Address, HeardAt) = (address, now);
         var message = new MessageReader(description);
         for (var count = message.Number(); count > 0; count--)
-            players[(message.Text(), message.Text())] = message.Text();
+            players[message.Text()] = (message.Text(), message.Text(), message.Double());
         for (var count = message.Number(); count > 0; count--)
             rooms.Add((message.Text(), RoomListing.Read(ref message), message.Bool()));
+        for (var count = message.Number(); count > 0; count--)
+            News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
 
     public string Address { get; }
     public double HeardAt { get; }
     public int Players => players.Count;
 
-    public static byte[] Describe(MessageWriter writer, IReadOnlyCollection<Session> sessions, IReadOnlyCollection<Lobby> lobbies)
+    /// <summary>What it had to tell lately to players who weren't there.</summary>
+    public List<News> News { get; } = [];
+
+    public static byte[] Describe(
+        MessageWriter writer, IReadOnlyCollection<Session> sessions, IReadOnlyCollection<Lobby> lobbies, IReadOnlyCollection<News> allNews)
     {
         writer.Start().Number(sessions.Count);
         foreach (var session in sessions)
-            writer.Text(session.Lobby.Version).Text(session.UserId).Text(session.Member?.Room.Name ?? "");
+            writer.Text(session.UserId).Text(session.Lobby.Version).Text(session.Member?.Room.Name ?? "").Double(session.Since);
         writer.Number(lobbies.Sum(lobby => lobby.Rooms.Count));
         foreach (var lobby in lobbies)
         {
@@ -38,6 +44,9 @@ sealed class Neighbour
                 writer.Bool(room.IsVisible);
             }
         }
+        writer.Number(allNews.Count);
+        foreach (var news in allNews)
+            writer.Text(news.Kind).Text(news.From).Text(news.Room).Text(news.UserId).Raw(news.Id.ToByteArray());
         return writer.Finish();
     }
 
@@ -47,5 +56,11 @@ sealed class Neighbour
     public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
 
     /// <summary>The name of the player's room, empty outside of one; none if the player isn't there.</summary>
-    public string? RoomOf(string lobby, string userId) => players.GetValueOrDefault((lobby, userId));
+    public string? RoomOf(string lobby, string userId) =>
+        players.TryGetValue(userId, out var player) && player.Lobby == lobby ? player.Room : null;
+
+    public string? RoomOf(string userId) => players.TryGetValue(userId, out var player) ? player.Room : null;
+
+    /// <summary>Whether the player has come to that server later than then.</summary>
+    public bool HasSince(string userId, double then) => players.TryGetValue(userId, out var player) && player.Since > then;
 }

@@ -10,10 +10,13 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     public int Players => all.Sum(neighbour => neighbour.Players);
 
-    public void Renew(Neighbour neighbour)
+    /// <summary>Takes in how a server describes itself now, and returns what it has to tell for the first time.</summary>
+    public IReadOnlyList<News> Renew(Neighbour neighbour)
     {
+        var known = all.Find(former => former.Address == neighbour.Address)?.News ?? [];
         all.RemoveAll(former => former.Address == neighbour.Address);
         all.Add(neighbour);
+        return neighbour.News.FindAll(news => !known.Contains(news));
     }
 
     public void ForgetSilent() => all.RemoveAll(neighbour => clock() - neighbour.HeardAt > Timing.Silence);
@@ -23,6 +26,9 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     /// <summary>The name of the player's room, empty outside of one; none if the player is on none of these servers.</summary>
     public string? RoomOf(string lobby, string userId) =>
         all.Select(neighbour => neighbour.RoomOf(lobby, userId)).FirstOrDefault(room => room != null);
+
+    /// <summary>The name of the player's room, whatever lobby that belongs to; none or empty outside of one.</summary>
+    public string? RoomOf(string userId) => all.Select(neighbour => neighbour.RoomOf(userId)).FirstOrDefault(room => room != null);
 
     /// <summary>Where a player should go whose room isn't here; none if this server should answer.</summary>
     public string? HostFor(string lobby, EnterRequest request, int playersHere)

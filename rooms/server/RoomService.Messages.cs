@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 // What comes from the players.
 public sealed partial class RoomService
 {
-    void Take(Visitor visitor, ReadOnlySpan<byte> whole)
+    void Take(Visitor visitor, ReadOnlySpan<byte> whole, IReadOnlySet<string> friends)
     {
         visitor.Hear(1, whole.Length, clock());
         if (whole.Length is 0 or > Limits.MessageBytes)
@@ -18,7 +18,10 @@ public sealed partial class RoomService
         session.LastHeard = clock();
         if (Link.IsCounted(whole))
             session.Link.CountReceived();
-        Take(session, kind, message);
+        if (kind == ClientMessage.FindFriends)
+            FindFriends(session, message, friends);
+        else
+            Take(session, kind, message);
     }
 
     void Greet(Visitor visitor, ClientMessage kind, MessageReader message)
@@ -55,13 +58,13 @@ public sealed partial class RoomService
         var version = $"{message.Text(Limits.NameBytes)} {message.Text(Limits.NameBytes)}";
         message.End();
 
-        // Who greets anew has given up the session that was cut.
-        if (sessions.Find(session => session.UserId == visitor.UserId && session.Visitor == null) is { } former)
-            End(former);
+        if (players.TryGetValue(visitor.UserId, out var former))
+            GiveWay(former);
         if (!lobbies.TryGetValue(version, out var lobby))
             lobbies.Add(version, lobby = new Lobby(version, neighbours, clock));
         var session = new Session(visitor.UserId, lobby) { LastHeard = clock() };
         sessions.Add(session);
+        players.Add(session.UserId, session);
         Attach(session, visitor);
         visitor.Send(writer.Start(ServerMessage.Welcome).Raw(session.Token.ToByteArray()).Double(clock())
             .Text(session.UserId).Text(address).Finish());
@@ -111,9 +114,6 @@ public sealed partial class RoomService
             case ClientMessage.Leave:
                 Leave(session, message);
                 break;
-            case ClientMessage.FindFriends:
-                FindFriends(session, message);
-                break;
             default:
                 // A player whose way into a room failed may have said something to the room meanwhile.
                 session.Member?.Room.Receive(session.Member, kind, message);
@@ -149,7 +149,7 @@ public sealed partial class RoomService
         session.Send(session.Lobby.List());
     }
 
-    void FindFriends(Session session, MessageReader message)
+    void FindFriends(Session session, MessageReader message, IReadOnlySet<string> friends)
     {
         var count = message.Number();
         if (count > Limits.Friends)
@@ -160,7 +160,7 @@ public sealed partial class RoomService
         for (; count > 0; count--)
         {
             var id = message.Text(Limits.NameBytes);
-            var room = RoomOf(session.Lobby, id);
+            var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
             writer.Text(id).Bool(room != null).Text(room ?? "");
         }
         message.End();
@@ -168,7 +168,7 @@ public sealed partial class RoomService
     }
 
     string? RoomOf(Lobby lobby, string userId) =>
-        sessions.Find(session => session.UserId == userId && session.Lobby == lobby) is { } friend
+        players.TryGetValue(userId, out var friend) && friend.Lobby == lobby
             ? friend.Member?.Room.Name ?? ""
             : neighbours.RoomOf(lobby.Version, userId);
 }

@@ -1,3 +1,5 @@
+using System.Collections.Frozen;
+
 namespace Skirmora.Rooms;
 
 /// <summary>
@@ -21,6 +23,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     readonly MessageWriter writer = new();
     readonly List<Visitor> visitors = [];
     readonly List<Session> sessions = [];
+    readonly Dictionary<string, Session> players = [];
+    readonly List<(double ToldAt, News News)> newsForOthers = [];
     readonly Dictionary<string, Lobby> lobbies = [];
     readonly Neighbours neighbours = new(address, clock);
     double nextUpdate;
@@ -28,6 +32,9 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     /// <summary>Hears why a peer was cut off.</summary>
     public Action<string> Log { get; set; } = _ => { };
+
+    /// <summary>The user ids of a player's friends: nobody else may ask where the player is. Called outside of the lock.</summary>
+    public Func<string, IReadOnlySet<string>> FriendsOf { get; set; } = _ => FrozenSet<string>.Empty;
 
     /// <summary>How much goes on here, in words.</summary>
     public string Status
@@ -86,13 +93,15 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Takes one message from a peer. A peer that breaks the rules is told and cut off; nobody else notices.</summary>
     public void Receive(Visitor visitor, ReadOnlySpan<byte> message)
     {
+        // The rooms don't wait until they are looked up.
+        var friends = message is [(byte)ClientMessage.FindFriends, ..] && visitor.MayAsk(clock()) ? FriendsOf(visitor.UserId) : FrozenSet<string>.Empty;
         lock (gate)
         {
             if (visitor.IsClosed)
                 return;
             try
             {
-                Take(visitor, message);
+                Take(visitor, message, friends);
             }
             catch (OffenceException offence)
             {
@@ -125,6 +134,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     {
         if (!sessions.Remove(session))
             return;
+        players.Remove(session.UserId);
         session.Link.Cut();
         if (session.Member is { } member)
             session.Lobby.Leave(member);
@@ -136,7 +146,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     public byte[] Describe()
     {
         lock (gate)
-            return Neighbour.Describe(writer, sessions, lobbies.Values);
+            return Neighbour.Describe(writer, sessions, lobbies.Values, newsForOthers.Select(told => told.News).ToList());
     }
 
     /// <summary>Hears how another server of the cluster describes itself. It counts for some seconds.</summary>
@@ -144,7 +154,47 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     {
         var neighbour = new Neighbour(address, description, clock());
         lock (gate)
-            neighbours.Renew(neighbour);
+        {
+            foreach (var news in neighbours.Renew(neighbour))
+                Deliver(news);
+            foreach (var session in sessions.FindAll(session => neighbour.HasSince(session.UserId, session.Since)))
+                GiveWay(session);
+        }
+    }
+
+    /// <summary>Tells a player something at once, on whichever server of the cluster that is. Who isn't there never hears it.</summary>
+    public void Tell(string userId, News news)
+    {
+        lock (gate)
+        {
+            news = news with { UserId = userId };
+            if (!Deliver(news) && address != "")
+                newsForOthers.Add((clock(), news));
+        }
+    }
+
+    bool Deliver(News news)
+    {
+        if (!players.TryGetValue(news.UserId, out var session))
+            return false;
+        session.Send(writer.Start(ServerMessage.News).Text(news.Kind).Text(news.From).Text(news.Room).Finish());
+        return true;
+    }
+
+    /// <summary>The name of the player's room on any server of the cluster; none outside of one.</summary>
+    public string? RoomOf(string userId)
+    {
+        lock (gate)
+            return players.TryGetValue(userId, out var session) ? session.Member?.Room.Name : neighbours.RoomOf(userId) is not "" and var room ? room : null;
+    }
+
+    /// <summary>The player goes on elsewhere: nobody sits in two rooms.</summary>
+    void GiveWay(Session session)
+    {
+        if (session.Visitor is { } visitor)
+            Expel(visitor, DisconnectCause.TakenOver);
+        else
+            End(session);
     }
 
     /// <summary>Ends who has been silent for too long, replaces lost masters of rooms, and tells the lobby the news.</summary>
@@ -157,6 +207,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             nextUpdate = clock() + UpdateEvery;
             CheckPlayers();
             neighbours.ForgetSilent();
+            newsForOthers.RemoveAll(news => clock() - news.ToldAt > Timing.Silence);
             foreach (var lobby in lobbies.Values)
                 lobby.UpdateRooms();
             if (clock() >= nextRoomList)

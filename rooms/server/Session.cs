@@ -9,6 +9,9 @@ sealed class Session(string userId, Lobby lobby)
     public Lobby Lobby { get; } = lobby;
     public Link Link { get; } = new();
 
+    /// <summary>When the player greeted, in seconds that count alike on all servers of a cluster.</summary>
+    public double Since { get; } = (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+
     /// <summary>The connection, while there is one.</summary>
     public Visitor? Visitor { get; set; }
     public double LastHeard { get; set; }

@@ -5,7 +5,11 @@ public sealed class Visitor
 {
     readonly Allowance messages = new(Limits.MessagesASecond, Limits.MessagesAtOnce);
     readonly Allowance bytes = new(Limits.BytesASecond, Limits.BytesAtOnce);
+    readonly Allowance questions = new(QuestionsASecond, QuestionsAtOnce);
     readonly Action close;
+
+    // Each is looked up in the database. An honest player asks every few seconds.
+    const int QuestionsASecond = 1, QuestionsAtOnce = 10;
 
     internal Visitor(string userId, Action<byte[]> send, Action close, double now)
     {
@@ -22,6 +26,13 @@ public sealed class Visitor
 
     /// <summary>The player's stay at the service; none until it has greeted.</summary>
     internal Session? Session { get; set; }
+
+    /// <summary>Whether the player may ask for friends once more. Who asks too often finds none.</summary>
+    internal bool MayAsk(double now)
+    {
+        lock (questions)
+            return questions.Take(1, now);
+    }
 
     internal void Hear(int count, int size, double now)
     {

@@ -26,4 +26,6 @@ enum ServerMessage : byte
     Destroyed,
     Called,
     Streamed,
+
+    News,
 }

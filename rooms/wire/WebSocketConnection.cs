@@ -23,7 +23,7 @@ public sealed class WebSocketConnection : IConnection
 
     /// <summary>The region whose servers stand at an address. One of them may send the player on to another.</summary>
     public static Region Region(string name, Uri address, string secret) =>
-        new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret));
+        new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret)) { Address = address };
 
     public bool IsOpen => !isOver || !arrived.IsEmpty;
 

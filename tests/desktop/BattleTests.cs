@@ -11,7 +11,7 @@ public class BattleTests
     static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C), GoOnButton = new(447, 345, 0x72C03C);
 
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
-        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(245, 300, 0x72C03C);
+        FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(252, 320, 0x72C03C), CloseButton = new(588, 67, 0xDE453A);
 
     [Fact]
     public void ThePlayerStartsABattleMovesTheArmyAndLeaves()
@@ -47,7 +47,15 @@ public class BattleTests
         }, "There is no way to leave.");
         Press(screen, LeaveButton);
         AwaitResult(screen);
-        Press(screen, ContinueButton);
+        // The first press may come while the numbers still run: it ends that.
+        Patience.Until(() =>
+        {
+            var picture = screen.TakePicture();
+            if (Shows(picture, ContinueButton))
+                screen.Click(ContinueButton.X, ContinueButton.Y);
+            return Shows(picture, CloseButton);
+        }, "The result doesn't lead into the treasure room.");
+        Press(screen, CloseButton);
         Await(screen, BattleButton);
     }
 

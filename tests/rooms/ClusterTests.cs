@@ -13,7 +13,7 @@ public class ClusterTests
     public ClusterTests()
     {
         foreach (var address in new[] { "first", "second" })
-            servers.Add(address, new RoomService(() => island.Now, address));
+            servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = _ => new HashSet<string> { "id of Anna" } });
     }
 
     /// <summary>A player who asked one of the servers.</summary>
@@ -194,5 +194,18 @@ public class ClusterTests
         }
 
         public void Close() => IsOpen = false;
+    }
+
+    [Fact]
+    public void APlayerIsOnOneServerOnlyAndHearsNewsThereOnce()
+    {
+        var (former, anna) = (Add("Anna", "first"), Add("Anna", "second"));
+        List<News> heard = [];
+        anna.Client.NewsCame += heard.Add;
+        servers["first"].Tell("id of Anna", new News(News.Invitation, "BO_1001", "Hall"));
+        Wait(8);
+        Assert.Equal("disconnected: TakenOver", former.Story[^1]);
+        Assert.True(anna.Client.IsReady);
+        Assert.Equal(("BO_1001", "Hall"), (Assert.Single(heard).From, heard[0].Room));
     }
 }

@@ -58,7 +58,10 @@ public class LobbyTests
     public void ARandomJoinFindsARoomThatFitsOrOpensOne(string different, int strangers, bool isFound)
     {
         for (; strangers > 0; strangers--)
-            new Intruder(island.Service).Enter(intoRoom: true);
+        {
+            var id = $"id of stranger {strangers}";
+            new Intruder(() => new LocalConnection(island.Service, id)).Enter(intoRoom: true);
+        }
         var (anna, bo) = (Ready("Anna"), Ready("Bo"));
         anna.Client.Create("Hall", Tier(7) with { IsVisible = different != "visible" });
         island.Until(() => anna.Room.IsJoined);
@@ -107,14 +110,28 @@ public class LobbyTests
         var (anna, bo) = (island.Join("Anna"), Ready("Bo"));
         IReadOnlyList<Friend> found = [];
         bo.Client.FriendsFound += friends => found = friends;
-        bo.Client.FindFriends(["id of Anna", "id of Bo", "id of Cleo"]);
+        island.Service.FriendsOf = id => id == "id of Bo" ? new HashSet<string> { "id of Anna", "id of Cleo" } : [];
+        bo.Client.FindFriends(["id of Anna", "id of Dag", "id of Cleo"]);
+        island.Join("Dag");
         island.Wait(1);
+        // Only friends may know where Dag is.
         Assert.Equal(
-            [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Bo", true, ""), new Friend("id of Cleo", false, "")], found);
+            [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Dag", false, ""), new Friend("id of Cleo", false, "")], found);
 
         // Who has more friends than anybody may ask for isn't cut off.
         bo.Client.FindFriends([.. Enumerable.Range(0, 1000).Select(number => $"id of friend {number}")]);
         island.Wait(1);
         Assert.Equal(256, found.Count);
+    }
+
+    [Fact]
+    public void WhoComesFromElsewhereAsTheSamePlayerTakesOver()
+    {
+        var (former, other) = (island.Join("Anna"), island.Join("Bo"));
+        island.Join("Anna");
+        island.Wait(10);
+        // The former one doesn't take the place back.
+        Assert.Equal(("disconnected: TakenOver", false), (former.Story[^1], former.Client.IsServerReachable));
+        Assert.Equal(2, other.Room.Players.Count);
     }
 }

@@ -96,13 +96,15 @@ public sealed class HostileTests : IAsyncDisposable
     {
         // On threads of their own: the server needs those that tasks share.
         var intruders = Enumerable.Range(0, Intruders)
-            .Select(seed => Task.Factory.StartNew(() => Intrude(server, messages / Intruders, new Random(seed)), TaskCreationOptions.LongRunning));
+            .Select(seed => Task.Factory.StartNew(() => Intrude(server, messages / Intruders, seed), TaskCreationOptions.LongRunning));
         return (await Task.WhenAll(intruders)).Sum();
     }
 
-    static int Intrude(Uri server, int messages, Random random)
+    static int Intrude(Uri server, int messages, int seed)
     {
-        var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf("Loki")));
+        var random = new Random(seed);
+        // The same player can't be there twice.
+        var loki = new Intruder(() => new WebSocketConnection(server, Coast.SecretOf($"Loki {seed}")));
         for (var sent = 0; sent < messages; sent += Burst)
         {
             if (!loki.IsInside)

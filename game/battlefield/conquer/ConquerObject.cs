@@ -69,8 +69,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>How much of the conquest is done, from 0 to 1.</summary>
     public float Progress => ConquerState == ConquerState.Conquering ? Math.Clamp(SecondsInState / TimeToConquer, 0, 1) : 0;
 
-    SwarmController? IMarked.Holder => GetBiggestSwarmInCaptureArea();
-
     float IMarked.TimeLeft => GetTimeLeftInCooldown();
 
     public int GetCurrentOwnerId() => CurrentOwner;

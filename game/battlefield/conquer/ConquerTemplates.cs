@@ -11,6 +11,9 @@ public static class ConquerTemplates
     /// <summary>How high above the ground signs hang.</summary>
     const float Low = 9.5f, High = 11;
 
+    /// <summary>The sign of a shrine shows three things, each of which has to be known from afar.</summary>
+    const float SizeOfShrine = 1.1f;
+
     /// <summary>What a camp, a chest of gold and a cart from the mine are worth on our islands.</summary>
     const int Soldiers = 50, Gold = 25, MinedGold = 10;
 
@@ -33,20 +36,20 @@ public static class ConquerTemplates
         foreach (var place in PlacesOfSoldiers)
             soldiers.Children.Add(Mercenary.BuildSoldier(place));
         var camp = new MercenaryCamp(reporter, soldiers) { SoldierValue = Soldiers };
-        return Build("camp", camp, new(), Figure.Find("soldier/free").Portrait, High, BuildModel("camp"), soldiers)
+        return Build("camp", camp, new(), new(Figure.Find("soldier/free").Portrait), High, BuildModel("camp"), soldiers)
             .With(reporter, new NetworkView());
     }
 
     public static SceneObject BuildRuneStone()
     {
         var model = BuildModel("rune-stone/off");
-        return Build("rune-stone", new RuneStone(model.Get<Sprite>()!), new(), Pictures.Find("icon/rune-stone"), High, model).With(new NetworkView());
+        return Build("rune-stone", new RuneStone(model.Get<Sprite>()!), new(), new(Pictures.Find("icon/rune-stone")), High, model).With(new NetworkView());
     }
 
     public static SceneObject BuildTreasure()
     {
         var (model, area, reporter) = (BuildModel("treasure"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("treasure", new Treasure(model, area, reporter) { GoldAmount = Gold }, area, Pictures.Find("icon/coin"), Low, model)
+        return Build("treasure", new Treasure(model, area, reporter) { GoldAmount = Gold }, area, new(Pictures.Find("icon/coin")), Low, model)
             .With(reporter, new NetworkView());
     }
 
@@ -54,7 +57,7 @@ public static class ConquerTemplates
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
         var (model, area, reporter) = (BuildModel("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, Pictures.Find("icon/cards"), Low, model)
+        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, new(Pictures.Find("icon/cards")), Low, model)
             .With(reporter, new NetworkView());
     }
 
@@ -66,7 +69,7 @@ public static class ConquerTemplates
         {
             Layer = BattleLayers.ConquerArea,
             Components = { mine, new Volume { Radius = Reach } },
-            Children = { model, BuildMarker(mine, Pictures.Find("icon/coin"), High) },
+            Children = { model, BuildMarker(mine, new(Pictures.Find("icon/coin")), High) },
         };
     }
 
@@ -74,7 +77,7 @@ public static class ConquerTemplates
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildModel("shrine/full"), new Volume());
-        return Build("shrine", new PowerUp(model, area), area, Pictures.Find("power-up/any"), Low, model);
+        return Build("shrine", new PowerUp(model, area), area, new(Pictures.Find("power-up/any"), SizeOfShrine), Low, model);
     }
 
     static SceneObject BuildModel(string picture) => BuildModel(new Sprite(picture));
@@ -82,20 +85,20 @@ public static class ConquerTemplates
     static SceneObject BuildModel(Sprite sprite) => new("model") { Components = { sprite, new SeeThrough(sprite) } };
 
     static SceneObject Build(
-        string name, ConquerObject conquered, Volume area, Picture prize, float height, params ReadOnlySpan<SceneObject> looks)
+        string name, ConquerObject conquered, Volume area, UIConquerObject.Sign sign, float height, params ReadOnlySpan<SceneObject> looks)
     {
         area.Radius = Reach;
         var thing = new SceneObject(name) { Layer = BattleLayers.ConquerArea, Components = { conquered, area } };
         foreach (var look in looks)
             thing.Children.Add(look);
-        thing.Children.Add(BuildMarker(conquered, prize, height));
+        thing.Children.Add(BuildMarker(conquered, sign, height));
         return thing;
     }
 
     /// <summary>The ring around a place, and the sign above it.</summary>
-    public static SceneObject BuildMarker(IMarked marked, Picture prize, float height)
+    public static SceneObject BuildMarker(IMarked marked, UIConquerObject.Sign sign, float height)
     {
-        var (ring, sign) = (new Ring { Radius = Reach, Order = -1 }, new UIConquerObject.Sign(prize));
+        var ring = new Ring { Radius = Reach, Order = -1 };
         return new("marker")
         {
             Components = { ring, new UIConquerObject(marked, ring, sign) },

@@ -11,9 +11,6 @@ public interface IMarked
     /// <summary>The army that stands there; 0 for none.</summary>
     int CurrentOwner { get; }
 
-    /// <summary>The swarm that stands there; none where nobody does.</summary>
-    SwarmController? Holder { get; }
-
     /// <summary>How much of the conquest is done, from 0 to 1.</summary>
     float Progress { get; }
 

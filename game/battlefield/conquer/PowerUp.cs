@@ -47,14 +47,20 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     {
         base.Created();
         Shared.Receive<byte, byte>("ReceivePowerUp", From.Master, ReceivePowerUp);
+        Hear(Multiplayer.OnMasterChanged, _ => Draw());
         Shared.Made += () => PowerUpController.Instance?.SetupNewPowerUp(Shared, Object);
     }
 
-    /// <summary>The master draws, as others may see a table that is a little different.</summary>
     protected override void UseObjectEffect()
     {
         winner = CurrentOwner;
-        if (!IsMaster)
+        Draw();
+    }
+
+    /// <summary>The master draws, as others may see a table that is a little different. If it left before that, the next one does.</summary>
+    void Draw()
+    {
+        if (!IsMaster || winner == 0)
             return;
         var seed = LastTime ^ NetworkId;
         var first = PowerUpDraw.Next(SegmentOf(CurrentOwner), seed);

@@ -9,22 +9,24 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
 {
     /// <summary>What hangs above the place.</summary>
     /// <param name="prize">What there is to win.</param>
-    public sealed class Sign(Picture prize) : Element("sign")
+    /// <param name="size">Smaller than what armies carry above them, if it isn't said.</param>
+    public sealed class Sign(Picture prize, float size = 0.85f) : Element("sign")
     {
+        public float FullSize => size;
         public Image ImageConquerBg { get; } = new("marker/board");
         public Image ImageConquerProgress { get; } = new("marker/ring") { FillWay = FillWay.Clockwise };
         public Image ImageConquerState { get; } = new() { Picture = prize, Size = new(46, 46) };
         public Caption Count { get; } = new("", 30) { Place = new(0, -34), Size = new(90, 34) };
-        public Caption TextCoolDownTimer { get; } = new("", 30) { Size = new(80, 36) };
+        public Caption TextCoolDownTimer { get; } = new("", 30) { Place = new(0, -34), Size = new(90, 34) };
     }
 
     const float PulseTime = 0.25f;
 
-    /// <summary>Smaller than what armies carry above them.</summary>
-    const float Size = 0.85f;
+    /// <summary>So far the sign hangs above an army's badge, or its name, or below them. Farther to the side both can be read anyway.</summary>
+    const float AboveBadge = 78, AboveName = 116, Below = 70, Beside = 130;
 
-    /// <summary>So far above an army's badge, or its name, the sign hangs. Farther to the side both can be read anyway.</summary>
-    const float AboveBadge = 78, AboveName = 116, Beside = 160;
+    /// <summary>The label of a swarm is no farther from its edge, in units.</summary>
+    const float Nearby = 25;
 
     /// <summary>The share of its way up that the sign covers in a second, at first.</summary>
     const float Haste = 8;
@@ -53,17 +55,27 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
         sign.ImageConquerProgress.Fill = marked.Progress;
         sign.Place = Vector2.Lerp(sign.Place, new(0, FindLift()), Math.Min(1, Haste * Time.Delta));
         if (shown == ConquerState.CoolDown && (int)MathF.Ceiling(marked.TimeLeft) is var left && left != seconds)
-            sign.TextCoolDownTimer.Text = (seconds = left) > 0 ? $"{left}" : "";
+            sign.TextCoolDownTimer.Text = (seconds = left) > 0 ? $"{left / 60}:{left % 60:00}" : "";
     }
 
-    /// <summary>How far the sign gives way to the label of whoever stands there.</summary>
+    /// <summary>How far the sign gives way to the labels of all who are there, whether they conquer or not.</summary>
     float FindLift()
     {
-        if (marked.Holder is not { IsVisible: true } swarm)
+        // Who gives way to one may come in the way of another.
+        const int attempts = 2;
+        var (canvas, lift) = (sign.GetInParents<Canvas>()!, 0f);
+        if (SwarmsController.Instance is not { } armies)
             return 0;
-        var badge = sign.GetInParents<Canvas>()!.ToPoint(swarm.Display.BadgePixel);
-        return Math.Abs(badge.X) < Beside ? Math.Max(0, badge.Y + (swarm.IsOwnPlayerSwarm ? AboveBadge : AboveName)) : 0;
+        for (var i = 0; i < attempts; i++)
+            foreach (var army in armies.GetAllSwarmGroups())
+                foreach (var swarm in army.GetSwarms())
+                    if (swarm.IsVisible && Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < swarm.GetRadius() + Nearby)
+                        lift = GiveWay(canvas.ToPoint(swarm.Display.BadgePixel), swarm.IsOwnPlayerSwarm ? AboveBadge : AboveName, lift);
+        return lift;
     }
+
+    static float GiveWay(Vector2 badge, float above, float lift) =>
+        Math.Abs(badge.X) < Beside && badge.Y - lift > -above && badge.Y - lift < Below ? badge.Y + above : lift;
 
     void ShowState()
     {
@@ -73,7 +85,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
         var isGone = shown == ConquerState.CoolDown;
         sign.ImageConquerProgress.Color = color;
         sign.ImageConquerBg.Alpha = isGone ? 0.5f : 1;
-        sign.ImageConquerState.Alpha = isGone ? 0.25f : 1;
+        sign.ImageConquerState.Alpha = isGone ? 0.5f : 1;
         sign.Count.Text = isGone || marked.Worth == 0 ? "" : $"+{marked.Worth}";
         sign.TextCoolDownTimer.Text = "";
         (place.Color, place.Width) = shown switch
@@ -83,7 +95,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
             _ => (Color.Clear, 0),
         };
         sign.StopTweens();
-        sign.LocalScale = new(Size);
+        sign.LocalScale = new(sign.FullSize);
         if (isChange && !isGone)
             sign.PunchScale(0.2f, PulseTime, vibrato: 1);
     }

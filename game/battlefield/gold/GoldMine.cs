@@ -19,8 +19,6 @@ public sealed class GoldMine(Sprite chest) : Component, IMarked, IStep, IContact
 
     int IMarked.Worth => RewardForCapture;
 
-    SwarmController? IMarked.Holder => inside.Count > 0 ? inside[0] : null;
-
     float IMarked.Progress => ConquerState == ConquerState.Conquering ? timer / TimeToWait : 0;
 
     float IMarked.TimeLeft => CoolDownTime - timer;

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The hero whom the player looks at, as large as there is room, with the way to make him lead.</summary>
 public sealed class UIHeroPreview : Widget
 {
-    const float Foot = 232, FigureScale = 0.8f;
+    const float Foot = 232, FigureScale = 0.72f;
 
     readonly Image shine = new("shine") { Place = new(0, 60), Size = new(900, 900), Alpha = 0.8f };
     readonly Image figure = new() { IsFigure = true, Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, Foot), Size = Vector2.Zero };

@@ -40,7 +40,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         emblem.Picture = SpritePool.Instance.GetLiveMissionSprite(contest.LiveMissionType);
         // Over the name of another player there is room for a large one.
         emblem.LocalScale = new(isGoat ? 1.5f : 1);
-        emblem.Place = isGoat ? new(0, 56) : new(-30, 0);
+        emblem.Place = !isGoat ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
         if (progress.Text == text)
             return;
         progress.Text = text;

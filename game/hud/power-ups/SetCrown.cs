@@ -1,10 +1,14 @@
 namespace Skirmora.UI;
 
 /// <summary>A crown over each swarm of the army that leads the match.</summary>
-public sealed class SetCrown : Component
+/// <param name="name">Gives way to the crown.</param>
+public sealed class SetCrown(SetSwarmPlayerName name) : Component
 {
     /// <summary>Sits on the badge of the swarm.</summary>
     readonly Image crownImage = new("crown/leader") { Place = new(-70, 42), Size = new(72, 62), IsActiveSelf = false };
+
+    /// <summary>Where a name begins beside it.</summary>
+    const float BesideCrown = -28;
 
     SwarmController swarm = null!;
 
@@ -19,7 +23,15 @@ public sealed class SetCrown : Component
     protected override void Activated()
     {
         Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
-        crownImage.IsActiveSelf = IsLeading;
+        Show();
+    }
+
+    void Show()
+    {
+        var isLeading = IsLeading;
+        crownImage.IsActiveSelf = isLeading;
+        name.Align = isLeading ? Spot.Left : Spot.Middle;
+        name.Place = name.Place with { X = isLeading ? BesideCrown + name.Size.X / 2 : 0 };
     }
 
     bool IsLeading =>
@@ -29,7 +41,7 @@ public sealed class SetCrown : Component
     {
         if (crownImage.IsActiveSelf == IsLeading)
             return;
-        crownImage.IsActiveSelf = IsLeading;
+        Show();
         crownImage.LocalScale = Vector3.Zero;
         crownImage.ScaleTo(1, 0.5f).Eased(Ease.OutBack);
     }

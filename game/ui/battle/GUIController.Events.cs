@@ -69,11 +69,8 @@ public sealed partial class GUIController
         Reschedule(ShowTreasureChamber, SecondsUntilResult);
     }
 
-    void HandleOnMatchCountdownTimerInitialized()
-    {
-        if (GameState.Instance is not { CurrentPlayMode: not (GameState.PlayMode.Battle or GameState.PlayMode.Endless) })
-            CurrentLiveMissionType = LiveMissionType.None;
-    }
+    /// <summary>The last match may have ended in the middle of a contest, and nobody has told its end.</summary>
+    void HandleOnMatchCountdownTimerInitialized() => CurrentLiveMissionType = LiveMissionType.None;
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {

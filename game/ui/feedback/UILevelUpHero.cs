@@ -24,7 +24,7 @@ public sealed class UILevelUpHero : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } hero)
+        if (HeroSkillController.HeroOfNewLevel is not { } hero)
             return;
         ((Panel)GoWindow).Title.Text = Texts.Get(hero.NameKey).ToUpperInvariant();
         imageHero.Picture = SpritePool.Instance.GetHeroSprite((Hero.HeroIds)hero.Id);

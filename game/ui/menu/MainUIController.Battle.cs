@@ -59,6 +59,8 @@ public sealed partial class MainUIController : IFrame
         }
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
             panels.CloseAllFeedbackScreens();
+        else if (GoOnFromNewsOfLevel())
+            return;
         else if (CurrentGameScreen == GameScreen.MainScreen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
         else if (SaveController.Instance is { SavegameLoaded: true })

@@ -29,8 +29,19 @@ public sealed partial class MainUIController
     /// <summary>What the level means for the hero who leads comes after what it means for the army.</summary>
     static void HandleOnLevelUpNationClosed()
     {
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null)
+        if (HeroSkillController.HeroOfNewLevel != null)
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
+    }
+
+    /// <summary>Goes on from the news of a level, as their button does. False when there are none.</summary>
+    static bool GoOnFromNewsOfLevel()
+    {
+        if (UIFeedbackController.Instance is not { } panels)
+            return false;
+        UIFeedbackPanelBase[] news = [panels.Find<UILevelUpNation>(), panels.Find<UILevelUpHero>()];
+        var open = Array.Find(news, panel => panel.IsOn);
+        open?.ActionClose();
+        return open != null;
     }
 
     /// <summary>The news of a level give way to a battle, as they would lie over it.</summary>

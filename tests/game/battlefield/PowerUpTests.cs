@@ -66,13 +66,13 @@ public sealed class PowerUpTests : BattleTest
     public void AMagnetBringsSoldiersAtOnceAndForAWhileThoseFromAfar()
     {
         var swarm = PlaceOwn(100);
-        var reach = swarm.GetRadius();
+        var far = swarm.GetRadius() * Tuning.PowerUpBoidMagnetDistanceIncreaseFactor * 0.8f;
         Give(swarm, PowerUpType.BoidMagnet);
         swarm.ParentGroup!.SendUsePowerUp();
         Assert.Equal(100 + Tuning.PowerUpBoidMagnetBoidCount, swarm.BoidCount);
-        Assert.True(FindsSoldierAt(reach * 3));
+        Assert.True(FindsSoldierAt(far));
         Pass(Tuning.PowerUpBoidMagnetDuration);
-        Assert.False(FindsSoldierAt(reach * 3));
+        Assert.False(FindsSoldierAt(far));
 
         bool FindsSoldierAt(float distance)
         {

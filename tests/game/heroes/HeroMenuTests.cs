@@ -71,4 +71,27 @@ public sealed class HeroMenuTests : PlayerTest
         var badge = Seen<GuiHeroUpgradeIndicator>(Menu.Element).Single().Element;
         Assert.Contains(Pictures.Find("icon/hourglass-done"), Seen<Image>(badge).Select(image => image.Picture));
     }
+
+    /// <summary>Whoever takes the lead after the battle hasn't got the gift of the new level.</summary>
+    [Fact]
+    public void AHeroWhoLeadsOnlySinceTheNewLevelIsPromisedNothing()
+    {
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        Menu.OpenScreen(GameScreen.Options);
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(5);
+        Assert.True(UIFeedbackController.Instance!.Find<UILevelUpNation>().IsOn);
+        PressBack();
+        Pass(2);
+        Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
+    }
+
+    [Fact]
+    public void WhoBeginsAnewAtLevelOneKeepsTheHeroes()
+    {
+        Level.PlayerLevel = Balancing.Instance.MaxPlayerLevel - 1;
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        Assert.Equal((1, true), (Level.PlayerLevel, HeroSkillController.IsHeroLogicUnlocked()));
+    }
 }

@@ -107,6 +107,25 @@ public sealed class HeroUpgradeTests : PlayerTest
         }
     }
 
+    [Fact]
+    public void TrainingThatIsOverDuringABattleCountsForTheNextOne()
+    {
+        Registry.Fill();
+        Arena.ReplaceMaps(spawnsBots: false);
+        Begin();
+        Do("train", WarCry);
+        var tomorrow = Time.Utc.AddDays(1);
+        NetworkController.Instance!.StartBattle();
+        Pass(12);
+        Time.UtcClock = () => tomorrow;
+        Pass(3);
+        Assert.Equal(SkillState.Upgrading, Find(WarCry).SkillState);
+
+        GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
+        Pass(1.1);
+        Assert.Equal(SkillState.Rented, Find(WarCry).SkillState);
+    }
+
     /// <summary>What each passive skill of the catalogue promises is a factor of the army.</summary>
     [Theory]
     [InlineData(Enums.EffectType.AttackBoost, nameof(ArmyUpgradeEffect.Attack))]

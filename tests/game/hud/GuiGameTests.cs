@@ -27,6 +27,34 @@ public class GuiGameTests : HudTest
         Assert.Equal(buttons, Buttons);
     }
 
+    /// <summary>A round mostly ends in the middle of a contest.</summary>
+    [Theory]
+    [InlineData(GameState.PlayMode.Battle)]
+    [InlineData(GameState.PlayMode.Training)]
+    public void TheNextMatchBeginsWithoutTheContestOfTheLast(GameState.PlayMode mode)
+    {
+        Open();
+        Scenes.Current.Add(new SceneObject { Components = { new GameState() } });
+        GameState.Instance!.CurrentPlayMode = mode;
+        GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.LastManStanding);
+        LogoAnimationCanvas.OnMatchCountdownTimerInitialized.Raise();
+        GuiGame.Instance!.InitButtons(afterRespawn: true);
+        Assert.Equal(["leave", "skills"], Buttons);
+    }
+
+    [Fact]
+    public void WhoBecomesTheGoldenGoatHasNoPowerUps()
+    {
+        Open();
+        var powerUp = controls.Children.Single(child => child.Name == "power-up");
+        GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.GoldenGoat);
+        GuiGame.Instance!.InitButtons(afterRespawn: false);
+        Assert.True(powerUp.IsActiveSelf);
+        Own.IsGoldenGoat = true;
+        LiveMissionGoldenGoat.OnPlayerBecomeGoldenGoat.Raise(Own.GetGroupID());
+        Assert.False(powerUp.IsActiveSelf);
+    }
+
     [Fact]
     public void NobodyLeavesWhileTheGoatRuns()
     {

@@ -10,9 +10,11 @@ sealed class Loki : IRoomScene
     public Loki(Battle battle, string room = "Valhalla", string application = "Skirmora", string version = "1.0")
     {
         this.battle = battle;
-        client = new(this, () => battle.Now, "id of Loki")
+        // Several may come, and the same player can't be there twice.
+        var id = $"id of Loki {Guid.NewGuid()}";
+        client = new(this, () => battle.Now, id)
         {
-            Regions = [new("here", _ => new LocalConnection(battle.Service, "id of Loki"))],
+            Regions = [new("here", _ => new LocalConnection(battle.Service, id))],
             Nick = "<size=900>\U0001F600 Loki",
         };
         client.Connect(application, version, "here");

@@ -1,0 +1,146 @@
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http.Features;
+using Skirmora.Rooms;
+
+namespace Skirmora.Server;
+
+/// <summary>
+/// What the game asks for over HTTP: accounts, friends, invitations and saved games. Who asks is told by the secret alone. Only an unknown
+/// secret gets 403, and nobody gets 404: a game that does gives up its registration, or the server.
+/// </summary>
+sealed class PlayerRequests(Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, RoomService rooms)
+{
+    /// <summary>What everything but a saved game needs.</summary>
+    const int MostBytes = 8 << 10;
+
+    /// <summary>Another server of the cluster tells of a new room within so many looks.</summary>
+    const int Looks = 6;
+
+    const string NameOfTheNameless = "VIKING";
+
+    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>Answers a player with a code and what there is to tell.</summary>
+    /// <param name="given">The values that the request brings, by name; empty where there is none.</param>
+    delegate (int Code, JsonObject Data) Answer(long id, Func<string, string> given);
+
+    static (int, JsonObject) Done => (200, []);
+    static (int, JsonObject) Refused => (400, []);
+
+    /// <summary>The secret that a request brings. A user id that stands before it says nothing.</summary>
+    public static string SecretOf(HttpRequest request) => request.Headers.Authorization.ToString() is { Length: > 0 } bearer
+        ? bearer.Replace("Bearer ", "")
+        : request.Headers["auth-key"].ToString().Split('-', 3).ElementAtOrDefault(2) ?? "";
+
+    public void Map(WebApplication app)
+    {
+        app.MapPost("/users", context => Serve(context, Register, isNew: true));
+        On("PUT", "/user", Update);
+        On("GET", "/users", Search);
+        On("GET", "/users/{whose}/friendships", (id, _) => (200, new() { ["friendships"] = friendships.List(id) }));
+        On("POST", "/users/{friend}/friendships", (id, given) => Number(given("friend")) is var friend && friendships.Ask(id, friend) ? Tell(friend) : Refused);
+        On("PUT", "/friendships/{friendship}", (id, given) => Tell(friendships.Accept(id, Number(given("friendship")))));
+        On("DELETE", "/friendships/{friendship}", (id, given) => Tell(friendships.End(id, Number(given("friendship")))));
+        On("POST", "/pushes", Invite);
+        On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt) ? (200, new() { ["record"] = record, ["saved_at"] = savedAt }) : Done);
+        On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
+        On("POST", "/key", (id, _) => (200, new() { ["key"] = accounts.MakeKey(id) }));
+        app.MapPut("/key", context => Serve(context, (_, given) => accounts.TakeKey(SecretOf(context.Request), given("key")) is { } id ? Own(id) : Refused));
+        app.MapDelete("/key", context => Serve(context, (_, _) => Own(accounts.Leave(SecretOf(context.Request)))));
+        app.MapFallback("{*path}", context => Send(context, 501, []));
+
+        void On(string method, string path, Answer answer) => app.MapMethods(path, [method], context => Serve(context, answer));
+    }
+
+    async Task Serve(HttpContext context, Answer answer, bool isNew = false)
+    {
+        var request = context.Request;
+        var id = isNew ? 0 : accounts.Know(SecretOf(request));
+        if (id == null)
+        {
+            await Send(context, 403, []);
+            return;
+        }
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = request.Path == "/save" ? SavedGames.MostBytes : MostBytes;
+        IFormCollection form;
+        try
+        {
+            form = request.HasFormContentType ? await request.ReadFormAsync(context.RequestAborted) : FormCollection.Empty;
+        }
+        catch (Exception broken) when (broken is IOException or InvalidDataException)
+        {
+            // Too long, broken, or its sender is gone.
+            await Send(context, 400, []);
+            return;
+        }
+        var (code, data) = answer(id.Value, name =>
+            request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString());
+        await Send(context, code, data);
+    }
+
+    static Task Send(HttpContext context, int code, JsonObject data)
+    {
+        context.Response.StatusCode = code;
+        context.Response.ContentType = "application/json";
+        var answer = new JsonObject { ["status"] = code, ["data"] = data, ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+        return context.Response.WriteAsync(answer.ToJsonString(), context.RequestAborted);
+    }
+
+    static long Number(string text) => long.TryParse(text, out var number) ? number : -1;
+
+    (int, JsonObject) Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
+
+    /// <summary>Takes in an install, new or known, under the name that its player has now.</summary>
+    (int, JsonObject) Register(long _, Func<string, string> given)
+    {
+        if (accounts.Find(given("password")) is not { } id)
+            return Refused;
+        profiles.Rename(id, Profiles.Clean(given("name")) is not "" and var name ? name : NameOfTheNameless);
+        return Own(id);
+    }
+
+    (int, JsonObject) Update(long id, Func<string, string> given)
+    {
+        if (Profiles.Clean(given("name")) is not { Length: > 0 } name)
+            return Refused;
+        profiles.Rename(id, name);
+        if (Number(given("level")) is > 0 and var level)
+            profiles.SetLevel(id, level);
+        return Own(id);
+    }
+
+    (int, JsonObject) Search(long id, Func<string, string> given) =>
+        (200, new() { ["users"] = new JsonArray([.. profiles.Search(given("name")).Where(found => found.Id != id).Select(found => found.ToJson())]) });
+
+    /// <summary>Lets the other player know that something has changed between the two.</summary>
+    (int, JsonObject) Tell(long? other)
+    {
+        if (other == null)
+            return Refused;
+        rooms.Tell($"{other}", new News(News.Friends));
+        return Done;
+    }
+
+    (int, JsonObject) Invite(long id, Func<string, string> given)
+    {
+        var friend = Number(given("friend_id"));
+        if (!friendships.AreFriends(id, friend) || profiles.Find(id) is not { } profile)
+            return Refused;
+        _ = Invite(profile, friend);
+        return Done;
+    }
+
+    /// <summary>The room is the one in which the player is, whatever the request says.</summary>
+    async Task Invite(Profile host, long friend)
+    {
+        for (var look = 0; look < Looks; look++)
+        {
+            if (rooms.RoomOf($"{host.Id}") is { } room)
+            {
+                rooms.Tell($"{friend}", new News(News.Invitation, host.UniqueName, room));
+                return;
+            }
+            await Task.Delay(BetweenLooks);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Skirmora.Server;
+
+/// <summary>What players may know of each other: names, numbers and levels.</summary>
+sealed class Profiles(Database database)
+{
+    const int LongestName = 12, HighestLevel = 1000, MostFound = 20;
+
+    /// <summary>The name as others find it, of letters and digits alone; what follows a "_" is the number that makes it unique. Empty if nothing is left.</summary>
+    public static string Clean(string name) =>
+        string.Concat(name.Split('_')[0].ToUpperInvariant().Where(char.IsAsciiLetterOrDigit).Take(LongestName));
+
+    public void Rename(long id, string name) => database.Ask("UPDATE players SET name = $name WHERE id = $id", ("$name", name), ("$id", id));
+
+    public void SetLevel(long id, long level) =>
+        database.Ask("UPDATE players SET level = $level WHERE id = $id", ("$level", Math.Clamp(level, 1, HighestLevel)), ("$id", id));
+
+    /// <summary>A player who has a name; none for others.</summary>
+    public Profile? Find(long id) =>
+        database.List(Profile.Read, "SELECT id, name, level FROM players WHERE id = $id AND name IS NOT NULL", ("$id", id)).FirstOrDefault();
+
+    /// <summary>The players of this name, with or without the number; the latest first.</summary>
+    public List<Profile> Search(string name)
+    {
+        _ = long.TryParse(name.Split('_').ElementAtOrDefault(1), out var number);
+        return database.List(
+            Profile.Read,
+            "SELECT id, name, level FROM players WHERE name = $name AND $number IN (0, id) ORDER BY id DESC LIMIT $most",
+            ("$name", Clean(name)), ("$number", number), ("$most", MostFound));
+    }
+}

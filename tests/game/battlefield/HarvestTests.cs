@@ -1,0 +1,74 @@
+using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
+
+namespace Skirmora.Tests;
+
+/// <summary>A player on a real island, who takes what there is to win.</summary>
+public sealed class HarvestTests : PlayerTest
+{
+    public HarvestTests()
+    {
+        Registry.Fill();
+        Start();
+        Pass(5);
+    }
+
+    static SwarmGroupController Own => SwarmGroupController.Instance!;
+
+    static ConquerObject Find(string name) => SceneObject.Find(name)!.GetInChildren<ConquerObject>()!;
+
+    /// <summary>Lets the player's army stand there until it has won.</summary>
+    static void Take(ConquerObject prize)
+    {
+        var swarm = Own.GetSwarms()[0];
+        swarm.InitSwarm(new() { BoidCount = (ushort)swarm.BoidCount, SpawnPosition = Helpers.Vector3ToVector2(prize.Object.Position) });
+        swarm.SetInvincible(1000);
+        Pass(prize.TimeToConquer + 1);
+        Assert.Equal((ConquerState.CoolDown, Own.GetGroupID()), (prize.ConquerState, prize.CurrentOwner));
+    }
+
+    [Fact]
+    public void EverythingOnAnIslandCanBeWonAndWhatIsKeptSurvivesARestart()
+    {
+        MainUIController.Instance!.CheckAndStartBattle();
+        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
+            Pass(0.5);
+        // In some of them there is nothing else to win.
+        LiveMissionController.Instance!.StopLiveMission();
+        SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.AiVision.DisableAi());
+        var (soldiers, gold, chests) = (Own.GetGroupBoidCount(), GameController.Instance!.GoldCollectedInSession, TreasureChestController.Instance!.GetNumberOfChests());
+
+        Take(Find("camp 1"));
+        Assert.True(Own.GetGroupBoidCount() >= soldiers + 50);
+        foreach (var name in (string[])["treasure 1", "card-treasure"])
+        {
+            ((VanishingObject)Find(name)).Appear();
+            Take(Find(name));
+        }
+        Assert.True(GameController.Instance.GoldCollectedInSession >= gold + 12);
+        Assert.Equal(chests + 1, TreasureChestController.Instance.GetNumberOfChests());
+
+        var used = new List<PowerUpType>();
+        PowerUpManager.OnPowerUpUsed.Add(Note);
+        while (used.Count < 3)
+        {
+            Take(BattlefieldInfo.Instance!.PowerUps.First(shrine => shrine.ConquerState == ConquerState.Open));
+            var held = PowerUpManager.Instance!.PowerUpType1;
+            Input.Press(Key.Q);
+            Input.Release(Key.Q);
+            Pass(0.5);
+            Assert.Equal(held, used[^1]);
+        }
+        PowerUpManager.OnPowerUpUsed.Remove(Note);
+
+        BuffController.Instance!.Purchase("109");
+        var kept = Kept();
+        Start();
+        Assert.Equal(kept, Kept());
+
+        void Note(SwarmGroupController army, PowerUpType powerUp, Vector3 place) => used.Add(powerUp);
+    }
+
+    static string Kept() => string.Join(", ",
+        BuffController.Instance!.GetPlayerPotionInventoryList().Select(potion => $"{potion}")
+            .Concat(TreasureChestController.Instance!.GetAvailableChest().Select(chest => $"{chest.State} {chest.GetChosenChestContent()?.ProductID}")));
+}

@@ -1,0 +1,164 @@
+using System.Net;
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server.Tests;
+
+public sealed class PlayerRequestTests : IAsyncDisposable
+{
+    readonly Coast coast = new();
+    readonly HttpClient http = new();
+    Uri server = null!;
+
+    public ValueTask DisposeAsync()
+    {
+        http.Dispose();
+        return coast.DisposeAsync();
+    }
+
+    async Task Serve() => http.BaseAddress = new((server = await coast.Serve()).ToString().Replace("ws:", "http:"));
+
+    /// <summary>What a player gets for a request, whatever id it claims to have.</summary>
+    async Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form)
+    {
+        var (method, path) = (request.Split(' ')[0], request.Split(' ')[1]);
+        using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-1000-{Coast.SecretOf(who)}" } } };
+        if (form.Length > 0)
+            message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Item1, field.Item2)));
+        using var answer = await http.SendAsync(message);
+        return ((int)answer.StatusCode, (await answer.Content.ReadFromJsonAsync<JsonNode>())!["data"]);
+    }
+
+    async Task<string> Register(string name) =>
+        (string)(await Ask("", "POST /users", ("name", name), ("password", Coast.SecretOf(name)))).Data!["user"]!["multiplayer_id"]!;
+
+    async Task<string[]> FriendsOf(string who) =>
+        [.. (await Ask(who, "GET /users/1/friendships")).Data!["friendships"]!.AsArray().Select(one => $"{one!["user"]!["name"]} {one["state"]}")];
+
+    /// <summary>Anna (1000) and Bo (1001) are friends by the friendship 1; Cleo (1002) has asked Anna by 2, and Dag (1003) is a stranger.</summary>
+    async Task Befriend()
+    {
+        await Serve();
+        foreach (var name in (string[])["ANNA", "BO", "CLEO", "DAG"])
+            await Register(name);
+        await Ask("BO", "POST /users/1000/friendships");
+        await Ask("ANNA", "PUT /friendships/1");
+        await Ask("CLEO", "POST /users/1000/friendships");
+    }
+
+    /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
+    [Theory]
+    [InlineData("GET /users?name=anna", 200, 200, 200, 403)]
+    [InlineData("PUT /user", 200, 200, 200, 403)]
+    [InlineData("GET /users/1000/friendships", 200, 200, 200, 403)]
+    [InlineData("POST /users/1001/friendships", 200, 400, 200, 403)]
+    [InlineData("POST /users/7/friendships", 400, 400, 400, 403)]
+    [InlineData("PUT /friendships/2", 200, 400, 400, 403)]
+    [InlineData("DELETE /friendships/1", 200, 400, 400, 403)]
+    [InlineData("DELETE /friendships/2", 200, 400, 400, 403)]
+    [InlineData("POST /pushes", 200, 400, 400, 403)]
+    [InlineData("GET /save", 200, 200, 200, 403)]
+    [InlineData("PUT /save", 200, 200, 200, 403)]
+    [InlineData("POST /key", 200, 200, 200, 403)]
+    [InlineData("PUT /key", 400, 400, 400, 403)]
+    [InlineData("DELETE /key", 200, 200, 200, 403)]
+    [InlineData("GET /teams", 501, 501, 501, 501)]
+    [InlineData("POST /transactions", 501, 501, 501, 501)]
+    [InlineData("GET /nowhere.html", 501, 501, 501, 501)]
+    [InlineData("DELETE /user", 501, 501, 501, 501)]
+    public async Task EverybodyMayDoWhatIsTheirs(string request, int own, int friend, int stranger, int unknown)
+    {
+        await Befriend();
+        foreach (var (who, code) in ((string, int)[])[("ANNA", own), ("BO", friend), ("DAG", stranger), ("LOKI", unknown)])
+            Assert.Equal((who, code), (who, (await Ask(who, request, ("name", who), ("friend_id", "1001"), ("played", "5"), ("record", who))).Code));
+    }
+
+    [Fact]
+    public async Task OneIsFoundByNameWithAndWithoutTheNumber()
+    {
+        await Befriend();
+        foreach (var name in (string[])["anna", "ANNA", "ANNA_1000"])
+            Assert.Equal("ANNA_1000", $"{(await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray().Single()!["name"]}");
+        foreach (var name in (string[])["ANNA_1001", "ANN", "", "%25", "'%20OR%201--"])
+            Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task BothHearOfWhatChangesBetweenThem()
+    {
+        await Befriend();
+        Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
+        Assert.Equal(["ANNA_1000 -1"], await FriendsOf("CLEO"));
+        var anna = coast.Add("ANNA", server);
+        List<string> heard = [];
+        anna.Client.NewsCame += news => heard.Add($"{news.Kind} {news.From} {news.Room}");
+        coast.Until(() => anna.Client.IsReady);
+
+        await Ask("DAG", "POST /users/1000/friendships");
+        // Who asks back accepts.
+        await Ask("ANNA", "POST /users/1002/friendships");
+        await Ask("BO", "DELETE /friendships/1");
+        coast.Until(() => heard.Count == 2);
+        Assert.Equal(["CLEO_1002 1", "DAG_1003 0"], await FriendsOf("ANNA"));
+
+        coast.Join("CLEO", server, "Hall");
+        await Ask("BO", "POST /pushes", ("friend_id", "1000"));
+        await Ask("CLEO", "POST /pushes", ("friend_id", "1000"));
+        coast.Until(() => heard.Count == 3);
+        Assert.Equal(["friends  ", "friends  ", "invitation CLEO_1002 Hall"], heard);
+    }
+
+    [Fact]
+    public async Task TheRecordWithMorePlayTimeStays()
+    {
+        await Befriend();
+        foreach (var (played, record) in ((string, string)[])[("10", "old"), ("30", "new"), ("20", "late")])
+            await Ask("ANNA", "PUT /save", ("played", played), ("record", record));
+        Assert.Equal("new", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
+        Assert.Null((await Ask("BO", "GET /save")).Data!["record"]);
+        Assert.Equal(400, (await Ask("ANNA", "PUT /save", ("played", "40"), ("record", new string('x', 300_000)))).Code);
+    }
+
+    [Fact]
+    public async Task AKeyMakesAnotherInstallTheSamePlayerUntilThereIsANewOne()
+    {
+        await Befriend();
+        var old = $"{(await Ask("ANNA", "POST /key")).Data!["key"]}";
+        var key = $"{(await Ask("ANNA", "POST /key")).Data!["key"]}";
+        Assert.Equal(400, (await Ask("DAG", "PUT /key", ("key", old))).Code);
+        Assert.Equal("ANNA_1000", $"{(await Ask("DAG", "PUT /key", ("key", key))).Data!["user"]!["name"]}");
+        Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("DAG"));
+        // Nobody can be the old Dag any more.
+        Assert.Empty((await Ask("BO", "GET /users?name=DAG")).Data!["users"]!.AsArray());
+
+        await Ask("DAG", "DELETE /key");
+        Assert.Empty(await FriendsOf("DAG"));
+        Assert.Equal("1004", await Register("DAG"));
+        Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
+    }
+
+    [Fact]
+    public async Task OnlyItsOwnerReadsTheDatabase()
+    {
+        await Befriend();
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (var file in Directory.GetFiles(coast.Folder))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    [Fact]
+    public async Task WhoAsksAllTheTimeKeepsNobodyElseFromIt()
+    {
+        await Befriend();
+        var refused = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            using var message = new HttpRequestMessage(HttpMethod.Get, "/save") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf("BO")}" } } };
+            using var answer = await http.SendAsync(message, TestContext.Current.CancellationToken);
+            refused += answer.StatusCode == HttpStatusCode.TooManyRequests ? 1 : 0;
+        }
+        Assert.InRange(refused, 100, 199);
+        Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);
+    }
+}
