@@ -1,8 +1,8 @@
 namespace Skirmora.Bench;
 
 /// <summary>
-/// How much longer a physics step takes while eight armies use all skills, their heroes' too, whenever they can. That may be half as long again, with no garbage
-/// but messages.
+/// How much longer a physics step takes while eight armies use all skills, their heroes' too, whenever they can. That may be half as long
+/// again, with no garbage but messages.
 /// </summary>
 static class SkillCosts
 {

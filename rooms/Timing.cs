@@ -8,6 +8,8 @@ static class Timing
     public const double Silence = 5;
     /// <summary>A player whose connection broke keeps its place for so long.</summary>
     public const double Resume = 15;
+    /// <summary>What a player does is known to the server after so long, if the connection is whole.</summary>
+    public const double LongestWay = 1;
     /// <summary>A room whose master isn't heard for so long gets another one.</summary>
     public const double MasterSilence = 3;
     /// <summary>Players who find their master silent within so long of each other count together.</summary>

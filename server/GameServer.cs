@@ -36,8 +36,9 @@ static class GameServer
         // Before anybody comes: without accounts there is nothing to serve.
         app.Services.GetRequiredService<Accounts>();
         app.Services.GetRequiredService<RoomService>().FriendsOf = app.Services.GetRequiredService<Friendships>().Of;
-        app.UseRateLimiter();
+        // First, as the limits depend on who comes with a socket.
         app.UseWebSockets();
+        app.UseRateLimiter();
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
         app.Services.GetRequiredService<PlayerRequests>().Map(app);

@@ -38,7 +38,7 @@ sealed class ArmyRecord(SwarmGroupController army)
     public List<PowerUp.PowerUpType> PowerUps { get; } = [];
     public int Returns { get; private set; }
 
-    /// <summary>How long the army has been dead at the end of the round; 0 if it lives.</summary>
+    /// <summary>How long the army could have come back at the end of the round; 0 if it lives.</summary>
     public int SecondsAway { get; private set; }
 
     /// <summary>Who fell in the last moments had no time to return.</summary>
@@ -63,7 +63,9 @@ sealed class ArmyRecord(SwarmGroupController army)
         if (hasReturned && Deaths > 0)
             Returns++;
         wasAlive = army.IsAlive();
-        SecondsAway = wasAlive ? 0 : SecondsAway + 1;
+        // While the last man standing is looked for, nobody comes back.
+        var mayReturn = LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
+        SecondsAway = wasAlive || !mayReturn ? 0 : SecondsAway + 1;
         if (!wasAlive)
             return;
         if (hasReturned || Vector3.Distance(now, anchor) > Standing)

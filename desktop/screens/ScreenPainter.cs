@@ -42,10 +42,10 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
     {
         if (Camera.Main is not { } camera || Visuals.AreCovered)
             return;
-        var outer = batch.Window;
-        batch.Window = Rectangle.Intersect(outer, Plane.Of(view, canvas).Bounds(view.Extent));
+        var (outer, pixels) = (batch.Window, Plane.Of(view, canvas).Bounds(view.Extent));
+        batch.Window = Rectangle.Intersect(outer, pixels);
         batch.Flush();
-        world.Paint(view, camera, Plane.Of(view, canvas).Bounds(view.Extent));
+        world.Paint(view, camera, pixels);
         batch.Begin(Screen.Width, Screen.Height);
         batch.Window = outer;
     }

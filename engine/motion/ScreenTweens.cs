@@ -12,6 +12,16 @@ public static class ScreenTweens
     public static Tween MoveAlong(this Element element, Vector2[] places, float seconds) =>
         element.Tween(0, places.Length - 1, seconds, way => element.Place = Between(places, way));
 
+    /// <summary>Leads an element in a bow from where it stands to another position.</summary>
+    /// <param name="bow">How far it swings out to the right of its way, as a share of it; below 0 to the left.</param>
+    public static Tween MoveInBow(this Element element, Vector3 position, float seconds, float bow)
+    {
+        var (start, end) = (element.Place, element.PlaceFor(position));
+        var way = end - start;
+        var aside = new Vector2(way.Y, -way.X) * bow;
+        return element.MoveAlong([start, start + 0.3f * way + aside, start + 0.65f * way + aside, end], seconds);
+    }
+
     /// <summary>The place so far on the way; a whole number is one of the given places.</summary>
     static Vector2 Between(Vector2[] places, float way)
     {

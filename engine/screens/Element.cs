@@ -89,6 +89,13 @@ public class Element : SceneObject
         return new(point.X, point.Z);
     }
 
+    /// <summary>The place at which the element would have that <see cref="SceneObject.Position"/>.</summary>
+    public Vector2 PlaceFor(Vector3 position)
+    {
+        var local = Base.ToLocal(position);
+        return new(local.X, local.Z);
+    }
+
     /// <summary>Whether a point of the canvas lies in the rectangle, or at most so many units beside it.</summary>
     public bool Contains(Vector2 point, float margin = 0)
     {

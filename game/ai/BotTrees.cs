@@ -46,6 +46,8 @@ public static class BotTrees
                 Sequence("Prey", IsTargetVisible(prey), ActionCalcRangeAttackPoint(prey, point))),
             Not(WillMyRangeAttackHitMe(point)),
             ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack),
+            // Weak bots miss the right moment.
+            WillDoTheRight(),
             Not(ActionRangeAttack(point)));
     }
 

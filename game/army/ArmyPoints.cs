@@ -24,11 +24,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
     }
 
     /// <summary>Soldiers that an attack from afar has cost others.</summary>
-    public void AddHits(int soldiers)
-    {
-        if (soldiers > 0)
-            Add(soldiers, kill: 0, death: 0, PointIncreaseSource.RangeAttack);
-    }
+    public void AddHits(int soldiers) => AddSoldiers(soldiers, PointIncreaseSource.RangeAttack);
 
     public void AddKill() => Add(Balancing.Instance.PointsPerKill, kill: 1, death: 0, PointIncreaseSource.EnemyKilled);
 

@@ -13,6 +13,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>In the order in which the army got them.</summary>
     public List<ActiveSkill> All { get; } = [];
 
+    /// <summary>Those that went. Who has two cards of a kind could else use them in turn, without a pause.</summary>
+    readonly Dictionary<ActiveSkillType, ActiveSkill> gone = [];
+
     /// <summary>What the army's hero can do.</summary>
     public ActiveSkill? Hero { get; private set; }
 
@@ -69,9 +72,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
 
     /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
-    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill ? skill : null;
+    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
-    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill ? skill : null;
+    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
 
     public ActiveSkill? Find(ActiveSkillType type)
     {
@@ -97,6 +100,8 @@ public sealed class ArmySkills(SwarmGroupController army)
             return;
         All.Add(skill);
         army.Object.Add(skill);
+        if (gone.Remove(skill.Type, out var last))
+            skill.Follow(last);
         skill.Begin();
         army.UpdateGroupSwarms();
     }
@@ -160,9 +165,11 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     void Remove(ActiveSkillType type)
     {
-        if (Find(type) is not { } skill)
+        // The hero's stays with him.
+        if (All.Find(skill => skill.Type == type) is not { } skill)
             return;
         All.Remove(skill);
+        gone[type] = skill;
         skill.End();
         skill.Destroy();
         army.UpdateGroupSwarms();
@@ -211,9 +218,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>Tells everybody that the army no longer aims.</summary>
     public void SendStopAiming()
     {
-        if ((Hero as AimedSkill ?? Find<AimedSkill>()) is { IsAiming: true } hero)
+        if (Hero is AimedSkill { IsAiming: true } hero)
             hero.SendAim(false);
-        else if (Find<AimedSkill>() is { IsAiming: true } arrows)
+        if (Find<AimedSkill>() is { IsAiming: true } arrows)
             arrows.SendAim(false);
     }
 
@@ -225,10 +232,22 @@ public sealed class ArmySkills(SwarmGroupController army)
             SwarmsController.Instance?.GetSwarmControllerOfSwarmId(id)?.SlowDown();
     }
 
+    /// <summary>A potion ends what the army still has to wait for.</summary>
+    public void HandleOnCooldownIsUsed(int groupId)
+    {
+        if (groupId != army.GetGroupID())
+            return;
+        gone.Clear();
+        foreach (var skill in All.Append(Hero))
+            if (skill?.SkillState == ActiveSkillState.CoolDown)
+                skill.StopCoolDown();
+    }
+
     /// <summary>The army begins anew, with all its skills ready.</summary>
     public void Reset()
     {
         HeroEffect = Enums.EffectType.None;
+        gone.Clear();
         All.ForEach(static skill => skill.StopCoolDown());
         Hero?.StopCoolDown();
     }

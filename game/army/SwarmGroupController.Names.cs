@@ -229,7 +229,7 @@ public sealed partial class SwarmGroupController
     {
         HeroId = (int)card.SkillType;
         skills.BeginHero(HeroId, card.Id);
-        swarms.Active.ForEach(static swarm => swarm.HasHero = swarm.HasHero);
+        swarms.Active.ForEach(static swarm => swarm.Troop.ShowHero());
     }
 
     /// <summary>The goat that runs for the army.</summary>

@@ -119,6 +119,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Hear(SwarmController.OnSwarmCreated, HandleOnUnitCreated);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
+        Hear(BuffController.OnCooldownIsUsed, skills.HandleOnCooldownIsUsed);
         Hear(LiveMissionController.OnLiveMissionStarted, contest => skills.Update(contest.LiveMissionType));
         Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => skills.Update(LiveMissionType.None));
     }

@@ -20,14 +20,20 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>In units, before its army. A copy that is farther away from where it should be has been lied to.</summary>
     const float LongestLead = 60, LongestCorrection = 30;
 
+    /// <summary>So many seconds after its time it explodes by itself, if nobody says so.</summary>
+    const float Patience = 2;
+
     const float Width = 1.5f;
 
     static readonly Figure Goat = Figure.Find("goat");
 
-    Vector3 way;
+    /// <summary>How far it can have run between the places that are told, also when these come in bunches.</summary>
+    readonly Allowance run = new(aSecond: Speed / Time.Step, atOnce: LongestCorrection);
+
+    Vector3 way, toldPlace;
     float lifeTime;
     int contactDamage;
-    double nextTurn;
+    double begin, nextTurn;
 
     /// <summary>Raised on its owner's peer with the owner's id, when its run begins (true) and ends.</summary>
     public static Signal<TerrorGoat, int, bool> OnTerrorGoatStateChanged { get; } = new();
@@ -59,7 +65,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         var honest = skill.GetGoat(goat.Direction);
         return goat.LifeTime > 0 && goat.LifeTime <= honest.LifeTime && goat.Damage >= 0 && goat.Damage <= honest.Damage
             && goat.ContactDamage >= 0 && goat.ContactDamage <= honest.ContactDamage
-            && goat.Direction.Length() is > 0.9f and < 1.1f && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestLead;
+            && goat.Direction.Length() is > 0.9f and < 1.1f && made.IsNear(army, LongestLead);
     }
 
     public bool IsExploded { get; private set; }
@@ -84,7 +90,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         if (Record.Read(Shared) is not { } goat)
             return;
         (way, lifeTime, Damage, contactDamage, ArmyId) = (goat.Direction with { Y = 0 }, goat.LifeTime, goat.Damage, goat.ContactDamage, goat.ArmyId);
-        nextTurn = Time.Now + FirstTurn;
+        (toldPlace, begin, nextTurn) = (Object.Position, Time.Now, Time.Now + FirstTurn);
         Object.Get<Volume>()!.Radius = Balancing.Instance.HeroTerrorGoatBombRadius;
         var color = Army?.GroupColor ?? Color.White;
         (mark.Radius, mark.Color, mark.Fill) = (Balancing.Instance.HeroTerrorGoatBombRadius, color, color.WithAlpha(0.15f));
@@ -110,6 +116,8 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Object.Position = EnvironmentController.Instance?.KeepInField(next) ?? next;
         if (Shared.IsMine && Age >= lifeTime || IsMaster && Army?.IsAlive() != true)
             InitExplosion();
+        else if (Time.Now > begin + lifeTime + Patience)
+            Explode(Helpers.Vector3ToVector2(Object.Position));
         else if (Shared.IsMine)
             Steer(isOut: Object.Position != next);
     }
@@ -158,8 +166,8 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     void Correct(Vector2 place)
     {
         var told = Helpers.Vector2ToVector3(place);
-        if (Vector3.Distance(told, Object.Position) < LongestCorrection)
-            Object.Position = told;
+        if (Vector3.Distance(told, Object.Position) < LongestCorrection && run.Take(Vector3.Distance(told, toldPlace), Time.Now))
+            Object.Position = toldPlace = told;
     }
 
     protected override void Enter(SwarmController swarm)

@@ -167,6 +167,6 @@ public sealed partial class AudioEventHandler
         if (isActive)
             DynamicMusicController.Instance?.Play(SoundId.PowerStar);
         else if (swarm.ParentGroup?.GetSwarms().Any(other => other.CurrentSubSwarmState == SubSwarmState.PowerStar) != true)
-            DynamicMusicController.Instance?.SwitchToBattleMusic(continuesPiece: true);
+            DynamicMusicController.Instance?.End(SoundId.PowerStar);
     }
 }

@@ -56,12 +56,10 @@ public sealed partial class AudioEventHandler
 
     static void StartTerrorGoatMusic() => DynamicMusicController.Instance?.Play(SoundId.HeroTerrorGoatMusic);
 
-    /// <summary>Leaves any other music alone.</summary>
     void EndTerrorGoatMusic()
     {
         Cancel(StartTerrorGoatMusic);
-        if (DynamicMusicController.Instance is { Current: SoundId.HeroTerrorGoatMusic } music)
-            music.SwitchToBattleMusic(continuesPiece: true);
+        DynamicMusicController.Instance?.End(SoundId.HeroTerrorGoatMusic);
     }
 
     void HandleOnTerrorGoatBombExplosionStarted(int ownerId, Vector3 position)

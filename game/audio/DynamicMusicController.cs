@@ -21,7 +21,7 @@ public sealed class DynamicMusicController : Component
     double pieceBegan;
 
     /// <summary>What is played of the battle's music; none in the menu.</summary>
-    public SoundId? Current { get; private set; }
+    SoundId? current;
 
     public static DynamicMusicController? Instance { get => field.OrNone(); private set; }
 
@@ -55,7 +55,7 @@ public sealed class DynamicMusicController : Component
     public void PlayMenuMusic(SoundId menuMusic)
     {
         Cancel(PlayNextPiece);
-        Current = null;
+        current = null;
         Audio.SwitchMusicClipAndPlay(menuMusic, GameMusic.MainTheme, 0);
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
@@ -79,6 +79,13 @@ public sealed class DynamicMusicController : Component
     /// <summary>Blends over to a piece of the battle. As a battle is much longer, another one follows.</summary>
     public void Play(SoundId battleMusic) => Play(battleMusic, heard: 0);
 
+    /// <summary>A special moment is over. Leaves any other music than its own alone.</summary>
+    public void End(SoundId battleMusic)
+    {
+        if (current == battleMusic)
+            SwitchToBattleMusic(continuesPiece: true);
+    }
+
     /// <param name="heard">Seconds since the piece began.</param>
     void Play(SoundId battleMusic, float heard)
     {
@@ -89,7 +96,7 @@ public sealed class DynamicMusicController : Component
             PlayNextPiece();
             return;
         }
-        Current = battleMusic;
+        current = battleMusic;
         Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic, playtime: length > 0 ? heard % length : 0);
         Cancel(PlayNextPiece);
         if (left > 0)

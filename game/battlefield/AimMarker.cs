@@ -14,16 +14,15 @@ public sealed class AimMarker : SceneObject
     }
 
     /// <summary>Follows the player while the own army aims.</summary>
-    /// <param name="isRefused">Says where the hero can't go.</param>
-    public void Follow(SwarmGroupController? army, Func<ActiveSkill, Vector3, bool> isRefused)
+    public void Follow(SwarmGroupController? army)
     {
         var point = army?.HeroSkill is AimedSkill { IsAiming: true } && Input.PointedPixel is { } pixel ? Camera.Main?.ToGround(pixel) : null;
         IsActiveSelf = point != null;
-        if (point is not { } place)
+        if (army?.HeroSkill is not AimedSkill skill || point is not { } place)
             return;
         Position = EnvironmentController.Instance?.KeepInField(place) ?? place;
-        ring.Radius = army!.HeroSkill is ActiveHeroSkillLightningStrike lightning ? lightning.Radius : army.GetWholeSwarmGroupRadius();
-        var color = isRefused(army.HeroSkill!, Position) ? Refused : army.GroupColor;
+        ring.Radius = skill is ActiveHeroSkillLightningStrike lightning ? lightning.Radius : army.GetWholeSwarmGroupRadius();
+        var color = skill.MayStrike(Position) ? army.GroupColor : Refused;
         (ring.Color, ring.Fill) = (color, color.WithAlpha(0.2f));
     }
 }

@@ -73,6 +73,15 @@ public sealed class EnvironmentController(Vector2 ground) : Component
         return new(Math.Clamp(point.X, -half.X, half.X), point.Y, Math.Clamp(point.Z, -half.Y, half.Y));
     }
 
+    /// <summary>A circle there touches no obstacle.</summary>
+    public bool HasRoom(Vector3 point, float radius)
+    {
+        for (var i = 0; i < Obstacles.Count; i++)
+            if (Helpers.In2dCircle(point, Obstacles[i].GetPosition(), Obstacles[i].GetRadius() + radius))
+                return false;
+        return true;
+    }
+
     /// <summary>Holds a point between the four corners.</summary>
     public Vector3 ClampPointToEnvironment(Vector3 point) => new(
         Math.Clamp(point.X, TopLeftEdge.X, TopRightEdge.X), point.Y, Math.Clamp(point.Z, BottomRightEdge.Z, TopRightEdge.Z));

@@ -16,12 +16,9 @@ public sealed class InputController : Component, IFrame
     readonly TapMarker tapEffectFX = new("ground/way", 1.3f);
     readonly TapMarker tapCenterEffectFX = new("ground/goal", 1.1f);
     readonly AimMarker aimMarker = new();
-    readonly Func<ActiveSkill, Vector3, bool> isRefused;
     bool isDelayActive;
     bool isTapAllowed;
     double actionFreezeCoolDownTime;
-
-    public InputController() => isRefused = IsRefused;
 
     /// <summary>Raised whenever the freeze is set.</summary>
     public static Signal<bool> OnActionFreeze { get; } = new();
@@ -75,7 +72,7 @@ public sealed class InputController : Component, IFrame
 
     void IFrame.Frame()
     {
-        aimMarker.Follow(SwarmGroupController.Instance, isRefused);
+        aimMarker.Follow(SwarmGroupController.Instance);
         if (!isTapAllowed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen()
             || TutorialController.Instance is { CurrentDialogIndex: >= FirstQuietDialog and <= LastQuietDialog })
             return;
@@ -123,29 +120,10 @@ public sealed class InputController : Component, IFrame
     void Aim(SwarmGroupController army, AimedSkill skill, Vector3 point)
     {
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
-        if (IsRefused(skill, target))
+        if (!skill.MayStrike(target))
             GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("Hero.NoRoom"));
         else if (!army.UseHeroSkill(target))
             army.StopAiming();
-    }
-
-    /// <summary>No army comes out where something stands.</summary>
-    bool IsRefused(ActiveSkill skill, Vector3 point)
-    {
-        if (skill is not ActiveHeroSkillTeleport)
-            return false;
-        found.Clear();
-        Volumes.CollectAround(point, 0, Layers.Mask(BattleLayers.WholeSwarm), found);
-        return found.Count > 0 || IsInObstacle(point);
-    }
-
-    static bool IsInObstacle(Vector3 point)
-    {
-        var rocks = EnvironmentController.Instance?.Obstacles ?? [];
-        for (var i = 0; i < rocks.Count; i++)
-            if (Vector3.Distance(rocks[i].GetPosition(), point) < rocks[i].GetRadius())
-                return true;
-        return false;
     }
 
     void DelayNextTap()

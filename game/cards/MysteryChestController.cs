@@ -36,21 +36,10 @@ public sealed class MysteryChestController : Component
         return content;
     }
 
-    public JsonObject SaveValues()
-    {
-        var record = new JsonObject { [IndexKey] = currentMysteryChestIndex };
-        SavedRecord.Save(SaveKey, record);
-        return record;
-    }
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { [IndexKey] = currentMysteryChestIndex });
 
     /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
-    public void LoadValues(JsonObject? record)
-    {
-        if (record != null)
-            Take(record);
-        else
-            SavedRecord.Load(SaveKey, Take);
-    }
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Take);
 
     void Take(JsonObject record) => currentMysteryChestIndex = Math.Max(0, record.Int(IndexKey));
 }

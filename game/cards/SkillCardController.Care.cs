@@ -6,16 +6,12 @@ public sealed partial class SkillCardController
     /// <summary>Makes a worn card whole, if the player can pay for that.</summary>
     public static bool Repair(ActiveSkillData card)
     {
-        if (card.Health >= ActiveSkillData.MaxHealth || !Pay(card.GetRepairCosts()))
+        if (card.Health >= ActiveSkillData.MaxHealth || !Purses.Pay(card.GetRepairCosts(), SinkType.RepairSkillCard))
             return false;
         card.Health = ActiveSkillData.MaxHealth;
         SaveController.Instance?.Save();
         return true;
     }
-
-    static bool Pay(Reward costs) => costs.RewardType == RewardType.Gold
-        ? CurrencyGold.RemoveGold(costs.RewardValue, SinkType.RepairSkillCard)
-        : CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.RepairSkillCard);
 
     /// <summary>Begins to make a card better, if the player can pay for that.</summary>
     public static bool BuyUpgrade(ActiveSkillData card)

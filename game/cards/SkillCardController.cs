@@ -185,17 +185,10 @@ public sealed partial class SkillCardController : Component
             ["SelectedSkillCards"] = new JsonArray([.. selected.Select(card => JsonValue.Create(card.Id))]),
         };
         TreasureRoomController.SaveValues(record);
-        SavedRecord.Save(SaveKey, record);
-        return record;
+        return SavedRecord.Save(SaveKey, record);
     }
 
-    public void LoadValues(JsonObject? record)
-    {
-        if (record != null)
-            Load(record);
-        else
-            SavedRecord.Load(SaveKey, Load);
-    }
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
 
     void Load(JsonObject record)
     {

@@ -47,6 +47,4 @@ public class UIGambleSkillCard : UISkillCard
             titleStars.Children[i].IsActiveSelf = i < skillData.Stars;
         InfoText.Text = skillData.Description;
     }
-
-    public Vector2 GetIconPosition() => Face.Icon.PointAt(Spot.Middle);
 }

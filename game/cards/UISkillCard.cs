@@ -14,7 +14,6 @@ public partial class UISkillCard : Widget
     readonly Image imageUpgradeTimer = new("icon/hourglass-done") { Anchor = Spot.Left, Place = new(12, 0), Size = new(44, 44) };
     readonly Caption upgradeTimerText = new("", 32) { Stretch = Vector2.One, Size = new(-70, -16), Place = new(25, 2) };
     Tween? skillCardAmountChangeTweener, amountFlash;
-    bool isInit;
 
     /// <summary>The card turns out to be won.</summary>
     public static Signal OnGambleWon { get; } = new();
@@ -23,6 +22,9 @@ public partial class UISkillCard : Widget
     public float Scale { get; init; } = 1;
 
     protected CardFace Face { get; } = new();
+
+    /// <summary>The picture in the middle of the card.</summary>
+    public Picture? Sign => Face.Icon.Picture;
 
     /// <summary>The player's own record of the card shown, or the empty card; none before the first.</summary>
     protected ActiveSkillData? CurrentSkillData { get; private set; }
@@ -81,12 +83,11 @@ public partial class UISkillCard : Widget
             Face.IsEmpty = true;
         else
             Show(skillData, free);
-        isInit = true;
     }
 
     void Show(ActiveSkillData card, int free)
     {
-        var shown = isInit && int.TryParse(Face.Amount.Text, out var before) ? before : free;
+        var shown = int.TryParse(Face.Amount.Text, out var before) ? before : free;
         Face.Show(card.SkillType, card.Title, card.Stars, free, card.GetCurrentHealthProgress());
         if (free != shown)
             FlashAmount(free < shown ? Less : More);

@@ -41,13 +41,9 @@ public sealed class SkillPathAnimation : Widget
     {
         var light = new Image("shine") { Color = color, Size = new(96 - 11 * number), Alpha = 0 };
         Element.Children.Add(light);
-        light.Position = endPoint;
-        var end = light.Place;
         light.Position = startPoint;
-        var start = light.Place;
-        var side = new Vector2(start.Y - end.Y, end.X - start.X) * 0.25f;
         light.FadeTo(1, 0.1f).After(number * Beat);
-        light.MoveAlong([start, Vector2.Lerp(start, end, 0.3f) + side, Vector2.Lerp(start, end, 0.75f) + side * 0.7f, end], Seconds - Sparks * Beat)
+        light.MoveInBow(endPoint, Seconds - Sparks * Beat, bow: -0.25f)
             .Eased(Ease.InOutSine).After(number * Beat).OnEnd(() => light.Destroy());
     }
 }

@@ -111,7 +111,7 @@ static class BattleGallery
 
     static void ShowSkill(ActiveSkillType skill)
     {
-        for (var stars = 0; stars < 3 && skill < ActiveSkillType.WildStrike; stars++)
+        while (skill < ActiveSkillType.WildStrike && SkillCardController.Instance!.GetCurrentActiveSkillData(skill) is not { Stars: 3 })
             Skirmish.Give(skill);
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);

@@ -31,7 +31,7 @@ static class ForgeGallery
         AddOffer("Forge: keep it?", Bows);
         AddOffer("Forge: keep them?", Bows, Axes, Shields, Goat, Ballista, Catapult);
         foreach (var level in (int[])[4, 7, 10])
-            AddWindow($"New level: {level}", panels =>
+            FeedbackGallery.Add($"New level: {level}", panels =>
             {
                 Level.PlayerLevel = level;
                 panels.Show<UILevelUpNation>();
@@ -53,20 +53,13 @@ static class ForgeGallery
         return new Canvas { Order = 10, Children = { new GuiForgeMenu(), new UiCurrencyBar() }, Components = { cue } };
     });
 
-    static void AddOffer(string name, params int[] rented) => AddWindow(name, panels =>
+    static void AddOffer(string name, params int[] rented) => FeedbackGallery.Add(name, panels =>
     {
         BeginAnew(level: 30);
         foreach (var upgrade in rented)
             Rent(upgrade);
         GameController.OnMatchEnded.Raise();
         panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
-    });
-
-    static void AddWindow(string name, Action<UIFeedbackController> open) => ScreenGallery.Add(name, () =>
-    {
-        var panels = new UIFeedbackController();
-        panels.Element.Components.Add(new Cue(ScreenGallery.SecondsUntilLoaded, () => open(panels)));
-        return panels;
     });
 
     /// <summary>Whatever was bought under this profile before.</summary>

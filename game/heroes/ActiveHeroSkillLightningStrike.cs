@@ -40,9 +40,9 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
     /// <summary>The lightning is on its way. Called on every peer.</summary>
     public void Fire()
     {
-        if (IsAiming)
-            SetAiming(false);
-        StartCoolDown();
+        if (!IsAnotherStrike())
+            return;
+        BeginStrike();
         SwarmGroupController.OnHeroSkillUsed.Raise(Army.HeroId, Army.GetGroupCenter());
         OnHeroRangeAttackFired.Raise(Army.GetGroupCenter(), Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
     }

@@ -5,14 +5,18 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
 {
     const int StarsForMore = 3;
 
-    /// <summary>Clouds of the last use that this peer has seen.</summary>
+    /// <summary>Clouds of the last use that this peer has seen, and when it saw the last of them.</summary>
     int clouds;
+    double lastCloudAt = double.NegativeInfinity;
 
     /// <summary>The army with that id has dropped a cloud.</summary>
     public static Signal<int> OnHeroVoodooPoisonCloudDropped { get; } = new();
 
     int Amount =>
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
+
+    /// <summary>More clouds of the last use are to come. An army that falls drops none, so nobody waits for them longer than twice their time.</summary>
+    bool IsDropping => clouds < Amount && Time.Real < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
 
     /// <summary>What a cloud of this army is like.</summary>
     public PoisonCloudZone.Record GetCloud()
@@ -24,21 +28,25 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     }
 
     /// <summary>Whether another cloud can be honest.</summary>
-    public bool MayDrop => !IsTooEarly || clouds < Amount;
+    public bool MayDrop => IsDropping || !IsTooEarly;
+
+    /// <summary>A potion can end the cool-down before the last cloud has fallen.</summary>
+    public override bool CanUseSkill() => base.CanUseSkill() && !IsDropping;
 
     /// <summary>Every peer has seen one of the clouds.</summary>
     public void NoteCloud(float age)
     {
-        clouds = SkillState == ActiveSkillState.CoolDown && clouds < Amount ? clouds + 1 : 1;
-        NoteUse(age);
+        if (!IsDropping)
+        {
+            clouds = 0;
+            NoteUse(age);
+        }
+        clouds++;
+        lastCloudAt = Time.Real;
     }
 
-    protected override void Use(Vector3? target)
-    {
-        clouds = 0;
-        StartCoolDown();
-        Run(DropClouds());
-    }
+    /// <summary>The cool-down begins with the first cloud.</summary>
+    protected override void Use(Vector3? target) => Run(DropClouds());
 
     IEnumerator<Wait> DropClouds()
     {

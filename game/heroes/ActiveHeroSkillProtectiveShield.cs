@@ -3,11 +3,11 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Bjorn protects all swarms of his army. With more stars, whoever touches them loses soldiers.</summary>
-public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : InstantHeroSkill(card)
+public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.ProtectiveShield)
 {
     public override void Act()
     {
-        Begin(Enums.EffectType.ProtectiveShield, Card.Duration);
+        base.Act();
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 

@@ -13,6 +13,8 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Seconds.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
+    readonly List<Volume> found = [];
+
     /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
     public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
 
@@ -30,14 +32,20 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Where the army may strike, once.</summary>
     public Vector3? StrikePoint { get; set; }
 
+    /// <summary>No army comes out where something stands.</summary>
+    public override bool MayStrike(Vector3 point)
+    {
+        found.Clear();
+        Volumes.CollectAround(point, 0, Layers.Mask(BattleLayers.WholeSwarm), found);
+        return found.Count == 0 && EnvironmentController.Instance?.HasRoom(point, radius: 0) != false;
+    }
+
     protected override void Strike(Vector3 point) => Call("RequestOnTeleport", Helpers.Vector3ToVector2(point));
 
     /// <summary>Called on every peer.</summary>
     public void Leap(Vector3 point)
     {
-        if (IsAiming)
-            SetAiming(false);
-        StartCoolDown();
+        BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
         (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
         Run(LeapTo(target));

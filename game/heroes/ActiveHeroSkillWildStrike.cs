@@ -3,10 +3,8 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Nurgrim charges: all swarms rush ahead.</summary>
-public sealed class ActiveHeroSkillWildStrike(ActiveSkillData card) : InstantHeroSkill(card)
+public sealed class ActiveHeroSkillWildStrike(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.WildStrike)
 {
-    public override void Act() => Begin(Enums.EffectType.WildStrike, Card.Duration);
-
     protected override void Change(SwarmController swarm)
     {
         swarm.StartSpeedUp(Card.Duration, Card.Optional);

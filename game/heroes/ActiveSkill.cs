@@ -42,26 +42,20 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>The share of the cool-down that is still to come.</summary>
     public float CoolDownLeft => SkillState == ActiveSkillState.CoolDown ? (float)Math.Max(0, readyAt - Time.Real) / Math.Max(1, GetCoolDown()) : 0;
 
+    /// <summary>So soon after a use there can't be another one, whoever runs the army.</summary>
+    bool IsCooling => SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+
     /// <summary>On a peer that doesn't run the army: nobody could use the skill already.</summary>
-    public bool IsTooEarly => Army.IsPlayerGroup() && SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+    public bool IsTooEarly => Army.IsPlayerGroup() && IsCooling;
 
     protected override void Created() => Army = Object.Get<SwarmGroupController>()!;
 
-    protected override void Activated()
-    {
-        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
-        Hear(BuffController.OnCooldownIsUsed, HandleOnCooldownIsUsed);
-    }
+    protected override void Activated() => Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
 
-    void HandleOnCooldownIsUsed(int groupId)
-    {
-        if (groupId == Army.GetGroupID() && SkillState == ActiveSkillState.CoolDown)
-            StopCoolDown();
-    }
-
+    /// <summary>The player at this machine is back.</summary>
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
-        if (afterRespawn)
+        if (afterRespawn && Army.IsMine())
             StopCoolDown();
     }
 
@@ -110,20 +104,23 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
 
     protected void StartCoolDown()
     {
-        readyAt = Time.Real + GetCoolDown();
-        if (Army.HeroSkill == this && SkillState != ActiveSkillState.CoolDown)
+        if (Army.HeroSkill == this && !IsCooling)
             HeroEffects.ShowHero(Army);
+        readyAt = Time.Real + GetCoolDown();
         SkillState = ActiveSkillState.CoolDown;
     }
 
     /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
     public void NoteUse(float age)
     {
-        if (SkillState == ActiveSkillState.CoolDown)
+        if (IsCooling)
             return;
         StartCoolDown();
         readyAt -= age;
     }
+
+    /// <summary>Takes the place of another card of its kind, and is ready no sooner than that one would be.</summary>
+    public void Follow(ActiveSkill last) => (readyAt, SkillState) = (last.readyAt, last.SkillState);
 
     public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
 

@@ -82,6 +82,8 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     /// <summary>The arrows are on their way. Called on every peer.</summary>
     public void Fire()
     {
+        if (!IsAnotherStrike())
+            return;
         var swarms = Army.GetSwarms();
         for (var i = 0; i < swarms.Count; i++)
             if (swarms[i].IsVisible)
@@ -89,9 +91,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
                 swarms[i].SetAnimationToBoids(SwarmController.SwarmAnimation.RangeAttack, swarms[i].GetSwarmDirection());
                 FXPool.Instance?.Play(Card.Stars > 1 ? FXPool.PoolType.ArrowFireFX_2 : FXPool.PoolType.ArrowFireFX_1, swarms[i].GetSwarmPosition());
             }
-        if (IsAiming)
-            SetAiming(false);
-        StartCoolDown();
+        BeginStrike();
         OnRangeAttackFired.Raise(Army.GetGroupCenter(), Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
     }
 }

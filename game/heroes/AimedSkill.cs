@@ -7,6 +7,11 @@ namespace Skirmora.ActiveSkills;
 /// <param name="aimCall">Tells all peers that it begins, or ends.</param>
 public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string aimCall) : ActiveSkill(card)
 {
+    /// <summary>Seconds between two strikes, at least.</summary>
+    const float Pause = 1;
+
+    double nextStrike;
+
     public bool IsAiming => Army.GetCurrentSwarmState() == aiming;
 
     public override void End() => Aim(false);
@@ -18,6 +23,9 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         else
             SendAim(!IsAiming);
     }
+
+    /// <summary>Nothing there is in the way.</summary>
+    public virtual bool MayStrike(Vector3 point) => true;
 
     public void SendAim(bool isAiming) => Call(aimCall, isAiming);
 
@@ -32,7 +40,24 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         Tell(isAiming);
     }
 
-    protected void SetAiming(bool isAiming)
+    /// <summary>False for one that can't be true: who told of thousands would fill the screens of others with arrows.</summary>
+    protected bool IsAnotherStrike()
+    {
+        if (Time.Now < nextStrike)
+            return false;
+        nextStrike = Time.Now + Pause;
+        return true;
+    }
+
+    /// <summary>The strike is on its way: the army no longer aims. Called on every peer.</summary>
+    protected void BeginStrike()
+    {
+        if (IsAiming)
+            SetAiming(false);
+        StartCoolDown();
+    }
+
+    void SetAiming(bool isAiming)
     {
         var state = isAiming ? aiming : SwarmState.Normal;
         Army.SetCurrentSwarmState(state);

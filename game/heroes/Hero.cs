@@ -94,9 +94,8 @@ public sealed class Hero
             GetHeroSkillByID(saved.Int("ID"))?.LoadSkill(saved);
     }
 
-    /// <param name="init">The hero isn't announced.</param>
     /// <param name="wasIAB">The hero was bought for money.</param>
-    public void UnlockHero(bool init, bool wasIAB)
+    public void UnlockHero(bool wasIAB)
     {
         if (wasIAB)
             UnlockSkill(LevelOfAllSkills, fromLevelup: true);

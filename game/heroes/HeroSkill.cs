@@ -17,7 +17,7 @@ public sealed class HeroSkill
     public int ID { get; private init; }
 
     /// <summary>The hero whose skill it is; 0 for one of the catalogue.</summary>
-    public int HeroID { get; private init; }
+    public int HeroID { get; private set; }
 
     /// <summary>The picture's name behind "icon/"; an active skill has that of the hero's card.</summary>
     public string IconName { get; private init; } = "";
@@ -79,20 +79,12 @@ public sealed class HeroSkill
     }
 
     /// <summary>The same skill for a hero.</summary>
-    public HeroSkill CloneSkill(int heroId) => new()
+    public HeroSkill CloneSkill(int heroId)
     {
-        ID = ID,
-        HeroID = heroId,
-        IconName = IconName,
-        NameKey = NameKey,
-        SkillType = SkillType,
-        UnlockLevel = UnlockLevel,
-        UnlockPrice = UnlockPrice,
-        UnlockSkipPrice = UnlockSkipPrice,
-        SkillEffects = SkillEffects,
-        LockState = LockState,
-        SkillState = SkillState,
-    };
+        var copy = (HeroSkill)MemberwiseClone();
+        copy.HeroID = heroId;
+        return copy;
+    }
 
     public JsonObject SaveSkill() => new()
     {

@@ -168,26 +168,18 @@ public sealed partial class HeroSkillController : Component
         OnHeroSkillUpgradeFinished.Raise(heroId, skillId);
     }
 
-    public JsonObject SaveValues()
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
     {
-        var record = new JsonObject
-        {
-            ["HeroId"] = current?.HeroID ?? -1,
-            ["SkillId"] = current?.ID ?? -1,
-            ["StartTime"] = current == null ? -1 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
-        };
-        SavedRecord.Save(SaveKey, record);
-        return record;
-    }
+        ["HeroId"] = current?.HeroID ?? -1,
+        ["SkillId"] = current?.ID ?? -1,
+        ["StartTime"] = current == null ? -1 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
+    });
 
     /// <summary>The heroes are loaded before. What was due meanwhile is finished within a second.</summary>
     public void LoadValues(JsonObject? record)
     {
         current = null;
-        if (record != null)
-            Load(record);
-        else
-            SavedRecord.Load(SaveKey, Load);
+        SavedRecord.Load(record, SaveKey, Load);
     }
 
     void Load(JsonObject record)

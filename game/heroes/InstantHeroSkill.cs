@@ -1,12 +1,12 @@
 namespace Skirmora.ActiveSkills;
 
-/// <summary>A hero's skill that changes all swarms of his army at once.</summary>
-public abstract class InstantHeroSkill(ActiveSkillData card) : ActiveSkill(card)
+/// <summary>A hero's skill that changes all swarms of his army at once, for as long as his card says.</summary>
+public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType effect) : ActiveSkill(card)
 {
     protected override void Use(Vector3? target) => Call("RequestUseHeroSkill");
 
     /// <summary>Called on every peer.</summary>
-    public void Begin(Enums.EffectType effect, float seconds)
+    public virtual void Act()
     {
         StartCoolDown();
         var swarms = Army.GetSwarms();
@@ -15,13 +15,10 @@ public abstract class InstantHeroSkill(ActiveSkillData card) : ActiveSkill(card)
         Army.CurrentActiveHeroEffectType = effect;
         SwarmGroupController.OnHeroSkillUsed.Raise(Army.HeroId, Army.GetGroupCenter());
         Cancel(ForgetEffect);
-        After(seconds, ForgetEffect);
+        After(Card.Duration, ForgetEffect);
     }
 
     void ForgetEffect() => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
-
-    /// <summary>Called on every peer.</summary>
-    public abstract void Act();
 
     protected abstract void Change(SwarmController swarm);
 }

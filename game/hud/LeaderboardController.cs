@@ -20,6 +20,9 @@ public sealed partial class LeaderboardController : Component
     /// <summary>A player's property: the connection broke, and the points from before still count.</summary>
     public const string ComesBackKey = "comesBack";
 
+    /// <summary>After so many seconds the master has told a late player what was before, or never does.</summary>
+    const float LongestNews = 15;
+
     /// <summary>Keeps the records that stand for bots apart from the players.</summary>
     const int FirstBotActor = 1000;
 
@@ -78,6 +81,8 @@ public sealed partial class LeaderboardController : Component
     void HandleOnJoined()
     {
         isTableKnown = !Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
+        Cancel(TrustOwnCount);
+        After(LongestNews, TrustOwnCount);
         foreach (var player in Room.Players)
             AddRow(player);
         Announce();
@@ -89,6 +94,9 @@ public sealed partial class LeaderboardController : Component
         Announce();
         this.AnswerSoon(SendTable);
     }
+
+    /// <summary>A master who waits with its table could win with it when it likes.</summary>
+    void TrustOwnCount() => isTableKnown = true;
 
     void AddRow(RoomPlayer player)
     {

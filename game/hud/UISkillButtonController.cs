@@ -13,7 +13,7 @@ public sealed class UISkillButtonController : Widget, IFrame
     readonly Element hero = Slot(Spot.BottomRight, new(-46, 222), 150);
     readonly Element heroSkillEmptyObject = Slot(Spot.BottomRight, new(-56, 216), 110);
 
-    /// <summary>What stands in the two slots; none while a slot is hidden.</summary>
+    /// <summary>What stands in each slot; none while it is hidden.</summary>
     readonly ActiveSkillData?[] shown = [null, null, null];
 
     /// <summary>Where the first card stands.</summary>

@@ -13,7 +13,7 @@ public sealed partial class GameController
     public MatchOutcome PayMatch()
     {
         var (points, before) = ((int)GamePoints, LevelMark.Now);
-        var xp = (int)MathF.Round(points * Tuning.EndlessPointToXp) + SetGameXpResults();
+        var xp = (int)MathF.Round(points * Tuning.EndlessPointToXp) + CalcXp();
         var gold = GoldCollectedInSession + BonusGoldCollectedInSession + (int)MathF.Round(points * Tuning.EndlessPointToGold);
         if (points > 0)
             PlayerStats.Instance?.TotalCollectedGold += (uint)GoldCollectedInSession;

@@ -156,8 +156,8 @@ public sealed partial class GameController
         return isOffline ? Reduce(gold, Tuning.GoldOfflineMatchFactor) : gold;
     }
 
-    /// <summary>The XP of the match, without those for its points; once.</summary>
-    int SetGameXpResults()
+    /// <summary>The XP of the match, without those for its points.</summary>
+    int CalcXp()
     {
         if (!isUnpaid || GameCanceled || GameState.IsTraining || TutorialController.IsInTutorial)
             return 0;

@@ -3,7 +3,16 @@ namespace Skirmora;
 /// <summary>What templates ask to find out whether an object is honest.</summary>
 static class Honesty
 {
-    /// <summary>The army with that id, if the object's maker leads it: a player its own, the master those of bots.</summary>
+    /// <summary>
+    /// The army with that id, if the object's maker leads it: a player its own, the master those of bots. Nobody attacks as the golden goat, but
+    /// who comes late hears also of older attacks.
+    /// </summary>
     public static SwarmGroupController? ArmyOfMaker(this SharedObject made, int armyId) =>
-        SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner ? army : null;
+        SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner && (!army.IsGoldenGoat || Multiplayer.IsCatchingUp)
+            ? army
+            : null;
+
+    /// <summary>It is where the army could have made it. Who has just come can't know where that was then.</summary>
+    public static bool IsNear(this SharedObject made, SwarmGroupController army, float reach) =>
+        Multiplayer.IsCatchingUp || Vector3.Distance(made.Position, army.GetGroupCenter()) < reach;
 }

@@ -13,6 +13,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     static readonly Dictionary<string, Kind> Kinds = [];
 
     static RoomClient? client;
+    static double joinedAt;
 
     /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
     const double SecondsOfComplaint = 1;
@@ -22,9 +23,8 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
 
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
-    static double joinedAt;
 
-    static Multiplayer() => App.OnRestart(() => client = null);
+    static Multiplayer() => App.OnRestart(() => (client, joinedAt) = (null, 0));
 
     /// <param name="userId">Who the player is; never empty.</param>
     public Multiplayer(string userId)

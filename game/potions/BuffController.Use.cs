@@ -1,5 +1,4 @@
 using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora;
 
@@ -16,31 +15,34 @@ public sealed partial class BuffController
     public int SelectedBuffPotionId { get; set; }
 
     /// <summary>A potion lets the player see every army.</summary>
-    public bool HasSwarmScanActive { get; private set; }
+    public bool HasSwarmScanActive => IsAtWork(BuffEffectType.PowerUpScan);
 
     /// <summary>Whether a bot can drink it. The others help only who looks at the screen.</summary>
     public static bool CanUsePotionId(int potionId) => potionId is >= 105 and <= 109 or 111;
 
     /// <summary>The largest pack that the player has of a kind: potions are taken from there first. -1 without any.</summary>
-    public int GetBuffIdByEffect(BuffEffectType type) => GetPacks(type).FirstOrDefault(buff => HasPotion(buff.Id))?.Id ?? -1;
+    public int GetBuffIdByEffect(BuffEffectType type)
+    {
+        foreach (var pack in GetPacks(type))
+            if (HasPotion(pack.Id))
+                return pack.Id;
+        return -1;
+    }
+
+    /// <summary>The player's army has drunk a potion of that kind, which hasn't worn off.</summary>
+    public bool IsAtWork(BuffEffectType effect) =>
+        SwarmGroupController.Instance is { } army && GetBuffByID(army.ActiveBuffId)?.EffectType == effect;
 
     /// <summary>The player has a potion of that kind, and the army can drink it now.</summary>
     public bool CanUse(BuffEffectType effect) =>
         GetBuffByID(GetBuffIdByEffect(effect)) is { } buff && SwarmGroupController.Instance is { } army && army.CanDrink(buff);
 
+    /// <summary>Drinks what was chosen. Without an army to drink it, it stays.</summary>
+    public void UseSelectedPotion() => UsePotionOfEffect(GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None);
+
     /// <summary>Drinks a potion of that kind, if the army can do so now.</summary>
     public void UsePotionOfEffect(BuffEffectType effect)
     {
-        if (!CanUse(effect))
-            return;
-        SelectedBuffPotionId = GetBuffIdByEffect(effect);
-        UseSelectedPotion();
-    }
-
-    /// <summary>Drinks what was chosen. Without an army to drink it, it stays.</summary>
-    public void UseSelectedPotion()
-    {
-        var effect = GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None;
         if (!CanUse(effect))
             return;
         var id = GetBuffIdByEffect(effect);
@@ -48,15 +50,8 @@ public sealed partial class BuffController
         RemovePotionFromInventory(id, 1);
         PlayerStats.Instance?.AddPotionEffectUsage(effect);
         SaveController.Instance?.Save();
-        HasSwarmScanActive = effect == BuffEffectType.PowerUpScan;
         SwarmGroupController.Instance!.RequestAddPotionBuff(id);
         OnPotionBuffUsed.Raise(id);
         AnalyticsController.Instance?.LogEvent("BuffUsed", new Dictionary<string, string> { ["Type"] = effect.ToString() });
-    }
-
-    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
-    {
-        if (victimId == Multiplayer.Client.LocalPlayer.Actor)
-            HasSwarmScanActive = false;
     }
 }

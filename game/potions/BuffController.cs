@@ -14,10 +14,21 @@ public sealed partial class BuffController : Component
     /// <summary>Up to so many potions the smallest pack stands for a kind, up to twice as many the next one, and so on.</summary>
     const int ShownByAPack = 20;
 
-    readonly List<Buff> catalogue = [.. (Content.ReadJson("data/potions.json").List("Buffs") ?? []).Select(Buff.ParseBuff)];
+    readonly OrderedDictionary<int, Buff> catalogue = [];
+
+    /// <summary>The packs of each kind, the largest first.</summary>
+    readonly Dictionary<BuffEffectType, Buff[]> packs;
 
     /// <summary>How many potions there are under each id, in the order in which they came.</summary>
     readonly OrderedDictionary<int, int> inventory = [];
+
+    public BuffController()
+    {
+        foreach (var buff in (Content.ReadJson("data/potions.json").List("Buffs") ?? []).Select(Buff.ParseBuff))
+            catalogue.TryAdd(buff.Id, buff);
+        packs = catalogue.Values.GroupBy(buff => buff.EffectType)
+            .ToDictionary(kind => kind.Key, kind => kind.OrderByDescending(buff => buff.Usages).ToArray());
+    }
 
     public static BuffController? Instance { get => field.OrNone(); private set; }
 
@@ -55,7 +66,6 @@ public sealed partial class BuffController : Component
 
     protected override void Activated()
     {
-        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(MainUIController.OnGameScreenChanged, screen => ForgetNews(screen == GameScreen.Potions));
         Hear(MainUIController.OnPotionWheelVisibilityChanged, ForgetNews);
     }
@@ -73,19 +83,18 @@ public sealed partial class BuffController : Component
     }
 
     /// <summary>The catalogue.</summary>
-    public IReadOnlyList<Buff> GetListOfBuffs() => catalogue;
+    public IReadOnlyList<Buff> GetListOfBuffs() => catalogue.Values;
 
-    public Buff? GetBuffByID(int id) => catalogue.Find(buff => buff.Id == id);
+    public Buff? GetBuffByID(int id) => catalogue.GetValueOrDefault(id);
 
     /// <summary>The packs with that effect, the largest first.</summary>
-    public IEnumerable<Buff> GetPacks(BuffEffectType effect) =>
-        catalogue.Where(buff => buff.EffectType == effect).OrderByDescending(buff => buff.Usages);
+    public Buff[] GetPacks(BuffEffectType effect) => packs.GetValueOrDefault(effect) ?? [];
 
     /// <summary>The pack that stands for so many potions of one kind.</summary>
     public int GetBuffIdByEffect(BuffEffectType effect, int amount)
     {
-        var packs = GetPacks(effect).ToList();
-        return packs.Count == 0 ? -1 : packs[^(1 + Math.Clamp((amount - 1) / ShownByAPack, 0, packs.Count - 1))].Id;
+        var packs = GetPacks(effect);
+        return packs.Length == 0 ? -1 : packs[^(1 + Math.Clamp((amount - 1) / ShownByAPack, 0, packs.Length - 1))].Id;
     }
 
     /// <summary>A factor that a potion changes by so many per cent.</summary>
@@ -98,7 +107,13 @@ public sealed partial class BuffController : Component
     public int GetAmountOfPotionById(int id) => inventory.GetValueOrDefault(id);
 
     /// <summary>All potions with that effect, of whatever pack.</summary>
-    public int GetAmountOfPotions(BuffEffectType effect) => GetPacks(effect).Sum(buff => GetAmountOfPotionById(buff.Id));
+    public int GetAmountOfPotions(BuffEffectType effect)
+    {
+        var amount = 0;
+        foreach (var pack in GetPacks(effect))
+            amount += GetAmountOfPotionById(pack.Id);
+        return amount;
+    }
 
     /// <summary>What the player has, each kind once.</summary>
     public IReadOnlyList<PotionInventoryInfo> GetPlayerPotionInventoryList() =>
@@ -144,21 +159,15 @@ public sealed partial class BuffController : Component
             return;
         }
         var costs = currency == RewardType.None ? new Reward(buff.Currency, buff.Price) : new Reward(currency, price);
-        if (!Pay(costs))
+        if (!Purses.Pay(costs, SinkType.Potion))
         {
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, costs);
+            var missing = new Reward(costs.RewardType, costs.RewardValue - Purses.GetBalance(costs.RewardType));
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, missing);
             return;
         }
         AddPotionToInventory(id, 1);
         SaveController.Instance?.Save();
     }
-
-    static bool Pay(Reward costs) => costs.RewardType switch
-    {
-        RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, SinkType.Potion),
-        RewardType.Rubies => CurrencyRuby.RemoveRubies(costs.RewardValue, SinkType.Potion),
-        _ => false,
-    };
 
     // What outlasts the program.
 
@@ -175,17 +184,10 @@ public sealed partial class BuffController : Component
             ["NewBuffsIndicator"] = NewBuffsIndicator,
             ["PotionInventory"] = new JsonArray([.. inventory.Select(held => new JsonObject { ["Id"] = held.Key, ["Amount"] = held.Value })]),
         };
-        SavedRecord.Save(SaveKey, record);
-        return record;
+        return SavedRecord.Save(SaveKey, record);
     }
 
-    public void LoadValues(JsonObject? record)
-    {
-        if (record != null)
-            Load(record);
-        else
-            SavedRecord.Load(SaveKey, Load);
-    }
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
 
     void Load(JsonObject record)
     {

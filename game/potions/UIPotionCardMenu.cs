@@ -87,7 +87,7 @@ public sealed class UIPotionCardMenu : Widget
         ShowTexts();
         foreach (var old in offer.Children.ToArray())
             old.Destroy();
-        var pack = BuffController.Instance?.GetPacks(buff.EffectType).First();
+        var pack = BuffController.Instance?.GetPacks(buff.EffectType)[0];
         offer.IsActiveSelf = pack is { Usages: > 1 };
         if (offer.IsActiveSelf)
             offer.Children.Add(Sell(pack!));

@@ -15,6 +15,8 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
     readonly Caption potionCounterText = new("", 30) { Stretch = Vector2.One, Size = new(-8, -8), Place = new(0, 2) };
     readonly Caption note = new("", 26) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, 12), Size = new(190, 34) };
 
+    (int Count, bool CanUse, bool IsAtWork)? shown;
+
     Vector2 HiddenPosition => localPosition * (1 + Distance / localPosition.Length());
 
     protected override Element Compose()
@@ -39,12 +41,15 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
     {
         if (BuffController.Instance is not { } potions)
             return;
-        var count = potions.GetAmountOfPotions(potionType);
-        var isAtWork = potions.GetBuffByID(SwarmGroupController.Instance?.ActiveBuffId ?? 0)?.EffectType == potionType;
-        button.IsUsable = potions.CanUse(potionType);
+        var state = (potions.GetAmountOfPotions(potionType), potions.CanUse(potionType), potions.IsAtWork(potionType));
+        if (shown == state)
+            return;
+        shown = state;
+        var (count, canUse, isAtWork) = state;
+        button.IsUsable = canUse;
         frameImage.Picture = SpritePool.Instance.GetSkillCardSlotInGameFrameSprites(isAtWork ? SpritePool.MostStars : 1);
         foreach (var image in (Image[])[button, potionImage, frameImage, amountImage])
-            image.Color = button.IsUsable || isAtWork ? Color.White : CardFace.Spent;
+            image.Color = canUse || isAtWork ? Color.White : CardFace.Spent;
         potionCounterText.Text = count.ToString();
         note.Text = Texts.Get(isAtWork ? "PotionWheel.AtWork" : $"Buff.{potionType}");
     }

@@ -71,11 +71,14 @@ public sealed partial class MissionController
         CheckMission(MissionType.Battle, MissionTarget.ReachStrength10, 1);
     }
 
-    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId)
-    {
-        if (type == ConquerObject.Type.PowerUp)
-            Count(conquerorId, MissionType.MapProp, MissionTarget.PowerUp);
-    }
+    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId) =>
+        Count(conquerorId, MissionType.MapProp, type switch
+        {
+            ConquerObject.Type.MercenaryCamp => MissionTarget.Camp,
+            ConquerObject.Type.RuneStone => MissionTarget.RuneStone,
+            ConquerObject.Type.PowerUp => MissionTarget.PowerUp,
+            _ => MissionTarget.Treasure,
+        });
 
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType type, Vector3 place)
     {

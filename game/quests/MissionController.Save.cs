@@ -7,25 +7,17 @@ public sealed partial class MissionController
 {
     const string SaveKey = "MissionData", QuestKey = "BattleQuest", TypeKey = "BattleQuestMissionTypeIteration", DoneKey = "MissionsDone";
 
-    public JsonObject SaveValues()
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
     {
-        var record = new JsonObject
-        {
-            [QuestKey] = new JsonArray([.. missionsToBeDoneToGetNextChest.Select(mission => mission.Save())]),
-            [TypeKey] = (int)nextMissionType,
-            [DoneKey] = new JsonArray([.. missionsDone]),
-        };
-        SavedRecord.Save(SaveKey, record);
-        return record;
-    }
+        [QuestKey] = new JsonArray([.. missionsToBeDoneToGetNextChest.Select(mission => mission.Save())]),
+        [TypeKey] = (int)nextMissionType,
+        [DoneKey] = new JsonArray([.. missionsDone]),
+    });
 
     /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
     public void LoadValues(JsonObject? record)
     {
-        if (record != null)
-            Take(record);
-        else
-            SavedRecord.Load(SaveKey, Take);
+        SavedRecord.Load(record, SaveKey, Take);
         if (missionsToBeDoneToGetNextChest.Count == 0)
             GenerateBattleQuest(-1);
     }

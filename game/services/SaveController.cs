@@ -51,11 +51,7 @@ public sealed class SaveController : Component
 
     protected override void AppQuit() => Save();
 
-    protected override void AppResumed()
-    {
-        if (MayReload())
-            After(SecondsBeforeLoad, LoadSaveRefresh);
-    }
+    protected override void AppResumed() => After(SecondsBeforeLoad, LoadSaveRefresh);
 
     /// <summary>Nothing is loaded again under a screen that is changing what would be loaded.</summary>
     bool MayReload() =>
@@ -67,7 +63,11 @@ public sealed class SaveController : Component
 
     void LoadSave() => LoadSave(new(), isOverride: false, isRefresh: false);
 
-    void LoadSaveRefresh() => LoadSave(new(), isOverride: false, isRefresh: true);
+    void LoadSaveRefresh()
+    {
+        if (MayReload())
+            LoadSave(new(), isOverride: false, isRefresh: true);
+    }
 
     /// <summary>Lets every controller load its section of the record, or what this machine remembers where there is none.</summary>
     /// <param name="isOverride">The record replaces what this machine remembers.</param>

@@ -29,7 +29,21 @@ static class SavedRecord
         }
     }
 
-    public static void Save(string key, JsonObject record) => Settings.SetText(key, Json.Write(record));
+    /// <summary>Hands over a given record, or without one what this machine remembers under the key.</summary>
+    public static bool Load(JsonObject? given, string key, Action<JsonObject> take)
+    {
+        if (given == null)
+            return Load(key, take);
+        take(given);
+        return true;
+    }
+
+    /// <summary>Keeps the record under a key, and returns it.</summary>
+    public static JsonObject Save(string key, JsonObject record)
+    {
+        Settings.SetText(key, Json.Write(record));
+        return record;
+    }
 
     /// <summary>The number that a record has under a key, or without a record the one that this machine remembers.</summary>
     public static int LoadNumber(JsonObject? record, string key, int missing = 0) =>

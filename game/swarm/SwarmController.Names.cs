@@ -118,9 +118,6 @@ public sealed partial class SwarmController
     /// <summary>An area attack hits the swarm; every peer applies it.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
-    public void HitByTeleporterAttack(int attackerSwarmGroupID, int boidDamage) => hits.TakeLanding(attackerSwarmGroupID, boidDamage);
-    public void HitByTerrorGoatBomb(int attackerSwarmGroupID, int boidDamage) => hits.TakeGoatBomb(attackerSwarmGroupID, boidDamage);
-    public void HitByTerrorGoat(int attackerSwarmGroupID, int boidDamage) => hits.TakeGoat(attackerSwarmGroupID, boidDamage);
 
     /// <summary>Begins to aim, or ends it when it aims that way already.</summary>
     public void SwitchRangeAttack(SwarmState setToState) =>

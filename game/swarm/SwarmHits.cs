@@ -30,6 +30,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     {
         if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
             SwarmGroupController.OnStruckByHero.Raise(attackerId);
+        GivePoints(attackerId, damage);
         switch (hitByType)
         {
             case HitByType.TerrorGoat: TakeGoat(attackerId, damage); break;
@@ -39,8 +40,15 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         }
     }
 
+    /// <summary>Whoever was struck can't be hit again for a while, so a master can't hand out points by hits either.</summary>
+    void GivePoints(int attackerId, int damage)
+    {
+        if (attackerId != swarm.GetGroupId() && swarm.IsVulnerable)
+            SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHits(Math.Min(damage, swarm.BoidCount));
+    }
+
     /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>
-    public void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
+    void TakeFromAfar(int attackerId, int damage, HitByType hitByType)
     {
         BeStruck();
         SlowDown();
@@ -77,14 +85,14 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     }
 
     /// <summary>An army lands on the swarm.</summary>
-    public void TakeLanding(int attackerId, int damage)
+    void TakeLanding(int attackerId, int damage)
     {
         BeStruck();
         if (!TakeWithShield())
             Lose(damage, attackerId, HitByType.None);
     }
 
-    public void TakeGoatBomb(int attackerId, int damage)
+    void TakeGoatBomb(int attackerId, int damage)
     {
         BeStruck();
         SlowDown();
@@ -92,7 +100,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
             TakeGoat(attackerId, damage);
     }
 
-    public void TakeGoat(int attackerId, int damage)
+    void TakeGoat(int attackerId, int damage)
     {
         BeStruck();
         SwarmController.OnSwarmHitByTerrorGoat.Raise(attackerId, swarm.GetGroupId());

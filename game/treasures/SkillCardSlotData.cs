@@ -40,6 +40,4 @@ public sealed class SkillCardSlotData(int slotId)
 
     /// <summary>Can be bought now, or as soon as the chests before it are open.</summary>
     public bool IsPurchasable { get; set; }
-
-    public bool ShowDoubleCardBadge => IsDoubleCard && State is TreasureChestState.Locked or TreasureChestState.ReadyToOpen;
 }

@@ -5,27 +5,9 @@ namespace Skirmora;
 /// <summary>A chest of the treasure room.</summary>
 public sealed class TreasureChest : ChestOffer
 {
-    public TreasureChest()
-    {
-    }
-
-    /// <summary>Reads what <see cref="ToJson"/> has written. Everything else is up to the model of all chests.</summary>
-    public TreasureChest(JsonNode? json)
-    {
-        State = (TreasureChestState)json.Int("state");
-        ChestType = (ChestType)json.Int("type");
-        Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
-        ChosenContentIndex = json.Int("chosenContentIndex", -1);
-        IsDoubleChest = json.Bool("isDoubleChest");
-        DrawnAmount = json.Int("amount");
-    }
-
     public TreasureChestState State { get; set; }
     public DateTime Start { get; set; } = DateTime.UnixEpoch;
     public int DurationInSeconds { get; set; }
-
-    /// <summary>How much of its content a saved chest holds; 0 if that isn't known.</summary>
-    public int DrawnAmount { get; }
 
     /// <summary>Gives its content twice.</summary>
     public bool IsDoubleChest { get; set; }
@@ -40,6 +22,24 @@ public sealed class TreasureChest : ChestOffer
         ["amount"] = GetChosenChestContent()?.RndValue ?? 0,
     };
 
+    /// <summary>Reads what <see cref="ToJson"/> has written. A content that there no longer is gives way to another one.</summary>
+    public void Load(JsonNode? json)
+    {
+        State = (TreasureChestState)json.Int("state");
+        Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
+        ChosenContentIndex = json.Int("chosenContentIndex", -1);
+        IsDoubleChest = json.Bool("isDoubleChest");
+        if (GetChosenChestContent() is not { } content)
+        {
+            if (State != TreasureChestState.Empty)
+                GetRandomChestContent();
+        }
+        else if (json.Int("amount") is > 0 and var amount)
+            content.SetRandomValue(amount);
+        else
+            content.SetRandomValue();
+    }
+
     public override TreasureChest Clone()
     {
         var clone = new TreasureChest
@@ -52,10 +52,4 @@ public sealed class TreasureChest : ChestOffer
         CopyTo(clone);
         return clone;
     }
-
-    /// <summary>-1 without a content. The contents of a chest for one skill are in the order of their stars.</summary>
-    public int GetChosenContentStars() =>
-        GetChosenChestContent() == null ? -1
-        : ChestType.ToString().StartsWith("ChestSkill") ? ChosenContentIndex + 1
-        : 0;
 }

@@ -100,21 +100,13 @@ public sealed class TreasureChestController : Component
         tutorialChestCount = 0;
     }
 
-    public JsonObject SaveValues()
-    {
-        var record = new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) };
-        SavedRecord.Save(SaveKey, record);
-        return record;
-    }
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
     /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
     public void LoadValues(JsonObject? record)
     {
         TreasureChests.Clear();
-        if (record != null)
-            Take(record);
-        else
-            SavedRecord.Load(SaveKey, Take);
+        SavedRecord.Load(record, SaveKey, Take);
     }
 
     /// <summary>Leaves nothing but what a newcomer finds: two cards and a potion.</summary>
@@ -132,24 +124,11 @@ public sealed class TreasureChestController : Component
 
     void Take(JsonObject record)
     {
-        if (Balancing.Instance.MetaChest is { } model)
-            TreasureChests.AddRange((record.List("slots") ?? []).Select(slot => Restore(new(slot), model.Clone())));
-    }
-
-    /// <summary>A content that there no longer is gives way to another one.</summary>
-    static TreasureChest Restore(TreasureChest saved, TreasureChest chest)
-    {
-        (chest.State, chest.Start) = (saved.State, saved.Start);
-        (chest.IsDoubleChest, chest.ChosenContentIndex) = (saved.IsDoubleChest, saved.ChosenContentIndex);
-        if (chest.GetChosenChestContent() is { } content)
-        {
-            if (saved.DrawnAmount > 0)
-                content.SetRandomValue(saved.DrawnAmount);
-            else
-                content.SetRandomValue();
-        }
-        else if (chest.State != TreasureChestState.Empty)
-            chest.GetRandomChestContent();
-        return chest;
+        foreach (var slot in record.List("slots") ?? [])
+            if (Balancing.Instance.MetaChest?.Clone() is { } chest)
+            {
+                chest.Load(slot);
+                TreasureChests.Add(chest);
+            }
     }
 }

@@ -7,7 +7,7 @@ namespace Skirmora;
 /// The rules of the treasure room, in which the player opens collected chests and buys more cards between two battles. What is paid and what
 /// is given for it are stored together before anybody shows it.
 /// </summary>
-public sealed partial class TreasureRoomController : Component
+public sealed class TreasureRoomController : Component
 {
     public const int NumberOfSkillcardSlots = 8, BonusSlotId = 99;
 

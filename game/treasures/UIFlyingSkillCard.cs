@@ -25,10 +25,7 @@ public sealed class UIFlyingSkillCard : UISkillCard
     /// <param name="startPosition">As <see cref="SceneObject.Position"/> tells it; so is the end.</param>
     public void PlayFlyingSkillCardAnimation(Vector3 startPosition, Vector3 endPosition, float flyingSkillCardMoveAnimationDuration)
     {
-        Element.Position = endPosition;
-        var end = Element.Place;
-        Element.Position = startPosition;
-        var start = Element.Place;
+        var (start, end) = (Element.PlaceFor(startPosition), Element.PlaceFor(endPosition));
         var way = end - start;
         var aside = way == Vector2.Zero ? way : Bow * Vector2.Normalize(new(-way.Y, way.X));
         Element.ScaleTo(Growth, flyingSkillCardMoveAnimationDuration / 2).ThereAndBack();

@@ -167,7 +167,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         foreach (var child in cards.Children)
             if (child.Get<UICurrencySkillCard>() is { CurrentChestContent: { } content } card)
             {
-                UISkillCardSlotRewardAnimation.Throw(card, content, SecondsToFly);
+                UISkillCardSlotRewardAnimation.Throw(card, content.Type, SecondsToFly);
                 OnLevelUpSkillCardRewardGained.Raise(content, card.Element.Position);
             }
         base.ActionClose();

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>What was in a chest: it flies in a bow, with a trail of sparks, to where the player keeps such things. The player has it already.</summary>
 public sealed class UISkillCardSlotRewardAnimation : Widget
 {
-    /// <summary>How far it swings out, as a share of its way.</summary>
+    /// <summary>How far it swings out to the left of its way, as a share of it.</summary>
     const float Bow = 0.22f;
 
     const float Delay = 0.2f, SecondsBetweenSparks = 0.04f, SparkTime = 0.5f;
@@ -15,34 +15,28 @@ public sealed class UISkillCardSlotRewardAnimation : Widget
 
     protected override Element Compose() => icon;
 
-    /// <summary>Lets a content fly from an element. Where the player can't see such things, it fades above it.</summary>
+    /// <summary>Lets what a card shows fly from there. Where the player can't see such things, it fades above it.</summary>
     /// <param name="isDoubledEffect">Swings out to the other side, as the second of two.</param>
-    public static void Throw(Element from, ChestContent content, float seconds, bool isDoubledEffect = false)
+    public static void Throw(UISkillCard card, RewardType type, float seconds, bool isDoubledEffect = false)
     {
         var reward = new UISkillCardSlotRewardAnimation();
-        from.GetInParents<Canvas>()!.Children.Add(reward);
-        reward.icon.Position = from.Position;
-        reward.icon.Picture = new CardFace().Show(content).Icon.Picture;
-        reward.InitAnimation(content.Type, seconds, isDoubledEffect);
+        card.Element.GetInParents<Canvas>()!.Children.Add(reward);
+        (reward.icon.Position, reward.icon.Picture) = (card.Element.Position, card.Sign);
+        reward.InitAnimation(type, seconds, isDoubledEffect);
     }
 
     void InitAnimation(RewardType type, float seconds, bool isDoubledEffect)
     {
         icon.ScaleTo(1, Delay).Eased(Ease.OutBack);
-        var start = icon.Place;
         if (UIPathTween.TargetOf(type) is { } target && UiTweenTargetController.Find(target) is { } goal)
         {
-            icon.Position = goal.Object.Position;
-            var way = icon.Place - start;
-            icon.Place = start;
-            var aside = new Vector2(-way.Y, way.X) * (isDoubledEffect ? -Bow : Bow);
-            icon.MoveAlong([start, start + 0.3f * way + aside, start + 0.6f * way + aside, start + way], seconds).Eased(Ease.InOutSine).After(Delay)
+            icon.MoveInBow(goal.Object.Position, seconds, isDoubledEffect ? Bow : -Bow).Eased(Ease.InOutSine).After(Delay)
                 .OnEnd(() => CompletePathTween(type));
             Every(SecondsBetweenSparks, DropSpark, Delay);
         }
         else
         {
-            icon.MoveTo(start + new Vector2(0, 120), seconds).After(Delay);
+            icon.MoveTo(icon.Place + new Vector2(0, 120), seconds).After(Delay);
             icon.FadeTo(0, seconds).Eased(Ease.InQuad).After(Delay).OnEnd(() => CompletePathTween(type));
         }
     }

@@ -36,9 +36,8 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     protected override void Activated()
     {
-        Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Show());
+        // Everything else the room shows when it is time.
         Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
-        Hear(Texts.OnLanguageChanged, Show);
         Show();
     }
 

@@ -46,7 +46,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     {
         if (chestContent is { } content)
         {
-            UISkillCardSlotRewardAnimation.Throw(currencySkillCardReward, content, SecondsToFly);
+            UISkillCardSlotRewardAnimation.Throw(currencySkillCardReward, content.Type, SecondsToFly);
             OnRewardResult.Raise(currencySkillCardReward.Element.Position, content);
         }
         base.ActionClose();

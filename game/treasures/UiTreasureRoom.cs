@@ -50,13 +50,13 @@ public sealed class UiTreasureRoom : Widget
     protected override void Activated()
     {
         (hasWonBonus, isPresenting) = (false, false);
+        TreasureRoomController.LoadAvailableChestsForUi();
         Hear(TreasureRoomController.OnSkillCardSlotUpdated, (_, _) => Refresh());
         Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
         Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Refresh());
         Hear(UIFeedbackController.OnFeedbackScreenClosed, CheckOffQuest);
         Hear(SaveController.OnSaveGameLoaded, TreasureRoomController.LoadAvailableChestsForUi);
         Hear(Texts.OnLanguageChanged, Refresh);
-        TreasureRoomController.LoadAvailableChestsForUi();
         Refresh();
         After(0.5f, CheckOffQuest);
     }
@@ -149,9 +149,9 @@ public sealed class UiTreasureRoom : Widget
     {
         if (slot.ChestContent is not { } content)
             return;
-        UISkillCardSlotRewardAnimation.Throw(card, content, SecondsToFly);
+        UISkillCardSlotRewardAnimation.Throw(card, content.Type, SecondsToFly);
         if (slot.IsDoubleCard)
-            UISkillCardSlotRewardAnimation.Throw(card, content, SecondsToFly, isDoubledEffect: true);
+            UISkillCardSlotRewardAnimation.Throw(card, content.Type, SecondsToFly, isDoubledEffect: true);
         OnSkillCardRewardAnimationsStarted.Raise();
     }
 }

@@ -149,7 +149,8 @@ sealed partial class Room
 
     void Make(Member from, MessageReader message)
     {
-        var time = Math.Clamp(message.Double(), clock() - Timing.Resume, clock());
+        // Who could say that it was made long ago would strike without a warning.
+        var time = Math.Clamp(message.Double(), clock() - Timing.LongestWay, clock());
         var body = message.Rest;
         var id = message.Number();
         message.Text(Limits.NameBytes);

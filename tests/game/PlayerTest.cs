@@ -65,7 +65,7 @@ public abstract class PlayerTest : GameTest
     }
 
     /// <summary>Puts everything in its place, as the window does before it draws.</summary>
-    static void Arrange(Element element)
+    protected static void Arrange(Element element)
     {
         element.Arrange();
         foreach (var child in element.Children)

@@ -121,6 +121,22 @@ public class HostileTests
         Assert.Empty(island.Join("Bo").Objects);
     }
 
+    /// <summary>Attacks strike so long after they were made: who could say that this was long ago would give nobody time to get away.</summary>
+    [Fact]
+    public void NobodyMadeAnythingLongAgo()
+    {
+        var anna = island.Join("Anna");
+        var loki = new Intruder(island.Service);
+        loki.Enter(intoRoom: true);
+        foreach (var (number, age) in ((int[])[14, -14, 100_000]).Index())
+            loki.Send(new MessageWriter().Start(ClientMessage.Make).Double(island.Now - age).Number(ObjectIds.Of(2, number)).Text("Arrows")
+                .Vector(default).Byte(0).Bool(false).Values([]).Finish());
+        var now = island.Now;
+        island.Wait(1);
+        Assert.Equal(3, anna.Room.Objects.All.Count());
+        Assert.All(anna.Room.Objects.All, made => Assert.InRange(made.MadeAt, now - 1, now));
+    }
+
     [Fact]
     public void AGuestChangesNothingThatBelongsToOthers()
     {

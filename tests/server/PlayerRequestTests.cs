@@ -160,5 +160,8 @@ public sealed class PlayerRequestTests : IAsyncDisposable
         }
         Assert.InRange(refused, 100, 199);
         Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);
+        // Nor from a battle on the own machine.
+        var bo = coast.Add("BO", server);
+        coast.Until(() => bo.Client.IsReady);
     }
 }

@@ -53,21 +53,13 @@ public static partial class AiTasks
         for (var tries = 0; tries < Tries; tries++)
         {
             var point = new Vector3(Dice.Rules.Float(-half.X, half.X), 0, Dice.Rules.Float(-half.Y, half.Y));
-            if (!HasRoom(field, point, bot.Army.GetWholeSwarmGroupRadius()))
+            if (!field.HasRoom(point, bot.Army.GetWholeSwarmGroupRadius()))
                 continue;
             movementTargetPoint.Value = point;
             return Outcome.Success;
         }
         return Outcome.Running;
     });
-
-    static bool HasRoom(EnvironmentController field, Vector3 point, float radius)
-    {
-        for (var i = 0; i < field.Obstacles.Count; i++)
-            if (Helpers.In2dCircle(point, field.Obstacles[i].GetPosition(), field.Obstacles[i].GetRadius() + radius))
-                return false;
-        return true;
-    }
 
     /// <summary>Where the army meets an enemy that walks on as it does now. One that stands or is straight ahead is met where it is.</summary>
     public static AiTask ActionCalcInterceptionCourse(

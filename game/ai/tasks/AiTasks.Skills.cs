@@ -71,7 +71,7 @@ public static partial class AiTasks
         var way = (place - zone.Value) with { Y = 0 };
         // In its very middle all ways are as long.
         if (way.Length() < 1)
-            way = bot.Army.GetSwarmDirection();
+            way = bot.Army.GetSwarmDirection() is var heading && heading != Vector3.Zero ? heading : Vector3.UnitX;
         movementTargetPoint.Value = place + way.Direction() * bot.Vision.GetVisibilityRange();
     });
 }

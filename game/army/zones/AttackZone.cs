@@ -79,7 +79,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     static bool IsValid(SwarmController swarm) =>
         !swarm.IsDestroyed && swarm.IsAlive() && swarm.IsVulnerable;
 
-    /// <summary>Hits everybody in the area. Only the master's copy does, and its army gets the points.</summary>
+    /// <summary>Hits everybody in the area. Only the master's copy does.</summary>
     protected void HitTargets(HitByType hitByType)
     {
         if (!IsMaster)
@@ -89,14 +89,11 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
             Hit(swarm, Damage, hitByType);
     }
 
-    /// <summary>Hits somebody. Only the master's copy does, and its army gets the points.</summary>
+    /// <summary>Hits somebody. Only the master's copy does.</summary>
     protected void Hit(SwarmController swarm, int damage, HitByType hitByType)
     {
-        if (!IsMaster || !IsValid(swarm))
-            return;
-        if (swarm.GetGroupId() != ArmyId)
-            Army?.Points.AddHits(Math.Min(damage, swarm.BoidCount));
-        swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, damage, hitByType);
+        if (IsMaster && IsValid(swarm))
+            swarm.ParentGroup!.SendHitByAttack(swarm.GetSwarmId(), ArmyId, damage, hitByType);
     }
 
     /// <summary>Sets off all bombs in the area, in this army's name.</summary>

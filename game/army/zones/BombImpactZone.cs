@@ -39,13 +39,11 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         var tuning = Balancing.Instance;
         return Record.Read(made) is { } bomb && made.ArmyOfMaker(bomb.ArmyId) is { } army
-            && (Multiplayer.IsCatchingUp || army.CurrentPowerUpManager.MayUse(PowerUp.PowerUpType.Bomb) && IsNear(made, army))
+            && (Multiplayer.IsCatchingUp || army.CurrentPowerUpManager.MayUse(PowerUp.PowerUpType.Bomb)) && made.IsNear(army, LongestDrop)
             && bomb.Damage >= 0 && bomb.Damage <= tuning.PowerUpBombDamage
             && bomb.Radius > 0 && bomb.Radius <= tuning.PowerUpBombDamageImpactRadius
             && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
-
-    static bool IsNear(SharedObject made, SwarmGroupController army) => Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestDrop;
 
     protected override void Created()
     {

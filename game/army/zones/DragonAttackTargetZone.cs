@@ -41,7 +41,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
             return false;
         var card = skill.GetActiveSkillData();
         return fire.Damage >= 0 && fire.Damage <= card.Damage && fire.Speed > 0 && fire.Speed <= card.Speed
-            && fire.Direction.Length() is > 0.9f and < 1.1f && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestReach;
+            && fire.Direction.Length() is > 0.9f and < 1.1f && made.IsNear(army, LongestReach);
     }
 
     protected override void Created()

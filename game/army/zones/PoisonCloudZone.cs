@@ -37,7 +37,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
         return cloud.Damage >= 0 && cloud.Damage <= honest.Damage && cloud.Radius > 0 && cloud.Radius <= honest.Radius
             && cloud.LifeTime > 0 && cloud.LifeTime <= honest.LifeTime
             && cloud.TimeToActivate >= honest.TimeToActivate && cloud.TimeToActivate < 60
-            && Vector3.Distance(made.Position, army.GetGroupCenter()) < LongestDrop;
+            && made.IsNear(army, LongestDrop);
     }
 
     protected override void Begin()
@@ -63,8 +63,9 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
 
     IEnumerator<Wait> Poison(Record record)
     {
-        yield return Wait.Seconds(record.TimeToActivate);
-        for (var age = record.TimeToActivate; age < record.LifeTime; age += Interval)
+        var age = Math.Max(Age, record.TimeToActivate);
+        yield return Wait.Seconds(age - Age);
+        for (; age < record.LifeTime; age += Interval)
         {
             HitTargets(HitByType.PoisonCloud);
             yield return Wait.Seconds(Interval);

@@ -45,11 +45,7 @@ public sealed class BattlefieldInfo : Component
             camp.SetIndicatorActivity(areShown);
     }
 
-    /// <summary>Lets the edge of the screen point to the camp with that number in the room, or no longer.</summary>
-    public void SetMercenaryCampIndicatorActivity(int networkId, bool setToActive) =>
-        MercenaryCamps.Find(camp => camp.NetworkId == networkId)?.SetIndicatorActivity(setToActive);
-
-    public void ResetMercenaryCampCooldowns()
+    void ResetMercenaryCampCooldowns()
     {
         foreach (var camp in MercenaryCamps)
             camp.Reset();

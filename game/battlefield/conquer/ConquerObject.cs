@@ -29,6 +29,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
+    /// <summary>By this peer's own clock. Until then nobody can have conquered it once more, whatever the master says.</summary>
+    double nextConquest;
+
     public abstract Type ObjectType { get; }
 
     /// <summary>Seconds.</summary>
@@ -75,8 +78,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     public float GetTimeLeftInCooldown() => ConquerState == ConquerState.Open ? 0 : TimeCoolDown - SecondsInState;
 
-    public int GetNumberOfSwarmsInZone() => CurrentSwarms.Count;
-
     /// <summary>The swarm with most soldiers; of equal ones the first that came.</summary>
     public SwarmController? GetBiggestSwarmInCaptureArea()
     {
@@ -96,8 +97,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
                 strongest = swarm;
         return strongest;
     }
-
-    public float GetBiggestSwarmStrengthOfOwners() => GetBiggestSwarmInZone()?.GetSwarmStrength() ?? 0;
 
     protected override void Created()
     {
@@ -213,13 +212,16 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>A master that says so can't win what its army has never stood at.</summary>
     bool IsEarned(int end)
     {
-        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - 1 || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+        if (Time.Now < nextConquest || Stamps.Between(LastTime, end) / 1000f < TimeToConquer - 1 || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
         foreach (var swarm in army.GetSwarms())
             if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
                 return true;
         return false;
     }
+
+    /// <summary>On every peer: the cool-down ends sooner this time.</summary>
+    protected void ForgetConquest() => nextConquest = 0;
 
     /// <summary>It doesn't come by itself.</summary>
     protected virtual bool IsWaitingForTutorial => false;
@@ -240,12 +242,15 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>On every peer, once for each conquest.</summary>
     void FinishConquer()
     {
+        nextConquest = Time.Now + TimeCoolDown + TimeToConquer - UsualDelay;
         OnObjectSuccessfulConquered.Raise(CurrentOwner, ObjectType, Object.Position, NetworkId);
         UseObjectEffect();
     }
 
-    /// <summary>Gives the conqueror what there is to win: on every peer, once for each conquest.</summary>
-    protected abstract void UseObjectEffect();
+    /// <summary>Gives the conqueror what there is to win, if there is anything: on every peer, once for each conquest.</summary>
+    protected virtual void UseObjectEffect()
+    {
+    }
 
     /// <summary>Fits what is seen, and what can be touched, to the state.</summary>
     protected abstract void ShowState();

@@ -27,13 +27,5 @@ public abstract class HiddenTreasure(
             Appear();
     }
 
-    /// <summary>Lets the player see what the own army has won.</summary>
-    /// <param name="count">0 for a single thing.</param>
-    protected void ShowPrize(string picture, int count)
-    {
-        if (SwarmGroupController.Instance is { } army)
-            WonPrize.Show(Object.Position, Pictures.Find(picture), count, army);
-    }
-
     protected override void OnAppearance(bool isThere) => indicatorPositionReporter.IsEnabled = isThere;
 }

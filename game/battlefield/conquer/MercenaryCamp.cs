@@ -22,9 +22,10 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
     /// <summary>Lets the edge of the screen point to the camp, or no longer.</summary>
     public void SetIndicatorActivity(bool setToActive) => indicatorPositionReporter.IsEnabled = setToActive;
 
-    /// <summary>Ends a cool-down at once.</summary>
+    /// <summary>Ends a cool-down at once. Called on every peer.</summary>
     public void Reset()
     {
+        ForgetConquest();
         if (ConquerState == ConquerState.CoolDown && IsMaster)
             EndCoolDown();
     }
@@ -35,8 +36,6 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
 
     protected override void UseObjectEffect()
     {
-        if (IsOwnersPeer)
-            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Camp, 1);
         if (FindSwarmOfOwner() is not { } swarm)
             return;
         if (swarm.IsOwnPlayerSwarm)

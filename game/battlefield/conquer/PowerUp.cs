@@ -63,8 +63,8 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
         if (!IsMaster || winner == 0)
             return;
         var seed = LastTime ^ NetworkId;
-        var first = PowerUpDraw.Next(SegmentOf(CurrentOwner), seed);
-        var second = SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is { HasGoat: true } ? PowerUpDraw.NextForGoat(seed) : PowerUpType.None;
+        var first = PowerUpDraw.Next(SegmentOf(winner), seed);
+        var second = SwarmsController.Instance?.GetSwarmGroupByID(winner) is { HasGoat: true } ? PowerUpDraw.NextForGoat(seed) : PowerUpType.None;
         Shared.Call("ReceivePowerUp", To.All, (byte)first, (byte)second);
     }
 
@@ -73,7 +73,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     {
         var army = SwarmsController.Instance?.GetSwarmGroupByID(winner);
         winner = 0;
-        if (army == null || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
+        if (army == null || first == (byte)PowerUpType.None || Math.Max(first, second) > (byte)PowerUpType.PowerStar)
             return;
         army.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)first, (PowerUpType)second);
         if (army.IsMine())

@@ -24,7 +24,8 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     static int? FindPoint(SharedObject made) =>
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
-    bool IsFree(int index) => index >= 0 && index < shrines.Length && shrines[index] is not { IsDestroyed: false };
+    /// <summary>Shrines stay. Who could take them away would always have a new one, full of power.</summary>
+    bool IsFree(int index) => index >= 0 && index < shrines.Length && shrines[index] == null;
 
     protected override void Activated() => Instance = this;
 

@@ -13,11 +13,5 @@ public sealed class RuneStone(Sprite sprite) : ConquerObject
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.RuneStones.Remove(this);
 
-    protected override void UseObjectEffect()
-    {
-        if (IsOwnersPeer)
-            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.RuneStone, 1);
-    }
-
     protected override void ShowState() => sprite.Picture = ConquerState == ConquerState.CoolDown ? Lit : Dark;
 }

@@ -25,11 +25,7 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
 
     protected override void UseObjectEffect()
     {
-        if (!IsOwnersPeer)
-            return;
-        var gold = GameController.Instance?.RegisterCollectedGold(Worth) ?? Worth;
-        ShowPrize("icon/coin", gold);
-        MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
-        MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, Worth);
+        if (IsOwnersPeer)
+            FoundGold.Take(Worth, Object.Position);
     }
 }

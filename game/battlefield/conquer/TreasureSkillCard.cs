@@ -51,10 +51,7 @@ public sealed class TreasureSkillCard(
 
     protected override void UseObjectEffect()
     {
-        if (!IsOwnersPeer)
-            return;
-        MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Treasure, 1);
-        if (TreasureChestController.Instance is not { } chests)
+        if (!IsOwnersPeer || TreasureChestController.Instance is not { } chests)
             return;
         if (chests.GetNumberOfChests() >= MostChests)
         {
@@ -62,7 +59,7 @@ public sealed class TreasureSkillCard(
             return;
         }
         chests.GetNewChest(add: true, isTutorialScoreRewardChest: false);
-        ShowPrize("icon/cards", 0);
+        WonPrize.Show("icon/cards", 0, Object.Position);
         OnTreasureSkillCardConquered.Raise(Object.Position);
         AnalyticsController.Instance?.LogEvent("SkillCardConquered");
     }

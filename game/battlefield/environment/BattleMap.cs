@@ -80,8 +80,11 @@ public sealed class BattleMap
     {
         foreach (var kind in plan.Places.GroupBy(spot => spot.Kind))
             foreach (var (i, spot) in kind.Index())
-                if (AddPatch($"{kind.Key} {i + 1}", "ground/clearing", spot.Place, PatchRadius) is var clearing && ConquerTemplates.Build(kind.Key) is { } prize)
+            {
+                var clearing = AddPatch($"{kind.Key} {i + 1}", "ground/clearing", spot.Place, PatchRadius);
+                if (ConquerTemplates.Build(kind.Key) is { } prize)
                     clearing.Children.Add(prize);
+            }
         if (plan.Places.Where(spot => spot.Kind == CardTreasure).Select(spot => spot.Place).ToArray() is { Length: > 0 } places)
             Add(ConquerTemplates.BuildCardTreasure(places), places[0]);
     }

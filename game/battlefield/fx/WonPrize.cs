@@ -24,12 +24,15 @@ public sealed class WonPrize(Image icon, Caption number) : Component
     }
 
     /// <param name="count">0 for a single thing.</param>
-    public static void Show(Vector3 place, Picture? prize, int count, SwarmGroupController winner) =>
-        FXPool.Instance?.Play(PoolType.CollectCoinFx, place)?.Get<WonPrize>()?.Fly(prize, count, winner);
-
-    void Fly(Picture? prize, int count, SwarmGroupController winner)
+    public static void Show(string picture, int count, Vector3 place)
     {
-        (icon.Picture, number.Text, army) = (prize, count > 0 ? $"+{count}" : "", winner);
+        if (SwarmGroupController.Instance is { } winner)
+            FXPool.Instance?.Play(PoolType.CollectCoinFx, place)?.Get<WonPrize>()?.Fly(picture, count, winner);
+    }
+
+    void Fly(string picture, int count, SwarmGroupController winner)
+    {
+        (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
         icon.Alpha = number.Alpha = 1;
         Object.StopTweens();

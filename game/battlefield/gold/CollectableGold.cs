@@ -49,7 +49,7 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
     void GiveTo(int groupId)
     {
         // It can be touched by several in the same step.
-        if (!spriteRenderer.IsEnabled || SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
+        if (!IsThere || SwarmsController.Instance?.GetSwarmGroupByID(groupId) is not { } army)
             return;
         if (spriteRenderer.IsInView)
             coins.IsEnabled = true;
@@ -57,11 +57,7 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
         After(dice.Int(MinRespawnTime, MaxRespawnTime), Respawn);
         var gold = Worth;
         if (army.IsMine())
-        {
-            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, gold);
-            gold = GameController.Instance?.RegisterCollectedGold(gold) ?? gold;
-            WonPrize.Show(Object.Position, Pictures.Find("icon/coin"), gold, army);
-        }
+            gold = FoundGold.Take(gold, Object.Position);
         OnPlayerPickedUpGold.Raise(groupId, gold, Object.Position, army.IsPlayerGroup());
     }
 

@@ -61,11 +61,8 @@ public sealed class GoldMine(Sprite chest) : Component, IMarked, IStep, IContact
 
     void PayOut()
     {
-        if (inside.Exists(static swarm => swarm.IsOwnPlayerSwarm) && SwarmGroupController.Instance is { } army)
-        {
-            var gold = GameController.Instance?.RegisterCollectedGold(RewardForCapture) ?? RewardForCapture;
-            WonPrize.Show(Object.Position, Pictures.Find("icon/coin"), gold, army);
-        }
+        if (inside.Exists(static swarm => swarm.IsOwnPlayerSwarm))
+            FoundGold.Take(RewardForCapture, Object.Position);
         inside.Clear();
         Begin(ConquerState.CoolDown);
     }

@@ -59,7 +59,7 @@ public sealed class Nation
             return;
         foreach (var hero in Heroes.Values.Where(hero => IsOffered(hero) && hero.UnlockLevel <= level))
         {
-            hero.UnlockHero(init: true, wasIAB: false);
+            hero.UnlockHero(wasIAB: false);
             hero.UnlockSkill(level, true);
         }
     }

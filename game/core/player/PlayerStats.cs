@@ -63,37 +63,26 @@ public sealed partial class PlayerStats : Component
         return [.. usages.OrderByDescending(usage => usage.Percentage), .. unplayed.Select(id => new HeroUsage(id, 0))];
     }
 
-    public JsonObject SaveValues()
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
     {
-        var record = new JsonObject
-        {
-            ["BattleCount"] = BattleCount,
-            ["EnemiesAnnihilated"] = EnemiesAnnihilated,
-            ["OwnArmyAnnihilated"] = OwnArmyAnnihilated,
-            ["TreasuresConquered"] = TreasuresConquered,
-            ["LiveMissionsPlayed"] = LiveMissionsPlayed,
-            ["LiveMissionsWon"] = LiveMissionsWon,
-            ["TotalPlaytimeInSeconds"] = TotalPlaytimeInSeconds,
-            ["SkillCardsConquered"] = SkillCardsConquered,
-            ["PowerupsConquered"] = PowerupsConquered,
-            ["TotalDistanceWalked"] = TotalDistanceWalked,
-            ["TotalCollectedGold"] = TotalCollectedGold,
-            // Named minutes, but always seconds.
-            ["HeroUsageTimes"] = Save(heroUsageTimes, "HeroId", "Minutes", id => id),
-            ["SkillUsages"] = Save(skillUsages, "ActiveSkillType", "Usages", type => (int)type),
-            ["BuffEffectUsages"] = Save(buffEffectUsages, "BuffEffectType", "Usages", type => (int)type),
-        };
-        SavedRecord.Save(SaveKey, record);
-        return record;
-    }
+        ["BattleCount"] = BattleCount,
+        ["EnemiesAnnihilated"] = EnemiesAnnihilated,
+        ["OwnArmyAnnihilated"] = OwnArmyAnnihilated,
+        ["TreasuresConquered"] = TreasuresConquered,
+        ["LiveMissionsPlayed"] = LiveMissionsPlayed,
+        ["LiveMissionsWon"] = LiveMissionsWon,
+        ["TotalPlaytimeInSeconds"] = TotalPlaytimeInSeconds,
+        ["SkillCardsConquered"] = SkillCardsConquered,
+        ["PowerupsConquered"] = PowerupsConquered,
+        ["TotalDistanceWalked"] = TotalDistanceWalked,
+        ["TotalCollectedGold"] = TotalCollectedGold,
+        // Named minutes, but always seconds.
+        ["HeroUsageTimes"] = Save(heroUsageTimes, "HeroId", "Minutes", id => id),
+        ["SkillUsages"] = Save(skillUsages, "ActiveSkillType", "Usages", type => (int)type),
+        ["BuffEffectUsages"] = Save(buffEffectUsages, "BuffEffectType", "Usages", type => (int)type),
+    });
 
-    public void LoadValues(JsonObject? record)
-    {
-        if (record != null)
-            Take(record);
-        else
-            SavedRecord.Load(SaveKey, Take);
-    }
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Take);
 
     void Take(JsonObject record)
     {

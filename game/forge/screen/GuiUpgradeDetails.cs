@@ -24,16 +24,16 @@ public sealed class GuiUpgradeDetails : Widget
     readonly Label textEffects = new()
     {
         Anchor = Spot.Top,
-        Place = new(0, -248),
+        Place = new(0, -254),
         Size = new(Width - 40, 88),
         Font = Font.Title,
-        FontSize = 42,
+        FontSize = 38,
         Color = Gain,
     };
     readonly Label textTerms = new()
     {
         Anchor = Spot.Top,
-        Place = new(0, -338),
+        Place = new(0, -340),
         Size = new(Width - 40, 88),
         FontSize = 27,
         Color = Tone.Ink,

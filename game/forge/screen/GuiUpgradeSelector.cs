@@ -11,7 +11,7 @@ public sealed class GuiUpgradeSelector : Widget
     readonly Image icon = new() { Size = new(62, 62), Place = new(0, 4) };
     readonly Image ring = new() { Stretch = Vector2.One };
     readonly Image progress = new("upgrade/ring/work") { Stretch = Vector2.One, FillWay = FillWay.Clockwise };
-    readonly Image locked = new("icon/locked") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(-22, 16), Size = new(38, 38) };
+    readonly Image locked = new("icon/lock") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(-22, 16), Size = new(38, 38) };
     readonly Image newBadge = new("badge/red") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-20, -20), Size = new(44, 44) };
     readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-20, -20), Size = new(44, 44) };
     readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 14), Size = new(90, 36) };

@@ -68,7 +68,6 @@ public sealed class GuiHeroMenu : Widget
         Hear(Nation.OnCurrentHeroChanged, _ => Refresh());
         Hear(Hero.OnHeroValuesChanged, _ => Refresh());
         Hear(HeroSkill.OnHeroSkillChanged, _ => Refresh());
-        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, (_, _) => Refresh());
         Hear(Texts.OnLanguageChanged, Refresh);
         Hear(Level.OnLevelUp, _ => Open());
         Hear(SaveController.OnSaveGameLoaded, Open);
@@ -94,10 +93,11 @@ public sealed class GuiHeroMenu : Widget
         var isOther = selectedHero != hero;
         selectedHero = hero;
         list.Mark(hero);
-        preview.Show(hero, isOther);
         Refresh();
-        if (isOther)
-            OnHeroSelected.Raise(hero);
+        if (!isOther)
+            return;
+        preview.Leap();
+        OnHeroSelected.Raise(hero);
     }
 
     /// <summary>Turns to a skill of the hero who is shown.</summary>
@@ -107,7 +107,7 @@ public sealed class GuiHeroMenu : Widget
     {
         if (selectedHero is not { } hero)
             return;
-        preview.Show(hero, isOther: false);
+        preview.Show(hero);
         heroDescriptionText.Text = Texts.Get($"{hero.NameKey}.Description");
         summoning.Show(hero);
         skills.Show(hero);

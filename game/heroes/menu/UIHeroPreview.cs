@@ -49,8 +49,7 @@ public sealed class UIHeroPreview : Widget
     /// <summary>Whether the player's own hero can be chosen here, as long as nothing beside it offers that.</summary>
     public bool OffersUse { get; set; }
 
-    /// <param name="isOther">Another hero than before, who comes with a leap.</param>
-    public void Show(Hero hero, bool isOther)
+    public void Show(Hero hero)
     {
         figure.Picture = Pictures.Find("champion/" + hero.Icon);
         shine.Color = GuiBackground.LightOf(hero);
@@ -59,8 +58,11 @@ public sealed class UIHeroPreview : Widget
         (clock.IsActiveSelf, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
         state.Text = leads ? Texts.Get("Heroes.Leads") : isOwn ? "" : Texts.Get("Heroes.JoinsAt", hero.UnlockLevel);
         buy.SetPrice(RewardType.Gold, hero.Price);
-        if (!isOther)
-            return;
+    }
+
+    /// <summary>Another hero comes.</summary>
+    public void Leap()
+    {
         figure.StopTweens();
         figure.LocalScale = new(0.7f);
         figure.ScaleTo(FigureScale, 0.35f).Eased(Ease.OutBack);

@@ -12,7 +12,7 @@ public sealed class UIHeroSelectorList : Widget
 
     public void Show(IEnumerable<Hero> heroes)
     {
-        foreach (var old in heroCardsContent.Children.ToArray())
+        foreach (var old in heroCardsContent.Children)
             old.Destroy();
         cards = [.. heroes.Select(Add)];
     }

@@ -12,8 +12,6 @@ public sealed class UIHeroSkillCard : UISkillCard
     protected override Element Compose()
     {
         Face.Children.Add(selectedPotionCardFx);
-        // A portrait has air around it.
-        Face.Icon.Size = new(70);
         return base.Compose();
     }
 
@@ -36,13 +34,7 @@ public sealed class UIHeroSkillCard : UISkillCard
     {
         if (hero is not { } shown)
             return;
-        var pool = SpritePool.Instance;
-        Face.Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)shown.Id), pool.GetHeroSprite((Hero.HeroIds)shown.Id),
-            Helpers.GetLocalizedHeroName(shown.Id).ToUpperInvariant());
-        var stars = Leadership.GetStars(shown);
-        Face.SetFrame(Math.Max(1, stars));
-        Face.SetStars(stars);
-        Face.SetSpent(shown.Ownership != Ownership.Owning && stars == 0);
+        Face.Show(shown).SetSpent(shown.Ownership != Ownership.Owning && !Leadership.Leads(shown));
     }
 
     public override void ActionAddSkill()

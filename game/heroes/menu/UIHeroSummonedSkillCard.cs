@@ -17,7 +17,6 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
     {
         Face.Children.Add(padlock);
         Face.Children.Add(unlockLevel);
-        Face.Icon.Size = new(70);
         Face.Front.Children.Add(timer);
         Face.Children.Add(slotSkillCardSummonText.Says("Heroes.NobodyLeads"));
         return base.Compose();
@@ -55,13 +54,8 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
         padlock.IsActiveSelf = unlockLevel.IsActiveSelf = isLocked;
         unlockLevel.Text = Texts.Get("Level.Short", Balancing.Instance.HeroUnlockLevel);
         slotSkillCardSummonText.IsActiveSelf = hero == null && !isLocked;
-        if (hero == null)
-            return;
-        var pool = SpritePool.Instance;
-        Face.Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
-            Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
-        Face.SetFrame(Math.Max(1, Leadership.GetStars(hero)));
-        Face.SetStars(Leadership.GetStars(hero));
+        if (hero != null)
+            Face.Show(hero);
     }
 
     void Pulse()

@@ -28,10 +28,17 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
 
     void Begin()
     {
-        foreach (var face in faces.Values)
-            face.Destroy();
-        faces.Clear();
+        foreach (var armyId in faces.Keys.ToArray())
+            Remove(armyId);
         isDue = true;
+    }
+
+    void Remove(int armyId)
+    {
+        // It would go with the face that wears it.
+        crown.SetParent(track, keepWorldPlace: false);
+        faces[armyId].Destroy();
+        faces.Remove(armyId);
     }
 
     /// <summary>Scores change in bursts.</summary>
@@ -42,10 +49,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         isDue = false;
         var scores = contest.LiveMissionScore.GetCurrentScore();
         foreach (var gone in faces.Keys.Where(armyId => !scores.ContainsKey(armyId)).ToArray())
-        {
-            faces[gone].Destroy();
-            faces.Remove(gone);
-        }
+            Remove(gone);
         foreach (var tie in scores.GroupBy(static row => row.Value))
             Place(contest, tie.Key, [.. tie.Select(static row => row.Key)]);
         ShowLeader(contest);

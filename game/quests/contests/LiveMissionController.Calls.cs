@@ -33,10 +33,12 @@ public sealed partial class LiveMissionController
     void SendOnLiveMissionStarted(LiveMissionType type) =>
         shared.Call("ReceiveOnLiveMissionStarted", To.All, (byte)type, LiveMissionGoldenGoat.ChooseGoat() ?? 0);
 
-    /// <summary>Who could begin contests at will would fill the pot.</summary>
+    /// <summary>
+    /// Who could begin contests at will would fill the pot. Who has only just come doesn't know the pot yet, and hears of both in a moment.
+    /// </summary>
     void ReceiveOnLiveMissionStarted(byte type, int goat)
     {
-        var isTooEarly = nextMissionStartTime != 0 && Stamps.Between(Now, nextMissionStartTime) > Patience * 1000;
+        var isTooEarly = nextMissionStartTime == 0 || Stamps.Between(Now, nextMissionStartTime) > Patience * 1000;
         if (!isOn || CurrentLiveMission != null || isTooEarly || !liveMissionDatas.TryGetValue((LiveMissionType)type, out var data))
             return;
         wasTold = false;
@@ -54,7 +56,13 @@ public sealed partial class LiveMissionController
         if (CurrentLiveMission is not { } contest)
             return;
         var isTimeUp = Stamps.Between(Now, contest.EndTimeStamp) < Patience * 1000;
-        Finish(contest, wasTold || contest.MayHaveWon(winnerId, isTimeUp) ? winnerId : LiveMission.NoWinner);
+        if (!wasTold && !contest.MayHaveWon(winnerId, isTimeUp))
+            winnerId = LiveMission.NoWinner;
+        // Before the time is up, nobody wins only when the last men fall together. A contest that is broken off leaves nothing in the pot, or who
+        // begins and ends one after the other would fill it.
+        if (winnerId == LiveMission.NoWinner && !isTimeUp && contest.FindWinner(isTimeUp) != LiveMission.NoWinner)
+            currentScorePot = Math.Max(0, currentScorePot - contest.LiveMissionData.Points);
+        Finish(contest, winnerId);
     }
 
     /// <summary>Called by who runs the army.</summary>

@@ -16,6 +16,9 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     readonly Dictionary<LiveMissionType, LiveMissionData> liveMissionDatas = [];
 
+    /// <inheritdoc cref="LeaderboardController.LongestNews"/>
+    const int LongestNews = 15;
+
     /// <summary>There is a round in which contests take place.</summary>
     bool isOn;
 
@@ -25,6 +28,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     string lastWinner = "";
     LiveMissionType lastMissionType;
     int toldSeconds;
+    double joinedAt;
 
     public LiveMissionController()
     {
@@ -88,7 +92,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    void HandleOnJoined() => isOn = !TutorialController.IsInTutorial;
+    void HandleOnJoined() => (isOn, joinedAt) = (!TutorialController.IsInTutorial, Time.Now);
 
     void HandleOnLeft()
     {
@@ -122,8 +126,8 @@ public sealed partial class LiveMissionController : Component, IFrame
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
         else if (nextMissionStartTime != 0)
             Await(Stamps.Between(Now, nextMissionStartTime));
-        // Everybody else hears from the master how things are.
-        else if (Room.IsMaster)
+        // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
+        else if (Room.IsMaster || Time.Now > joinedAt + LongestNews)
             BeginPause();
     }
 

@@ -8,7 +8,8 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
 {
     const int Leeway = 3;
 
-    readonly Dictionary<int, int> seen = [];
+    /// <summary>How many more heaps each army is said to have found than were seen here.</summary>
+    readonly Dictionary<int, int> unseen = [];
 
     protected override void Activated()
     {
@@ -18,7 +19,7 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
 
     void HandleOnPlayerPickedUpGold(int armyId, int gold, Vector3 place, bool isPlayerSwarm)
     {
-        seen[armyId] = seen.GetValueOrDefault(armyId) + 1;
+        unseen[armyId] = unseen.GetValueOrDefault(armyId) - 1;
         if (Find(armyId)?.IsOwner() == true)
             LiveMissionController.Instance?.SendOnLiveMissionPlayerPickupEvent(armyId);
     }
@@ -26,7 +27,9 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
     /// <summary>Somebody says that an army has found a heap.</summary>
     public void Count(RoomPlayer sender, int armyId)
     {
-        if (Find(armyId)?.Owner == sender && LiveMissionScore.Of(armyId) < seen.GetValueOrDefault(armyId) + Leeway)
-            LiveMissionScore.AddScore(armyId, 1);
+        if (Find(armyId)?.Owner != sender || unseen.GetValueOrDefault(armyId) >= Leeway)
+            return;
+        unseen[armyId] = unseen.GetValueOrDefault(armyId) + 1;
+        LiveMissionScore.AddScore(armyId, 1);
     }
 }

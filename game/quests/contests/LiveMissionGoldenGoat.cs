@@ -64,7 +64,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     /// <summary>The master can't take the goat away from an army that still has it.</summary>
     public void Announce(int armyId)
     {
-        if (Find(armyId) != null && Find(CurrentGoldGoatPlayerId)?.IsAlive() != true)
+        if (Find(armyId)?.IsAlive() == true && Find(CurrentGoldGoatPlayerId)?.IsAlive() != true)
             HandOver(armyId);
     }
 

@@ -86,7 +86,7 @@ public sealed class CardFace : Element
         var width = IsEmpty ? 1 : MathF.Cos(float.DegreesToRadians(Turn));
         (Front.IsActiveSelf, Back.IsActiveSelf, empty.IsActiveSelf) = (!IsEmpty && width >= 0, width < 0, IsEmpty);
         // Seen from the edge, it still has some width.
-        LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
+        Front.LocalScale = Back.LocalScale = Glow.LocalScale = new(Math.Max(0.02f, MathF.Abs(width)), 1, 1);
     }
 
     /// <summary>Shows a card with a sign and a name alone. What else is known of it is set behind that.</summary>
@@ -112,6 +112,19 @@ public sealed class CardFace : Element
         SetAmount(count);
         SetStars(count > 0 ? starCount : 0);
         SetSpent(count == 0);
+        return this;
+    }
+
+    /// <summary>Shows a hero, with his stars if he leads.</summary>
+    public CardFace Show(Hero hero)
+    {
+        var (pool, stars) = (SpritePool.Instance, Leadership.GetStars(hero));
+        Show(pool.GetSkillCardBackgroundSprite((ActiveSkillType)hero.Id), pool.GetHeroSprite((Hero.HeroIds)hero.Id),
+            Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
+        // A portrait has air around it.
+        Icon.Size = new(20);
+        SetFrame(Math.Max(1, stars));
+        SetStars(stars);
         return this;
     }
 

@@ -54,7 +54,7 @@ public sealed class UITabButton(string icon, string key) : Widget
             selectedSize = unSelectedSize with { X = 2 * unSelectedSize.X };
         }
         if (TabType == TabType.Hero)
-            image.Picture = Pictures.Find(HeroSkillController.IsHeroLogicUnlocked() ? icon : "icon/locked");
+            image.Picture = Pictures.Find(HeroSkillController.IsHeroLogicUnlocked() ? icon : "icon/lock");
         Object.StopTweens();
         Show(IsSelected);
     }

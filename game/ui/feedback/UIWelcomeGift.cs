@@ -45,7 +45,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     public void OpenGift()
     {
         var gift = Player.Instance?.CurrentNation?.GetHeroByID(FirstHero);
-        gift?.UnlockHero(init: false, wasIAB: false);
+        gift?.UnlockHero(wasIAB: false);
         SaveController.Instance?.Save();
         news.Text = gift == null ? "" : Texts.Get("Panel.WelcomeGift.Hero", Texts.Get(gift.NameKey));
         hero.ShowHero(gift?.Icon ?? "nurgrim");

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>A round button of the main screen with its name below, which leads to another screen.</summary>
-sealed class MenuButton : Element
+public sealed class MenuButton : Element
 {
     /// <param name="news">Counts what waits there.</param>
     public MenuButton(string icon, string key, GameScreen screen, UIButtonIndicator? news = null)

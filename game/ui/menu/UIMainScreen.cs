@@ -12,7 +12,7 @@ public sealed class UIMainScreen : Widget
         (PlayScene.Level_03_ThunderIsland, "icon/cloud-with-lightning"),
     ];
 
-    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -205), LocalScale = new(0.62f) };
+    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -212), LocalScale = new(0.54f) };
     readonly Caption playerName = new("", 38)
     {
         Anchor = Spot.TopLeft,

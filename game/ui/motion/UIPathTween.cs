@@ -48,9 +48,7 @@ public sealed class UIPathTween : Widget
 
     void Fly(Vector3 target, RewardType type, float seconds)
     {
-        var start = icon.Place;
-        icon.Position = target;
-        var end = icon.Place;
+        var (start, end) = (icon.Place, icon.PlaceFor(target));
         Vector2 Between(float across, float up) => start + (end - start) * new Vector2(across, up);
         icon.MoveAlong([start, Between(0.5f, 0.25f), Between(0.83f, 0.67f), end], seconds).OnEnd(() =>
         {

@@ -32,17 +32,11 @@ public sealed class UIRewardAnimation : Widget
 
     void InitAnimation(Vector3 end, float delay, float seconds, float bow, Action? landed)
     {
-        var start = icon.Place;
-        icon.Position = end;
-        var way = icon.Place - start;
-        var aside = new Vector2(way.Y, -way.X) * bow;
-        icon.Place = start;
         icon.ScaleTo(1, 0.2f).Eased(Ease.OutBack).After(delay);
-        icon.MoveAlong([start, start + 0.25f * way + aside, start + 0.65f * way + aside, start + way], seconds)
-            .Eased(Ease.InOutSine).After(delay).OnEnd(() =>
-            {
-                landed?.Invoke();
-                icon.Destroy();
-            });
+        icon.MoveInBow(end, seconds, bow).Eased(Ease.InOutSine).After(delay).OnEnd(() =>
+        {
+            landed?.Invoke();
+            icon.Destroy();
+        });
     }
 }

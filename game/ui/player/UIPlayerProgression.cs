@@ -50,5 +50,5 @@ public sealed class UIPlayerProgression : Widget
         }).Eased(Ease.InOutSine).OnEnd(OnLevelUpAnimationFinished.Raise);
     }
 
-    void AnimateXpCounter(float value) => textXpProgress.Text = $"{value:0}/{Level.GetRequiredXp()} XP";
+    void AnimateXpCounter(float value) => textXpProgress.Text = $"{value:0}/{Level.GetRequiredXp()} {Texts.Get("Result.Xp")}";
 }

@@ -18,12 +18,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
     public RewardType CurrencyType { get; private set; } = RewardType.Gold;
     public int Price { get; private set; }
 
-    int Balance => CurrencyType switch
-    {
-        RewardType.Rubies => CurrencyRuby.Rubies,
-        RewardType.Globes => CurrencyGlobe.Globes,
-        _ => CurrencyGold.Gold,
-    };
+    int Balance => Purses.GetBalance(CurrencyType);
 
     protected override Element Compose()
     {

@@ -1,9 +1,9 @@
 namespace Skirmora.UI;
 
-/// <summary>Holds the player's goal below the player's name, or on a tall screen larger, below the title.</summary>
+/// <summary>Holds the player's goal below what tells about the player, or on a tall screen larger, below the title.</summary>
 sealed class MissionCorner : Element
 {
-    const float Height = -168, TallHeight = -400, TallSize = 1.7f;
+    const float Height = -200, TallHeight = -400, TallSize = 1.7f;
 
     readonly GuiMission mission = new();
 

@@ -5,7 +5,7 @@ public sealed class UIStatsMainMenu : Widget
 {
     static readonly PlayerStatsType[] StatsToShow = [PlayerStatsType.EnemiesAnnihilated, PlayerStatsType.TotalDistance];
 
-    readonly Grid table = new() { Spacing = new(10, 0), Align = Spot.Left, Size = new(330, 46) };
+    readonly Grid table = new() { Spacing = new(10, 0), Align = Spot.Left, Size = new(314, 46) };
 
     protected override Element Compose() => table;
 
@@ -23,7 +23,7 @@ public sealed class UIStatsMainMenu : Widget
         foreach (var line in StatLine.List(StatsToShow))
             table.Children.Add(new Image("panel/tip")
             {
-                Size = new(160, 46),
+                Size = new(152, 46),
                 Children =
                 {
                     new Image(line.Icon) { Anchor = Spot.Left, Place = new(8, 0), Size = new(40, 40) },

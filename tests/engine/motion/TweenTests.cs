@@ -239,6 +239,24 @@ public class TweenTests : EngineTest
         Assert.Equal((new Vector3(2), 30), (item.LocalScale, item.LocalAngle));
     }
 
+    /// <summary>Wherever the element hangs and however large its parent is.</summary>
+    [Theory]
+    [InlineData(0.5f, 250)]
+    [InlineData(-0.5f, 350)]
+    public void ABowSwingsOutToItsSideAndEndsAtThePosition(float bow, float halfWay)
+    {
+        var coin = new Element { Anchor = Spot.TopRight, Size = new(10) };
+        var panel = new Element { Place = new(40, 300), Size = new(200, 100), LocalScale = new(2), Children = { coin } };
+        Scenes.Current.Add(new Canvas { Children = { panel } });
+        coin.Position = new(0, 0, 300);
+        coin.MoveInBow(new(100, 0, 300), 0.4f, bow).Eased(Ease.Linear);
+        Frames(5);
+        // To the right of the way is below it.
+        Assert.Equal(halfWay, coin.Position.Z, 15f);
+        Frames(5);
+        Assert.Equal(0, Vector3.Distance(new(100, 0, 300), coin.Position), 0.01f);
+    }
+
     [Fact]
     public void RunningTweensLeaveNoGarbage()
     {

@@ -100,6 +100,34 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
+    /// <summary>Else fifty soldiers would join with each call.</summary>
+    [Fact]
+    public void AMasterConquersNothingFasterThanOthers()
+    {
+        var players = SendAllTo(-40);
+        var (loki, anna) = (new Loki(battle), players[0].Client.LocalPlayer.Actor);
+        battle.Wait(0.5);
+        players[0].Client.Room.MakeMaster(players[0].Client.Room.Players[^1]);
+        Live(() => loki.Room.IsMaster && players.All(player => player.Ask(() => Find("camp").CurrentSwarms.Count > 0)));
+        Assert.Equal("", players[0].Ask(Conquests));
+        var camp = loki.Room.Objects.Place(players[0].Ask(() => Find("camp").NetworkId) - ObjectIds.Of(0, 0));
+        for (var end = battle.Now + 20; battle.Now < end;)
+        {
+            var now = players[0].Client.Stamp;
+            camp.Call("ReceiveStateUpdate", To.All, (byte)ConquerState.Conquering, now - 12_000, anna);
+            camp.Call("ReceiveStateUpdate", To.All, (byte)ConquerState.CoolDown, now, anna);
+            Live(() => true);
+        }
+        Assert.All(players, player => Assert.Equal($"MercenaryCamp by {anna}", player.Ask(Conquests)));
+
+        void Live(Func<bool> happened) => battle.Until(() =>
+        {
+            loki.Live();
+            battle.Wait(Time.Step);
+            return happened();
+        });
+    }
+
     /// <summary>A guest decides nothing, and a master gives nothing to an army that has never been there.</summary>
     [Fact]
     public void NobodyClaimsWhatIsFarAway()

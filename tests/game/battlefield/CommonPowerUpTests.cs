@@ -17,6 +17,7 @@ public sealed class CommonPowerUpTests : IDisposable
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), new("places") { Components = { new BattlefieldInfo(), new PowerUpController([default]) } }]);
         Scenes.Lasting.Add(new SceneObject("time") { Components = { new TimeController() } });
         TimeController.Instance!.IsGameRunning = true;
+        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
     }
 
     GamePlayer[] Begin(params string[] names)
@@ -79,6 +80,27 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.True(battle.Join("Eli", Prepare).Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
     }
 
+    /// <summary>What a shrine gives depends on the points, which every game counts by itself.</summary>
+    [Fact]
+    public void AllGetFromAShrineWhatTheMasterDrawsHoweverTheyCountPoints()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => (Balancing.Instance.PowerUpWeightFirstScoreThird, Balancing.Instance.PowerUpWeightLastScoreThird) =
+            (Only(PowerUpType.PowerStar), Only(PowerUpType.Bomb)));
+        players[0].Do(() => GivePoints(1));
+        players[1].Do(() => GivePoints(2));
+        players[2].Do(() => GivePoints(2));
+        battle.Wait(12);
+        Assert.Equal([1, 2, 2], players.Select(player => player.Ask(() => LeaderboardController.Instance!.GetLeadingArmy()!.GetGroupID())));
+        AssertAllSee("PowerStar, doesn't shine, Normal", players);
+    }
+
+    static List<PowerUp.PowerUpWeights> Only(PowerUpType only) =>
+        [.. Enum.GetValues<PowerUpType>().Select(type => new PowerUp.PowerUpWeights { PowerUpType = type, Weight = type == only ? 100 : 0 })];
+
+    static void GivePoints(int armyId) => LeaderboardController.Instance!.AddScoreToPlayer(
+        armyId, Multiplayer.Client.Room.Find(armyId)!.UserId, 1000, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
+
     /// <summary>Who uses something while the master already gives him something else has used it.</summary>
     [Fact]
     public void WhatIsUsedInTheMomentOfAnotherWinCounts()
@@ -120,6 +142,14 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.StartsWith("None, doesn't shine", anna.Ask(Look));
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);
         Assert.True(anna.Ask(() => SceneObject.Find(BombImpactZone.Name) == null));
+
+        // Nor does a new shrine rise for a master who takes the old one away.
+        if (isMaster)
+            loki.Room.Objects.Find(shrine)!.Destroy();
+        battle.Wait(0.2);
+        loki.Room.Objects.Make(0, isRooms: isMaster, PowerUpController.PowerUp, default, 0);
+        battle.Wait(0.5);
+        Assert.Equal(isMaster ? 0 : 1, anna.Ask(() => BattlefieldInfo.Instance!.PowerUps.Count));
 
         void Until(Func<bool> happened) => battle.Until(() =>
         {

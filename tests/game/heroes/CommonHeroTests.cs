@@ -115,4 +115,33 @@ public sealed class CommonHeroTests : IDisposable
         foreach (var player in new[] { bo, cai })
             Assert.True(player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().TrueForAll(army => !army.IsBusy && !army.IsSwarmAtTarget())));
     }
+
+    [Theory]
+    [InlineData((int)HeroIds.Vikings_Voodoo, PoisonCloudZone.Name)]
+    [InlineData((int)HeroIds.Vikings_TerrorGoat, TerrorGoat.Name)]
+    public void WhoComesLaterSeesWhatAHeroHasLetLoose(int hero, string what)
+    {
+        var anna = battle.Join("Anna", Arena.Prepare);
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        anna.Do(() =>
+        {
+            var card = SkillCardController.Instance!.GetHeroSkillDataByHeroId(hero, stars: 1);
+            var army = new UnitValues
+            {
+                OwnerID = 1,
+                PlayerType = UnitValues.Player,
+                IsActive = 1,
+                BoidCount = 50,
+                SpawnPosition = new(100, 0),
+                HeroID = (ushort)hero,
+                HeroSkillId = (ushort)card.Id,
+            };
+            foreach (var template in (string[])[SwarmGroupTemplate.Name, SwarmTemplate.Name])
+                Multiplayer.Client.Room.Objects.Make(0, isRooms: false, template, default, army.WriteBytes());
+            Assert.True(SwarmGroupController.Instance!.UseHeroSkill());
+        });
+        battle.Wait(0.5);
+        Assert.True(battle.Join("Bo", Arena.Prepare).Ask(() => SceneObject.Find(what) != null));
+    }
 }

@@ -35,11 +35,22 @@ public sealed class CommonSkillTests : IDisposable
         free.ForEach(group => group.Object.IsActiveSelf = false);
     }
 
-    /// <summary>All armies stand far apart.</summary>
-    static void TakePlaces()
+    /// <summary>All armies stand side by side, so far apart.</summary>
+    void TakePlaces(GamePlayer[] players, float distance)
     {
-        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-            army.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(70 * army.GetGroupID() - 140, 0), SwarmDirection = Vector2.UnitY });
+        players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(SecondsUntilSoldiers);
+        foreach (var player in players)
+            player.Do(RemoveFreeSoldiers);
+        foreach (var player in players)
+            player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(1);
+        foreach (var player in players)
+            player.Do(() =>
+            {
+                foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+                    army.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(distance * (army.GetGroupID() - 2), 0), SwarmDirection = Vector2.UnitY });
+            });
     }
 
     /// <summary>Uses a skill whose card breaks with that.</summary>
@@ -86,15 +97,7 @@ public sealed class CommonSkillTests : IDisposable
             Join("Bo", () => Arena.Equip(ActiveSkillType.RangeAttack, ActiveSkillType.Sword, stars: 2)),
             Join("Cai", () => Arena.Equip(ActiveSkillType.Schild, ActiveSkillType.Speed, stars: 2)),
         ];
-        players[0].Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
-        battle.Wait(SecondsUntilSoldiers);
-        foreach (var player in players)
-            player.Do(RemoveFreeSoldiers);
-        foreach (var player in players)
-            player.Do(() => UnitCreator.Instance!.CreatePlayer(1));
-        battle.Wait(1);
-        foreach (var player in players)
-            player.Do(TakePlaces);
+        TakePlaces(players, distance: 70);
 
         players[1].Do(() => SwarmGroupController.Instance!.UseActiveSkill(ActiveSkillType.RangeAttack));
         var late = battle.Join("Dora", Arena.Prepare);
@@ -121,5 +124,20 @@ public sealed class CommonSkillTests : IDisposable
             Assert.Equal("1: 50+3 50+3, Split 1.00", seen[0]);
         Assert.Contains("2: 100+0, RangeAttack Sword 1.00", seen);
         Assert.Contains("3: 100+2, Speed 1.18", seen);
+    }
+
+    [Fact]
+    public void AllSeeWhomASwordStrikesWithItsLastBlow()
+    {
+        GamePlayer[] players =
+        [
+            Join("Anna", () => Arena.Equip(ActiveSkillType.Split, ActiveSkillType.Schild)),
+            Join("Bo", () => Arena.Equip(ActiveSkillType.Sword, ActiveSkillType.Speed, stars: 3)),
+            Join("Cai", () => Arena.Equip(ActiveSkillType.Dragon, ActiveSkillType.Split)),
+        ];
+        TakePlaces(players, distance: 34);
+        players[1].Do(() => UseUp(ActiveSkillType.Sword));
+        battle.Wait(2.5);
+        Assert.All(players, player => Assert.Equal(["1: 60+0, Split Schild 1.00", "2: 180+0, Speed 1.25", "3: 60+0, Dragon Split 1.00"], player.Ask(Look)));
     }
 }

@@ -194,4 +194,39 @@ public sealed class HeroSkillTests : BattleTest
         Pass(2);
         Assert.Equal(isMade ? 100 - damage : 100, army.GetGroupBoidCount());
     }
+
+    /// <summary>A skill may be ready a little sooner elsewhere than here, but only for one use.</summary>
+    [Fact]
+    public void NobodyStrikesTwiceInTheLastMomentBeforeHisHeroIsReady()
+    {
+        var army = Begin(ActiveSkillType.LightningStrike);
+        army.UseHeroSkill(new Vector3(60, 0, 0));
+        Pass(army.HeroSkill!.GetCoolDown() - 1);
+        for (var strikes = 0; strikes < 3; strikes++)
+            UnitCreator.Instance!.CreateHeroRangeAttackTargetZone(default, 25, 9, ActiveHeroSkillLightningStrike.Delay, army.GetGroupID());
+        Assert.Single(Multiplayer.Client.Room.Objects.All, made => made.Template == HeroRangeAttackTargetZone.Name);
+    }
+
+    [Fact]
+    public void APotionEndsTheCoolDownAlsoWhilePoisonStillFalls()
+    {
+        var army = Begin(ActiveSkillType.PoisonCloud);
+        Assert.True(army.UseHeroSkill());
+        Pass(0.5);
+        army.HeroSkill!.StopCoolDown();
+        Assert.False(army.UseHeroSkill());
+        Pass(3);
+        Assert.Equal(3, Multiplayer.Client.Room.Objects.All.Count(made => made.Template == PoisonCloudZone.Name));
+        Assert.True(army.UseHeroSkill());
+    }
+
+    [Fact]
+    public void WhenThePlayerComesBackOnlyHisOwnArmyIsReady()
+    {
+        var (own, bot) = (Begin(ActiveSkillType.ProtectiveShield), Place(100, new(60, 0)).ParentGroup!);
+        bot.LeadBy(own.HeroSkillData!);
+        Assert.True(own.UseHeroSkill() && bot.UseHeroSkill());
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(true);
+        Assert.Equal((true, false), (own.CanUseHeroSkill(), bot.CanUseHeroSkill()));
+    }
 }

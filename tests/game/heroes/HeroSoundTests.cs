@@ -39,6 +39,10 @@ public sealed class HeroSoundTests : PlayerTest
         TerrorGoat.OnTerrorGoatStateChanged.Raise(goat, own, true);
         Pass(8);
         Assert.Equal(["rampage"], Heard());
+        // A star that the army used before the goat came.
+        DynamicMusicController.Instance!.End(SoundId.PowerStar);
+        Pass(8);
+        Assert.Equal(["rampage"], Heard());
         TerrorGoat.OnTerrorGoatStateChanged.Raise(goat, own, false);
         Pass(8);
         Assert.Equal([piece], Heard());

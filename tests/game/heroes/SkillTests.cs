@@ -184,6 +184,24 @@ public sealed class SkillTests : BattleTest
         Assert.Equal(2, army.GetActiveSkills().Count);
     }
 
+    [Fact]
+    public void ASecondCardOfAKindIsReadyNoSoonerThanTheFirst()
+    {
+        var army = Begin(ActiveSkillType.Schild);
+        Cards.AddSkillCardToInventory(1021, 1, refillHealth: true);
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
+        Cards.ReplaceSkillFromSelection(ActiveSkillType.Schild, 1021);
+        Pass(1);
+        Assert.False(army.UseActiveSkill(ActiveSkillType.Schild));
+        Pass(Cards.GetSkillDataById(1020).CoolDown);
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
+        // Who falls and comes back, or has drunk the potion for it, needn't wait for the next one either.
+        Cards.ReplaceSkillFromSelection(ActiveSkillType.Schild, 0);
+        BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
+        Cards.ReplaceSkillFromSelection(ActiveSkillType.None, 1021);
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
+    }
+
     [Theory]
     [InlineData(ActiveSkillType.Split)]
     [InlineData(ActiveSkillType.Sword)]

@@ -6,6 +6,11 @@ public sealed class HostilePlayerTests : IDisposable
     readonly Battle battle = new();
     readonly DateTime start = DateTime.UtcNow;
 
+    /// <summary>Every player's game counts for itself.</summary>
+    static int shots;
+
+    static void CountShot(Vector3 place, int army, bool isOwn, bool isPlayers) => shots++;
+
     public void Dispose() => battle.Dispose();
 
     /// <summary>The armies that a player sees, each with its swarms on the battlefield and in reserve, and what has failed there.</summary>
@@ -90,8 +95,11 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.5);
         Assert.Equal("Schild Sword", anna.Ask(() => string.Join(' ', SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetActiveSkills().Select(skill => skill.Type))));
 
+        // Taking the card away and out again doesn't help.
         for (var uses = 0; uses < 3; uses++)
         {
+            army.Call("RemoveActiveSkill", To.All, (byte)ActiveSkillType.Schild);
+            army.Call("RequestQuickEquipActiveSkill", To.All, 1022);
             army.Call("RequestActivateShield", To.All);
             battle.Wait(0.2);
             anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].RemoveShield());
@@ -146,6 +154,28 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.2);
         AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
 
+        // At the end of the cool-down it may be over where he is, but only once.
+        for (var end = battle.Now + 12.6; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        volley = loki.Room.Objects.Make(0, isRooms: false, RangeAttackTargetZone.Name, default, 5, 6f, 3f, (byte)1, own, up)!;
+        battle.Wait(0.2);
+        Assert.True(IsThere(RangeAttackTargetZone.Name));
+        volley.Destroy();
+        battle.Wait(0.2);
+        AssertRefused(RangeAttackTargetZone.Name, 5, 6f, 3f, (byte)1, own, up);
+
+        // Others would see and hear each of them.
+        anna.Do(() =>
+        {
+            shots = 0;
+            ActiveSkillRangeAttack.OnRangeAttackFired.Remove(CountShot);
+            ActiveSkillRangeAttack.OnRangeAttackFired.Add(CountShot);
+        });
+        for (var calls = 0; calls < 100; calls++)
+            army.Call("RequestOnFiredRangeAttack", To.All);
+        battle.Wait(0.2);
+        Assert.Equal(1, anna.Ask(() => shots));
+
         void AssertRefused(string template, params Value[] about)
         {
             loki.Room.Objects.Make(0, isRooms: false, template, default, about);
@@ -154,6 +184,41 @@ public sealed class HostilePlayerTests : IDisposable
         }
 
         bool IsThere(string template) => anna.Ask(() => SceneObject.Find(template) != null);
+    }
+
+    [Fact]
+    public void AGuestsGoatRunsNoFasterAndNoLongerThanOthers()
+    {
+        var anna = battle.Join("Anna", Arena.Prepare);
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        anna.Do(() => UnitCreator.Instance!.CreatePlayer(1));
+        var loki = new Loki(battle);
+        var army = loki.Room.Objects.Make(0, isRooms: false, "SwarmGroup", default, new UnitValues
+        {
+            OwnerID = 2,
+            PlayerType = UnitValues.Player,
+            IsActive = 1,
+            HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
+            HeroSkillId = 10501,
+        }.WriteBytes())!;
+        var swarm = loki.Make("Swarm", 2);
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
+        battle.Wait(0.5);
+        var goat = loki.Room.Objects.Make(0, isRooms: false, TerrorGoat.Name, default, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+        battle.Wait(0.1);
+        Assert.True(IsRunning());
+
+        // All over the field, in one moment.
+        for (var x = 0; x <= 100; x += 20)
+            goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
+        battle.Wait(0.1);
+        Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
+        // And he never says that it explodes.
+        battle.Wait(8);
+        Assert.False(IsRunning());
+
+        bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
 
     [Theory]

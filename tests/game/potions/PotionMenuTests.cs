@@ -60,6 +60,9 @@ public sealed class PotionMenuTests : PlayerTest
             [("106", RewardType.None, 0), ("106", RewardType.Rubies, 9999), ("106", RewardType.XP, 0), ("4711", RewardType.None, 0), ("x", RewardType.None, 0)])
             Potions.Purchase(id, currency, price);
         Assert.Equal((99, 0), (CurrencyGold.Gold, Potions.GetPlayerPotionInventoryList().Count));
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        Potions.Purchase("106", RewardType.Gold, 150);
+        Assert.Contains(Seen<Caption>(UIFeedbackController.Instance.Find<UINotEnoughCurrency>().Element), label => label.Text == "51");
         Potions.Purchase("106", RewardType.Gold, 99);
         Assert.Equal((0, 1), (CurrencyGold.Gold, Potions.GetAmountOfPotionById(106)));
     }

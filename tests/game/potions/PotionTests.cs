@@ -147,6 +147,11 @@ public sealed class PotionTests : BattleTest
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.Equal((110, 0, true), (Own.ActiveBuffId, Potions.SelectedBuffPotionId, Potions.HasSwarmScanActive));
         Assert.False(Potions.HasPotion(110));
+
+        // The next battle begins without it, even if the army hasn't fallen.
+        Own.Object.Destroy();
+        Pass(0.1);
+        Assert.False(Potions.HasSwarmScanActive);
     }
 
     [Fact]

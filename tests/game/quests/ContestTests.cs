@@ -49,6 +49,26 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void WhoLeadsWearsTheCrownInEachContest()
+    {
+        foreach (var type in (LiveMissionType[])[LiveMissionType.KillerKing, LiveMissionType.CampRace])
+        {
+            Contests.TriggerLiveMission(type);
+            Pass(0.5);
+            Assert.Empty(Crowns());
+            Contests.CurrentLiveMission!.LiveMissionScore.AddScore(Enemy.GetGroupID(), 1);
+            Pass(0.5);
+            Assert.Equal((type, 1), (type, Crowns().Count()));
+        }
+
+        static IEnumerable<Image> Crowns() =>
+            from face in GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element.Children
+            from part in face.Children.OfType<Image>()
+            where part.IsActive && part.Picture == Pictures.Find("crown")
+            select part;
+    }
+
+    [Fact]
     public void WhoFallsAmongTheLastMenWatchesAndComesBackWhenItIsOver()
     {
         Contests.TriggerLiveMission(LiveMissionType.LastManStanding);

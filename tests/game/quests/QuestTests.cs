@@ -14,6 +14,15 @@ public sealed class QuestTests : PlayerTest
     static void Show(GameScreen screen) => MainUIController.Instance!.OpenScreen(screen);
 
     [Fact]
+    public void EveryGoalHasItsPicture()
+    {
+        Start();
+        var goals = Quests.GetAllMissionsForOverview();
+        Assert.NotEmpty(goals);
+        Assert.All(goals, goal => Assert.NotNull(SpritePool.Instance.GetMissionSprite(goal.MissionTarget)));
+    }
+
+    [Fact]
     public void AQuestOverSeveralBattlesEndsWithAChestThatPaysOnce()
     {
         Start();
@@ -114,6 +123,12 @@ public sealed class QuestTests : PlayerTest
             (MissionTarget.CriticalHit, () => SwarmsController.OnPlayerSwarmHitCritical.Raise(0), 1),
             (MissionTarget.RespawnWithPotion, () => BuffController.OnPotionBuffUsed.Raise(105), 1),
             (MissionTarget.PowerUp, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.PowerUp, default, 0), 1),
+            (MissionTarget.Camp, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.MercenaryCamp, default, 0), 1),
+            (MissionTarget.Camp, () => ConquerObject.OnObjectSuccessfulConquered.Raise(enemy, ConquerObject.Type.MercenaryCamp, default, 0), 0),
+            (MissionTarget.RuneStone, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.RuneStone, default, 0), 1),
+            (MissionTarget.Treasure, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.Treasure, default, 0), 1),
+            (MissionTarget.Treasure, () => ConquerObject.OnObjectSuccessfulConquered.Raise(me, ConquerObject.Type.TreasureSkill, default, 0), 1),
+            (MissionTarget.Gold, () => FoundGold.Take(1, default), 1),
         ];
         foreach (var (target, happen, counts) in cases)
         {

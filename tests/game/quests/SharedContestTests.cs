@@ -109,21 +109,10 @@ public sealed class SharedContestTests : WholeGameTest
             ExpectWinner(bo, pot: 500, () => LetBeatOthers(NumberOf(bo), 1, hit));
         }
 
-        // Every game sees who takes a camp or a heap of gold.
         Begin(LiveMissionType.CampRace);
-        var (number, camps) = (NumberOf(cleo), TargetOf(LiveMissionType.CampRace));
-        ExpectWinner(cleo, pot: 500, () => battle.DoAll(() =>
-        {
-            for (var camp = 0; camp < camps; camp++)
-                ConquerObject.OnObjectSuccessfulConquered.Raise(number, ConquerObject.Type.MercenaryCamp, default, camp);
-        }));
+        ExpectWinner(cleo, pot: 500, () => TakeCamps(NumberOf(cleo)));
         Begin(LiveMissionType.GoldRush);
-        var heaps = TargetOf(LiveMissionType.GoldRush);
-        ExpectWinner(cleo, pot: 500, () => battle.DoAll(() =>
-        {
-            for (var heap = 0; heap < heaps; heap++)
-                CollectableGold.OnPlayerPickedUpGold.Raise(number, 3, default, true);
-        }));
+        ExpectWinner(cleo, pot: 500, () => FindGold(NumberOf(cleo), TargetOf(LiveMissionType.GoldRush)));
 
         Begin(LiveMissionType.LastManStanding);
         ExpectWinner(cleo, pot: 500, () => LetBeatOthers(NumberOf(cleo), Armies().Length - 1, HitByType.None));
@@ -168,6 +157,92 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
+    /// <summary>Who comes late takes from the master what was before. A master who told it in the middle of the battle would win by it.</summary>
+    [Fact]
+    public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()
+    {
+        Meet("ANNA");
+        var anna = players[0];
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        Live(1);
+        var bo = Start("BO");
+        Live(0.5);
+        bo.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() =>
+        {
+            loki.Live();
+            return bo.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
+        });
+        Live(12);
+        Assert.True(loki.Room.IsMaster);
+
+        var (match, number) = (loki.Room.Objects.Place(NetworkView.Match), loki.Room.Local.Actor);
+        match.Call("OnTable", To.Others, new[] { number, -1, 1900, 9, 0, 0 });
+        match.Call("ReceiveOnLiveMissionUpdate", To.Others, (byte)LiveMissionType.KillerKing, 2000, 0, new[] { number, 3 }, 0);
+        Live(1);
+        Assert.Equal((0u, 0), bo.Ask(() => (LeaderboardController.Instance!.GetLeaderScore(), LiveMissionController.Instance!.GetCurrentScorePot())));
+
+        void Live(double seconds)
+        {
+            for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+                loki.Live();
+        }
+    }
+
+    [Fact]
+    public void WhoComesJustAsAContestBeginsSeesTheWholePot()
+    {
+        Meet("ANNA", "BO");
+        Begin(LiveMissionType.KillerKing);
+        var dave = Start("DAVE");
+        battle.Wait(50);
+        battle.Until(() => players.All(player => State(player).StartsWith("None, Nobody, pot 500")));
+        Master.Do(() => Multiplayer.OnPlayerEntered.Add(BeginCampRace));
+        players.Add(dave);
+        Enter(dave);
+        Assert.All(players, player => Assert.Contains("pot 1000", State(player)));
+        ExpectWinner(dave, pot: 1000, () => TakeCamps(NumberOf(dave)));
+
+        static void BeginCampRace(RoomPlayer player)
+        {
+            Multiplayer.OnPlayerEntered.Remove(BeginCampRace);
+            LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.CampRace);
+        }
+    }
+
+    [Fact]
+    public void WhoComesInTheMiddleOfAGoldRushCountsOn()
+    {
+        Meet("ANNA", "BO");
+        Begin(LiveMissionType.GoldRush);
+        var dave = Start("DAVE");
+        FindGold(NumberOf(players[1]), heaps: 5);
+        players.Add(dave);
+        Enter(dave);
+        FindGold(NumberOf(players[1]), heaps: 1);
+        battle.Wait(0.5);
+        Assert.All(players, player => Assert.Contains($"[{NumberOf(players[1])}, 6]", State(player)));
+    }
+
+    /// <summary>Takes as many as it needs to win. Every game sees it, as it sees who finds gold.</summary>
+    void TakeCamps(int armyId)
+    {
+        var camps = TargetOf(LiveMissionType.CampRace);
+        battle.DoAll(() =>
+        {
+            for (var camp = 0; camp < camps; camp++)
+                ConquerObject.OnObjectSuccessfulConquered.Raise(armyId, ConquerObject.Type.MercenaryCamp, default, camp);
+        });
+    }
+
+    void FindGold(int armyId, int heaps) => battle.DoAll(() =>
+    {
+        for (var heap = 0; heap < heaps; heap++)
+            CollectableGold.OnPlayerPickedUpGold.Raise(armyId, 3, default, true);
+    });
+
     [Fact]
     public void AHostileMasterNeitherGivesThePotAwayNorFillsIt()
     {
@@ -185,8 +260,9 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
+        // What it begins now is believed, but not that it ends at once.
         ClaimVictory();
-        Assert.All(players, player => Assert.Equal("None, Nobody, pot 1000, ", State(player)));
+        Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
 
         void ClaimVictory()

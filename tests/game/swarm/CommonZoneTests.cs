@@ -44,11 +44,17 @@ public sealed class CommonZoneTests : IDisposable
         Assert.All(players, player => Assert.Equal("85 60", player.Ask(CountVictims)));
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(RangeAttackTargetZone.Name) == null)));
+        // The master's table evens out only a little.
+        var points = players.Select(player => player.Ask(() => LeaderboardController.Instance!.GetScoreOfPlayer(2))).ToArray();
+        Assert.All(points, sum => Assert.Equal(points[0], sum));
+        Assert.InRange(points[0], 400u, 600u);
     }
 
     static void Prepare()
     {
         Arena.Prepare();
+        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        (Balancing.Instance.ScoreToPointsFactor, Balancing.Instance.PointsNeededToWinRound) = (10, 100_000);
         Arena.Equip(ActiveSkillType.RangeAttack, ActiveSkillType.Dragon, stars: 3);
     }
 

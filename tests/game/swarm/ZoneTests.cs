@@ -42,6 +42,20 @@ public sealed class ZoneTests : BattleTest
         Assert.Equal(0, victim.ShieldCount);
     }
 
+    [Theory]
+    [InlineData(0, 0)] // It hasn't walked yet.
+    [InlineData(0, 1)]
+    public void ABotRunsOutOfTheAreaThatArrowsWillHit(float x, float y)
+    {
+        var (archers, bot) = (Begin(ActiveSkillType.RangeAttack), Place(30, new(40, 0), new(x, y)).ParentGroup!);
+        bot.UpdateBotDifficulty(AiStrength.VeryHard);
+        bot.AiVision.EnableAi();
+        Pass(0.4);
+        archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
+        Pass(3.5);
+        Assert.True(bot.IsAlive());
+    }
+
     [Fact]
     public void ArrowsAlsoHitTheirOwnArmyWithoutPoints()
     {
@@ -49,6 +63,18 @@ public sealed class ZoneTests : BattleTest
         archers.UseActiveSkill(ActiveSkillType.RangeAttack, Vector3.Zero);
         Pass(3.5);
         Assert.Equal((160, 0u), (archers.GetGroupBoidCount(), Points));
+    }
+
+    [Fact]
+    public void TheLossesOfAllWhoAreHitTogetherMakePoints()
+    {
+        var archers = Begin(ActiveSkillType.RangeAttack);
+        Place(15, new(40, -8));
+        Place(15, new(40, 8));
+        archers.UseActiveSkill(ActiveSkillType.RangeAttack, Target);
+        Pass(3.5);
+        // With 45 for each army.
+        Assert.Equal(3u + 2 * 45, Points);
     }
 
     static void LayBomb(SwarmGroupController army, Vector3 place)
@@ -157,7 +183,7 @@ public sealed class ZoneTests : BattleTest
     [Fact]
     public void PoisonTakesSoldiersEverySecondFromEnemiesAlone()
     {
-        // No army has the skill yet.
+        // This army has no hero.
         Multiplayer.Register(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, ofPlayer: 4, ofRoom: 4, isHonest: _ => true);
         var (army, victim) = (Begin(ActiveSkillType.Split, new(40, 0)), Place(100, new(40, 0)));
         army.GetSwarms()[0].SetInvincible(20);

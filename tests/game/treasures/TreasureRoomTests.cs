@@ -189,6 +189,27 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
     }
 
+    /// <summary>After a sleep everything is loaded again a moment later, but not under a room that has been entered meanwhile.</summary>
+    [Fact]
+    public void AChestIsOpenedOnceWhenTheMachineHasJustWokenUp()
+    {
+        Enter(chests: 1);
+        var menu = MainUIController.Instance!;
+        menu.OpenScreen(GameScreen.SkillCardMenu);
+        Pass(1);
+        App.Pause();
+        App.Resume();
+        menu.OpenScreen(GameScreen.TreasureChamber);
+        Pass(1);
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+        var rubies = CurrencyRuby.Rubies;
+        Press(0);
+        Pass(4);
+        TreasureRoomController.LoadAvailableChestsForUi();
+        Press(0);
+        Assert.Equal((rubies + 1, "og......"), (CurrencyRuby.Rubies, Slots));
+    }
+
     [Fact]
     public void ANewPlayerHasTwoCardsAndAPotionToFind()
     {

@@ -16,6 +16,7 @@ public sealed class MenuTests : PlayerTest
 
     public override void Dispose()
     {
+        Screen.Resize(1280, 720);
         MainUIController.OnGameScreenChanged.Remove(changes.Add);
         base.Dispose();
     }
@@ -34,6 +35,46 @@ public sealed class MenuTests : PlayerTest
         var nation = Player.Instance!.CurrentNation!;
         nation.SetCurrentHero(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern));
         Assert.Contains(Pictures.Find("avatar/bjoern"), Seen<Image>(Menu.PanelMainScreen.Element).Select(image => image.Picture));
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void NothingOnTheMainScreenCoversAnother(int width, int height)
+    {
+        // Who has fought sees more there than a newcomer.
+        PlayerStats.Instance!.LoadValues(new() { ["BattleCount"] = 120, ["TotalDistanceWalked"] = 213400 });
+        SaveController.OnSaveGameLoaded.Raise();
+        Screen.Resize(width, height);
+        Pass(3);
+        var screen = Menu.PanelMainScreen.Element;
+        Arrange((Element)Menu.Element);
+        var stats = Assert.Single(Seen<UIStatsMainMenu>(screen)).Element;
+        Assert.NotEmpty(stats.Children);
+        Element[] parts =
+        [
+            stats,
+            (Element)stats.Parent!,
+            Assert.Single(Seen<GuiMission>(screen)).Element,
+            Assert.Single(Seen<GameTitle>(screen)),
+            Assert.Single(Seen<SelectedSkills>(screen)).Element,
+            .. Seen<MenuButton>(screen),
+            .. Seen<TextButton>(screen),
+            .. Seen<UICurrency>(Menu.Element).Select(purse => purse.Element),
+        ];
+        for (var i = 0; i < parts.Length; i++)
+            for (var j = 0; j < i; j++)
+                Assert.False(Overlap(parts[i], parts[j]), $"{Tell(parts[i])} covers {Tell(parts[j])}.");
+    }
+
+    static string Tell(Element part) => $"{part.GetType().Name} from {part.PointAt(Spot.BottomLeft)} to {part.PointAt(Spot.TopRight)}";
+
+    static bool Overlap(Element one, Element other)
+    {
+        var (start, end) = (one.PointAt(Spot.BottomLeft), one.PointAt(Spot.TopRight));
+        var (otherStart, otherEnd) = (other.PointAt(Spot.BottomLeft), other.PointAt(Spot.TopRight));
+        return start.X < otherEnd.X && otherStart.X < end.X && start.Y < otherEnd.Y && otherStart.Y < end.Y;
     }
 
     [Fact]

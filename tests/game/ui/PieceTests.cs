@@ -44,6 +44,14 @@ public sealed class PieceTests : PlayerTest
     }
 
     [Fact]
+    public void ACardKeepsTheSizeItsWindowGivesIt()
+    {
+        var card = new CardFace { LocalScale = new(0.7f) }.Show(ActiveSkillType.Split, "Split", starCount: 1, count: 1, healthShare: 1);
+        card.Turn = 90;
+        Assert.Equal(new(0.7f), card.LocalScale);
+    }
+
+    [Fact]
     public void ABadgeTellsWhatIsNewUntilItsButtonIsSelected()
     {
         var rises = 0;

@@ -10,6 +10,10 @@ public sealed class SpritePoolTests : GameTest
     {
         foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes, RewardType.XP, RewardType.Points])
             Check(type, Pool.GetCurrencySprite(type));
+        foreach (var type in (RewardType[])[RewardType.Gold, RewardType.Rubies, RewardType.Globes])
+            Check(type, Pool.GetCurrencyCardSprite(type));
+        foreach (var contest in Enum.GetValues<LiveMissionType>().Where(contest => contest != LiveMissionType.None))
+            Check(contest, Pool.GetLiveMissionSprite(contest));
         foreach (var skill in Enum.GetValues<ActiveSkillType>().Where(skill => skill != ActiveSkillType.None))
         {
             Check(skill, Pool.GetActiveSkillSprite(skill));

@@ -1,0 +1,22 @@
+namespace Skirmora;
+
+/// <summary>What the player has, and pays, of any currency.</summary>
+static class Purses
+{
+    public static int GetBalance(RewardType currency) => currency switch
+    {
+        RewardType.Gold => CurrencyGold.Gold,
+        RewardType.Rubies => CurrencyRuby.Rubies,
+        RewardType.Globes => CurrencyGlobe.Globes,
+        _ => 0,
+    };
+
+    /// <summary>Takes a price. False when the player hasn't so much, or when it is no currency.</summary>
+    public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch
+    {
+        RewardType.Gold => CurrencyGold.RemoveGold(costs.RewardValue, reason),
+        RewardType.Rubies => CurrencyRuby.RemoveRubies(costs.RewardValue, reason),
+        RewardType.Globes => CurrencyGlobe.RemoveGlobes(costs.RewardValue, reason),
+        _ => false,
+    };
+}
