@@ -8,6 +8,9 @@ public sealed class UiTreasureRoom : Widget
     /// <summary>How long a card turns, flies to the player, and lies there before the next one is offered.</summary>
     const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
 
+    /// <summary>For tests that run unattended.</summary>
+    const float SecondsUntilNobodyCame = 5;
+
     readonly UITreasureSlotSkillCard[] treasureSlotSkillCards =
         [.. Enumerable.Range(0, TreasureRoomController.NumberOfSkillcardSlots).Select(slot => new UITreasureSlotSkillCard(slot) { Scale = CardScale })];
     readonly UITreasureSlotBonusSkillCard treasureSlotBonusSkillCard = new() { Scale = CardScale };
@@ -59,6 +62,8 @@ public sealed class UiTreasureRoom : Widget
         Hear(Texts.OnLanguageChanged, Refresh);
         Refresh();
         After(0.5f, CheckOffQuest);
+        if (NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
+            After(SecondsUntilNobodyCame, PlayUnattended);
     }
 
     protected override void Deactivated()
@@ -76,6 +81,13 @@ public sealed class UiTreasureRoom : Widget
     }
 
     static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
+
+    /// <summary>Nobody is there to answer a question.</summary>
+    static void PlayUnattended()
+    {
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+        NetworkController.Instance?.StartBattle();
+    }
 
     void Refresh()
     {
