@@ -55,7 +55,8 @@ public sealed class UiTreasureRoom : Widget
         (hasWonBonus, isPresenting) = (false, false);
         TreasureRoomController.LoadAvailableChestsForUi();
         Hear(TreasureRoomController.OnSkillCardSlotUpdated, (_, _) => Refresh());
-        Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, isPurchase) => Run(Present(slot, isPurchase)));
+        Hear(TreasureRoomController.OnBonusItemWon, _ => hasWonBonus = true);
         Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Refresh());
         Hear(UIFeedbackController.OnFeedbackScreenClosed, CheckOffQuest);
         Hear(SaveController.OnSaveGameLoaded, TreasureRoomController.LoadAvailableChestsForUi);
@@ -112,14 +113,6 @@ public sealed class UiTreasureRoom : Widget
         return TreasureRoomController.SkillCardSlotStates.Any(slot => slot.State == TreasureChestState.Locked)
             ? Texts.Get("Treasures.Hint.Buy", TreasureRoomController.GetCurrentSkillCardPrice())
             : Texts.Get("Treasures.Hint.Done");
-    }
-
-    void HandleOnSkillCardSlotOpened(SkillCardSlotData slot, bool isPurchase)
-    {
-        if (slot.IsBonusItemSlot)
-            hasWonBonus = true;
-        else
-            Run(Present(slot, isPurchase));
     }
 
     /// <summary>All of it is the player's already, so that it may end at any moment.</summary>
