@@ -52,7 +52,7 @@ public sealed partial class GuiGame
         leaveButton.OnClick = ActionLeaveGameClick;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
-        var controls = new Element("controls")
+        return new("controls")
         {
             Stretch = Vector2.One,
             Children =
@@ -62,9 +62,5 @@ public sealed partial class GuiGame
                 buffs, potionWheel,
             },
         };
-        if (TutorialController.IsInTutorial)
-            foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
-                controls.Children.Add(part);
-        return controls;
     }
 }
