@@ -38,10 +38,21 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
         FeedbackScreen.GambleOrUseSkillCard => SkillCardController.Instance!.GetSkillDataById(1031),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
+        FeedbackScreen.ReplaceHero => LetOneLeadBefore(Hero.HeroIds.Vikings_Mjolnar),
         FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };
+
+    static void Open(FeedbackScreen screen) =>
+        Panels.OpenFeedbackScreen(screen, ParameterOf(screen), screen == FeedbackScreen.ReplaceHero ? static () => { } : null);
+
+    static Hero LetOneLeadBefore(Hero.HeroIds next)
+    {
+        var nation = Player.Instance!.CurrentNation!;
+        Leadership.Summon(nation.Heroes[(int)Hero.HeroIds.Vikings_Bjoern], stars: 1);
+        return nation.Heroes[(int)next];
+    }
 
     static object? LetUpgradeRunOut()
     {
@@ -59,8 +70,8 @@ public sealed class MenuWalkTests : PlayerTest
     [MemberData(nameof(AllPanels))]
     public void EveryWindowCanBeUsedAndLeftByEscape(FeedbackScreen screen)
     {
-        Explore(() => Panels.OpenFeedbackScreen(screen, ParameterOf(screen)), () => Panels.Element);
-        Panels.OpenFeedbackScreen(screen, ParameterOf(screen));
+        Explore(() => Open(screen), () => Panels.Element);
+        Open(screen);
         Pass(1);
         Assert.True(Panels.IsAnyFeedbackScreenOpen, "It doesn't open: what must it be given?");
         PressBack();
