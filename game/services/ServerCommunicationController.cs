@@ -28,6 +28,11 @@ public sealed class ServerCommunicationController : Component
     {
     }
 
+    /// <summary>Reports what the player has got of a currency, such as "gems", and how.</summary>
+    public void SendTransaction(string currency, int amount, string reason)
+    {
+    }
+
     /// <summary>Sends the player's name, level and prestige; an empty name stands for the player's own.</summary>
     public void UpdateUser(string playerName)
     {

@@ -40,6 +40,10 @@ public sealed class GuiHeroMenu : Widget
     /// <summary>Raised with the skill that the player looks at.</summary>
     public static Signal<HeroSkill> OnSelectHeroSkill { get; } = new();
 
+    public static GuiHeroMenu? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
     protected override Element Compose()
     {
         (preview.OnUse, preview.OnBuy) = (ActionUseHero, ActionBuyHero);
@@ -98,6 +102,14 @@ public sealed class GuiHeroMenu : Widget
             return;
         preview.Leap();
         OnHeroSelected.Raise(hero);
+    }
+
+    /// <summary>A hero who has just been bought shows himself.</summary>
+    public void PlayHeroUnlockAnimation(int heroId)
+    {
+        Show(Player.Instance?.GetNationHeroByID(heroId));
+        preview.Leap();
+        AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
     }
 
     /// <summary>Turns to a skill of the hero who is shown.</summary>
