@@ -58,7 +58,7 @@ public sealed class SaveController : Component
     /// <summary>Nothing is loaded again under a screen that is changing what would be loaded.</summary>
     bool MayReload() =>
         SavegameLoaded
-        && TutorialController.Step > 2
+        && !TutorialController.IsInTutorial
         && MainUIController.Instance?.CurrentGameScreen is not
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);

@@ -9,6 +9,9 @@ public abstract class PlayerTest : GameTest
 
     protected bool Welcomes { get; init; }
 
+    /// <summary>Nobody has played with the profile before.</summary>
+    protected bool IsNewcomer { get; set; }
+
     public override void Dispose()
     {
         App.Restart();
@@ -37,6 +40,8 @@ public abstract class PlayerTest : GameTest
             Settings.SetBool("WasAskedForName", true);
         if (!Welcomes)
             Settings.SetText("LastAppStartDialogTime", DateTime.Now.ToBinary().ToString());
+        if (levelWithoutTutorial != null && !IsNewcomer)
+            Veteran.Begin();
         FirstScene.Open(levelWithoutTutorial);
     }
 

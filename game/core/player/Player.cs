@@ -61,7 +61,7 @@ public sealed partial class Player : Component
     {
         if (step == 1 && Level.PlayerLevel <= 1)
             AddReward(new(RewardType.XP, Level.GetRequiredXp()));
-        else if (step == 7)
+        else if (step == TutorialController.DoneStep)
             CurrentNation?.UnlockHeroSkills(Level.PlayerLevel);
     }
 

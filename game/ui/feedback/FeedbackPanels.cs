@@ -36,6 +36,7 @@ public static class FeedbackPanels
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.ChestResult, () => new UIQuestChest()), // the ChestOffer that was bought
+        (FeedbackScreen.None, () => new UISkipTutorial()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
