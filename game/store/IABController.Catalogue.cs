@@ -12,7 +12,7 @@ public sealed partial class IABController
     public IReadOnlyList<IABItem> DefaultIABItems { get; private set; } = [];
 
     /// <summary>The test store is there; without it nothing is sold for money.</summary>
-    public bool IsStoreOpen { get; private set; }
+    public bool IsStoreOpen { get; set; }
 
     void ReadCatalogue()
     {

@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Shop;
 
 /// <summary>What the shop says about its items, in the player's language.</summary>
-static class StoreTexts
+public static class StoreTexts
 {
     /// <summary>What it is.</summary>
     public static string NameOf(IABItem item) => item switch
