@@ -5,7 +5,7 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>Sells and grants the items of the shop. What is taken and what is given for it lie in one save.</summary>
 public sealed partial class IABController : Component
 {
-    const string OwnedKey = "ownedPersisitentIabItems", StatisticKey = "InappStatistics", FirstRubiesKey = "FirstRubiesPurchased";
+    const string OwnedKey = "ownedPersisitentIabItems", StatisticKey = "InappStatistics";
 
     readonly List<string> ownedPersisitentIabItems = [];
 
@@ -159,7 +159,7 @@ public sealed partial class IABController : Component
         if (result.Gold > 0)
             CurrencyGold.AddGold(result.Gold);
         if (result.Rubies > 0)
-            GiveRubies(result.Rubies);
+            CurrencyRuby.AddRubies(result.Rubies);
         if (result.XP > 0)
             Level.AddXp(result.XP);
         foreach (var id in result.Potions)
@@ -170,13 +170,6 @@ public sealed partial class IABController : Component
                 hero.UnlockHero(wasIAB: true);
                 Leadership.Welcome(hero);
             }
-    }
-
-    static void GiveRubies(int amount)
-    {
-        CurrencyRuby.AddRubies(amount);
-        Settings.SetInt(FirstRubiesKey, 2);
-        ServerCommunicationController.Instance?.SendTransaction("gems", amount, "purchase");
     }
 
     /// <summary>Notes how a purchase has ended, and tells the player.</summary>
