@@ -6,6 +6,18 @@ public sealed partial class IABController
     /// <summary>The hero packs, by the hero's number.</summary>
     static readonly string[] HeroPacks = ["nurgrim", "mjoelnar", "bjoern", "voodoo", "freya", "beastmaster"];
 
+    static readonly Dictionary<string, ProductType> ProductTypes = new()
+    {
+        ["consumable"] = ProductType.Consumable,
+        ["non-consumable"] = ProductType.NonConsumable,
+        ["subscription"] = ProductType.Subscription,
+        ["Exchange"] = ProductType.Consumable,
+        ["Video"] = ProductType.Consumable,
+        ["VideoAd"] = ProductType.Consumable,
+        ["Invite"] = ProductType.Consumable,
+        ["Offerwall"] = ProductType.Consumable,
+    };
+
     readonly Dictionary<string, IABItem> itemsById = [];
 
     /// <summary>The catalogue. It is also the list of what the store sells.</summary>
@@ -57,14 +69,11 @@ public sealed partial class IABController
 
     public static ProductType ParseProductType(IABItem? item)
     {
-        switch (item?.Type)
-        {
-            case "non-consumable": return ProductType.NonConsumable;
-            case "subscription": return ProductType.Subscription;
-            case "consumable" or "Exchange" or "Video" or "VideoAd" or "Invite" or "Offerwall": break;
-            default: Log.Warning(item == null ? "IABItem null, unable to parse ProductType, returning Consumable!"
-                : $"Unknown ProductType '{item.Type}', returning Consumable"); break;
-        }
+        if (item != null && ProductTypes.TryGetValue(item.Type, out var type))
+            return type;
+        Log.Warning(item == null
+            ? "IABItem null, unable to parse ProductType, returning Consumable!"
+            : $"Unknown ProductType '{item.Type}', returning Consumable");
         return ProductType.Consumable;
     }
 
