@@ -34,7 +34,7 @@ public sealed class UIMainScreen : Widget
         Anchor = Spot.TopRight,
         Children =
         {
-            new MenuButton("icon/shopping-cart", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
+            new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
             new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(-170, -30) } },
         },
     };
