@@ -24,7 +24,7 @@ sealed class UIPreviewItem : Image
         });
     }
 
-    static (Picture?, string) Describe(ChestContent content)
+    public static (Picture?, string) Describe(ChestContent content)
     {
         _ = int.TryParse(content.ProductID, out var id);
         return content.Type switch
