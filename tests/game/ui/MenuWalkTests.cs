@@ -48,7 +48,8 @@ public sealed class MenuWalkTests : PlayerTest
     };
 
     static void Open(FeedbackScreen screen) =>
-        Panels.OpenFeedbackScreen(screen, ParameterOf(screen), screen == FeedbackScreen.ReplaceHero ? static () => { } : null);
+        Panels.OpenFeedbackScreen(screen, ParameterOf(screen), screen == FeedbackScreen.ReplaceHero ? static () => { }
+    : null);
 
     static Hero LetOneLeadBefore(Hero.HeroIds next)
     {
