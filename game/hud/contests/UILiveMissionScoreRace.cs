@@ -105,7 +105,10 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         var leader = contest.FindLeader() is { } armyId ? faces.GetValueOrDefault(armyId) : null;
         crown.IsActiveSelf = leader != null;
         if (leader != null)
+        {
             crown.SetParent(leader, keepWorldPlace: false);
+            leader.SiblingIndex = track.Children.Count - 1;
+        }
         crown.Place = new(0, Face / 2 - 3);
     }
 }
