@@ -7,6 +7,9 @@ public sealed partial class AudioEventHandler : Component
 
     protected override void Activated()
     {
+        Hear(TutorialController.OnIntroArrowInitialized, () => Play(SoundId.ArrowDraw));
+        Hear(TutorialController.OnIntroBombDropped, () => Play(SoundId.BombDrop));
+        Hear(TutorialController.OnIntroBombReaction, () => Play(SoundId.VikingLoss02));
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);
@@ -20,6 +23,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
         Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(TreasureRoomController.OnBonusItemWon, HandleOnBonusItemWon);
         Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
         Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
         Hear(SkillCardController.OnSkillCardSelectionStateChanged, HandleOnSkillCardSelectionStateChanged);
