@@ -40,8 +40,16 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.ScoreReward => new MatchOutcome(),
         FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
+        FeedbackScreen.ReplaceHero => LetAnotherLead(),
         _ => null,
     };
+
+    static Hero LetAnotherLead()
+    {
+        var nation = Player.Instance!.CurrentNation!;
+        Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2);
+        return nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!;
+    }
 
     static object? LetUpgradeRunOut()
     {
