@@ -61,6 +61,8 @@ public static class FirstScene
                 new LiveMissionController(),
                 new NetworkController(),
                 new PerformanceMonitorController(),
+                new ServerCommunicationController(),
+                new FriendsController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
                 new SaveController(),

@@ -21,7 +21,12 @@ static class BattleGallery
         Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0, 109, 8, 105, 110));
         Add("Potion wheel: all kinds", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 111, [101, 102, .. Enumerable.Range(105, 10)]));
         Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109, 109, 8, 105, 110));
-        Add("Potion at work", () => [], () => Drink(109));
+        Add("Potion at work", () => GuiGame.BuildScene(), () =>
+        {
+            ShowControls();
+            Drink(109);
+            BuffController.OnPotionBuffUsed.Raise(109);
+        });
         Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
         {
             ShowControls();
