@@ -99,6 +99,9 @@ public sealed class UIKilledBy : Widget, IFrame
         var isHero = card.SkillType >= ActiveSkillType.WildStrike;
         face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
             isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
+        // A portrait has air around it.
+        if (isHero)
+            face.Icon.Size = new(20);
         face.SetFrame(card.Stars);
         face.SetStars(card.Stars);
     }
