@@ -45,10 +45,10 @@ public sealed partial class AudioEventHandler
 
     void HandleOnPlayerGoldChanged(int gold, bool increase)
     {
-        // There the card that was paid turns over first.
-        var isForCard = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber }
+        // There a card turns at the same moment.
+        var isCardBought = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber }
             && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.ExchangeGlobes };
-        PlaySpending(SoundId.PayCoins, increase, isForCard ? 0.35f : 0);
+        PlaySpending(SoundId.PayCoins, increase, isCardBought ? 0.35f : 0);
     }
 
     void HandleOnPlayerGlobesChanged(int globes, bool increase) => PlaySpending(SoundId.PayCoins, increase);
@@ -56,11 +56,7 @@ public sealed partial class AudioEventHandler
 
     void PlaySpending(SoundId sound, bool increase, float delay = 0)
     {
-        if (increase || !isSaveGameLoaded)
-            return;
-        if (delay > 0)
+        if (!increase && isSaveGameLoaded)
             Audio.PlayDelayedSound(sound, delay);
-        else
-            Play(sound);
     }
 }
