@@ -175,10 +175,11 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => UISkillCardMenu.OnSkillCardFlyingAnimationStarted.Raise(), "Swoosh Drums+0.7");
         Check(() => UISkillCard.OnGambleWon.Raise(), "SkillGambleSpinWon+0.2");
         Check(() => TreasureRoomController.OnSkillCardSlotOpened.Raise(new(1), true), "CardFlip Drums+0.65*0.5");
+        Check(() => TreasureRoomController.OnBonusItemWon.Raise(null!), "SkillGambleSpinWon+1.5 VikingKill+1.7");
         Check(() => UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted.Raise(), "BonusProbabilityUp");
         Check(() => UiTreasureRoom.OnSkillCardRewardAnimationsStarted.Raise(), "HeXZoomOut");
         Check(() => UIMatchResultRewards.OnScoreToGoldAnimationStart.Raise(false, 1), "ScoreToGold");
-        Check(() => UIMatchResultRewards.OnScoreToGoldAnimationStart.Raise(true, 1), "ScoreToGold Drums+1 SkillGambleSpinWon+1*0.2 CardFlip+1.2 VikingCheer01+1.8");
+        Check(() => UIMatchResultRewards.OnScoreToGoldAnimationStart.Raise(true, 1), "ScoreToGold Drums+1 SkillGambleSpinWon+1*0.2 CardFlip+1.2 UpgradeUnlocked+1.5 VikingCheer01+1.8");
         Check(() => UIMatchResultRewards.OnMatchResultRewardAnimationFinish.Raise(Near), "HeXZoomOut EquipSkill+0.9");
         Check(() => UIMatchResultRewards.OnLevelUpSkillCardRewardGained.Raise(null!, Near), "HeXZoomOut EquipSkill+0.9");
         foreach (var (screen, sounds) in new[]
@@ -214,6 +215,8 @@ public sealed class AudioEventHandlerTests : BattleTest
         scores[Multiplayer.Client.LocalPlayer] = row with { Score = (uint)Tuning.PointsNeededToWinRound / 2 };
         Check(() => LeaderboardController.OnLeaderboardChanged.Raise(scores), "~BattleTheme02");
         Check(() => LeaderboardController.OnLeaderboardChanged.Raise(scores), "");
+        Check(() => LiveMissionController.OnLiveMissionStarted.Raise(new()), "VikingHornHit ~BattleTheme01");
+        Check(() => LiveMissionController.OnLiveMissionFinished.Raise("", -1), "VikingHornHit ~BattleTheme02");
         Check(() => GameController.OnCancelGame.Raise(true, true), "~MainMenuMusic");
         Assert.Empty(wrong);
     }
