@@ -142,15 +142,26 @@ public sealed class UIKilledBy : Widget, IFrame
             respawnButton.Caption.Text = count.ToString();
             yield return Wait.Seconds(1);
         }
-        (respawnButton.Caption.Text, respawnButton.Caption.Color) = (Texts.Get(IsOut ? "Button.Watch" : "Button.Respawn"), Color.White);
-        (respawnButton.IsUsable, wait.IsActiveSelf) = (true, IsOut);
+        (respawnButton.IsUsable, respawnButton.Caption.Color) = (true, Color.White);
+        ShowWay();
         respawnButton.Caption.ScaleTo(1.2f, 1).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
         if (SwarmGroupController.Instance?.AiVision is { Status: AiVision.AiStatus.On })
             ActionOnRespawnClicked();
     }
 
-    /// <summary>A question that was opened before the army's death is answered first.</summary>
-    void IFrame.Frame() => Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
+    void ShowWay()
+    {
+        wait.IsActiveSelf = IsOut;
+        respawnButton.Caption.Text = Texts.Get(IsOut ? "Button.Watch" : "Button.Respawn");
+    }
+
+    void IFrame.Frame()
+    {
+        // A question that was opened before the army's death is answered first.
+        Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
+        if (respawnButton.IsUsable && wait.IsActiveSelf != IsOut)
+            ShowWay();
+    }
 
     void ActionOnRespawnClicked() => GUIController.Instance?.StartRespawn();
 }
