@@ -97,6 +97,19 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void WhoWaitsAmongTheFallenWhenItIsOverMayReturn()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        var button = SceneObject.Find("killed by")!.GetInChildren<TextButton>()!;
+        Assert.Equal(Texts.Get("Button.Watch"), button.Caption.Text);
+        Contests.StopLiveMission();
+        Pass(0.1);
+        Assert.Equal(Texts.Get("Button.Respawn"), button.Caption.Text);
+    }
+
+    [Fact]
     public void TheGoldenGoatIsOneSmallSwarmAndBecomesSoldiersAgain()
     {
         Own.GetSwarms()[0].AddBoids(300);
