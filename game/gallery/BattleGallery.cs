@@ -35,7 +35,11 @@ static class BattleGallery
                 SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
         });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
-        Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Killed by", () => new UIKilledBy(), () =>
+        {
+            Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
+        });
         Add("Killed by: potions", () => new UIKilledBy(), () =>
         {
             foreach (var id in (int[])[109, 8, 105, 110])

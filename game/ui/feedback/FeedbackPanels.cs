@@ -24,6 +24,7 @@ public static class FeedbackPanels
         (FeedbackScreen.VideoChestResult, () => new UIVideoRewardResult()), // the ChestOffer
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
+        (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead, and how
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),

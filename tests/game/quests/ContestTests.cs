@@ -97,16 +97,18 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
-    public void WhoWaitsAmongTheFallenWhenItIsOverMayReturn()
+    public void WhoStillReadsOfTheDefeatMayFightAgainAsSoonAsTheLastManIsFound()
     {
         Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
         LetFall(Own, winner: Enemy);
         Pass(8);
-        var button = SceneObject.Find("killed by")!.GetInChildren<TextButton>()!;
-        Assert.Equal(Texts.Get("Button.Watch"), button.Caption.Text);
-        Contests.StopLiveMission();
-        Pass(0.1);
-        Assert.Equal(Texts.Get("Button.Respawn"), button.Caption.Text);
+        Assert.Equal(Texts.Get("Button.Watch"), Way());
+        foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
+            LetFall(army, winner: Armies.First(other => other.IsAlive()));
+        Pass(0.5);
+        Assert.Equal(Texts.Get("Button.Respawn"), Way());
+
+        static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
     }
 
     [Fact]
