@@ -15,6 +15,7 @@ public class Button : Control
 
     Picture? pointed, pressed, disabled;
     Tween? noticing;
+    string worn = "";
 
     /// <summary>A button that is one picture in all its states.</summary>
     public Button() { }
@@ -25,6 +26,9 @@ public class Button : Control
     /// <summary>Takes the pictures of another look.</summary>
     public void Wear(string look)
     {
+        if (look == worn)
+            return;
+        worn = look;
         Picture = Pictures.Find(look + "/normal");
         pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");

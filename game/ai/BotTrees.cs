@@ -65,7 +65,9 @@ public static class BotTrees
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
                     Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), SeizeMoment(), ActionUseHeroSkill()),
-                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point)),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point),
+                    // Arrows at the same moment would be too much.
+                    ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
                     Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
                     ActionTeleportToPoint(point))),

@@ -30,7 +30,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     {
         if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
             SwarmGroupController.OnStruckByHero.Raise(attackerId);
-        GivePoints(attackerId, damage);
+        GivePoints(attackerId, damage, hitByType);
         switch (hitByType)
         {
             case HitByType.TerrorGoat: TakeGoat(attackerId, damage); break;
@@ -41,10 +41,10 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     }
 
     /// <summary>Whoever was struck can't be hit again for a while, so a master can't hand out points by hits either.</summary>
-    void GivePoints(int attackerId, int damage)
+    void GivePoints(int attackerId, int damage, HitByType hitByType)
     {
         if (attackerId != swarm.GetGroupId() && swarm.IsVulnerable)
-            SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHits(Math.Min(damage, swarm.BoidCount));
+            SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHit(Math.Min(damage, swarm.BoidCount), hitByType);
     }
 
     /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>
@@ -104,6 +104,8 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     {
         BeStruck();
         SwarmController.OnSwarmHitByTerrorGoat.Raise(attackerId, swarm.GetGroupId());
+        if (swarm.IsVisible)
+            FXPool.Instance?.Play(FXPool.PoolType.TerrorGoatHitFx, swarm.GetSwarmPosition());
         if (!TakeWithShield())
             Lose(damage, attackerId, HitByType.TerrorGoat);
     }

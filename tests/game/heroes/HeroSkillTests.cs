@@ -114,6 +114,7 @@ public sealed class HeroSkillTests : BattleTest
     [Fact]
     public void TheGoatTramplesAndExplodesOnceAndTheArmyWaitsForIt()
     {
+        Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
         var army = Begin(ActiveSkillType.TerrorGoat, stars: 2);
         var enemy = Enemy(40);
         army.UseHeroSkill();
@@ -121,6 +122,7 @@ public sealed class HeroSkillTests : BattleTest
         army.MoveToPoint(new(0, 0, 90));
         Pass(1.2);
         Assert.Equal(100 - 15, enemy.BoidCount);
+        Assert.Equal(2u, LeaderboardController.Instance!.GetScoreOfPlayer(army.GetGroupID()));
         army.GroupTerrorGoat!.Object.Position = new(20, 0, 0);
         Pass(0.1);
         army.GroupTerrorGoat.InitExplosion();
@@ -150,6 +152,19 @@ public sealed class HeroSkillTests : BattleTest
         Assert.InRange(way, 70, 110);
         Pass(3);
         Assert.Null(army.GroupTerrorGoat);
+    }
+
+    /// <summary>Everybody is to hunt the golden goat, so nobody waits for another one.</summary>
+    [Fact]
+    public void TheGoatExplodesWhenAGoldenOneIsToBeHunted()
+    {
+        var army = Begin(ActiveSkillType.TerrorGoat);
+        army.UseHeroSkill();
+        Pass(1.2);
+        LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.KillerKing });
+        Assert.False(army.GroupTerrorGoat!.IsExploded);
+        LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.GoldenGoat });
+        Assert.True(army.GroupTerrorGoat.IsExploded);
     }
 
     [Theory]
