@@ -104,10 +104,11 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     {
         BeStruck();
         SwarmController.OnSwarmHitByTerrorGoat.Raise(attackerId, swarm.GetGroupId());
-        if (swarm.IsVisible)
-            FXPool.Instance?.Play(FXPool.PoolType.TerrorGoatHitFx, swarm.GetSwarmPosition());
-        if (!TakeWithShield())
-            Lose(damage, attackerId, HitByType.TerrorGoat);
+        if (TakeWithShield())
+            return;
+        if (swarm.IsVisible && SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.GroupTerrorGoat is { IsExploded: false } goat)
+            FXPool.Instance?.Play(FXPool.PoolType.TerrorGoatHitFx, goat.Object.Position);
+        Lose(damage, attackerId, HitByType.TerrorGoat);
     }
 
     // What hits are made of.

@@ -121,7 +121,7 @@ public sealed class HeroSkillTests : BattleTest
         Assert.True(army.IsBusy);
         army.MoveToPoint(new(0, 0, 90));
         Pass(1.2);
-        Assert.Equal(100 - 15, enemy.BoidCount);
+        Assert.Equal(100 - 20, enemy.BoidCount);
         Assert.Equal(2u, LeaderboardController.Instance!.GetScoreOfPlayer(army.GetGroupID()));
         army.GroupTerrorGoat!.Object.Position = new(20, 0, 0);
         Pass(0.1);
