@@ -52,7 +52,7 @@ public sealed partial class GuiGame
         leaveButton.OnClick = ActionLeaveGameClick;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
-        return new("controls")
+        var controls = new Element("controls")
         {
             Stretch = Vector2.One,
             Children =
@@ -62,5 +62,9 @@ public sealed partial class GuiGame
                 buffs, potionWheel,
             },
         };
+        if (TutorialController.IsInTutorial)
+            foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
+                controls.Children.Add(part);
+        return controls;
     }
 }
