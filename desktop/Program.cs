@@ -35,7 +35,8 @@ static class Program
             FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial ?? 1);
         else
         {
-            FirstScene.Open(options.LevelWithoutTutorial);
+            // There is no tutorial yet.
+            FirstScene.Open(options.LevelWithoutTutorial ?? 1);
             Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
         }
         try

@@ -14,8 +14,8 @@ public class Button : Control
     static readonly Vector2 Depth = new(0, -6);
 
     Picture? pointed, pressed, disabled;
+    string look = "";
     Tween? noticing;
-    string worn = "";
 
     /// <summary>A button that is one picture in all its states.</summary>
     public Button() { }
@@ -26,9 +26,9 @@ public class Button : Control
     /// <summary>Takes the pictures of another look.</summary>
     public void Wear(string look)
     {
-        if (look == worn)
+        if (this.look == look)
             return;
-        worn = look;
+        this.look = look;
         Picture = Pictures.Find(look + "/normal");
         pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");

@@ -11,7 +11,6 @@ static class GalleryRegistry
         PieceGallery.Fill();
         ScreenGallery.Fill();
         BattleGallery.Fill();
-        TutorialGallery.Fill();
         EffectGallery.Fill();
     }
 }

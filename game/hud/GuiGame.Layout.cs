@@ -19,6 +19,7 @@ public sealed partial class GuiGame
     readonly RoundButton lastManStandingButton = Corner(new UILiveMissionLastManStandingButton(), "watch another army");
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
+    readonly UIBuffCollectFeedback newBuff = new() { Element = { Anchor = Spot.BottomRight, Place = new(-344, 206) } };
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
@@ -52,19 +53,15 @@ public sealed partial class GuiGame
         leaveButton.OnClick = ActionLeaveGameClick;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
-        var controls = new Element("controls")
+        return new("controls")
         {
             Stretch = Vector2.One,
             Children =
             {
                 panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
                 lastManStandingButton, masterButton, aiButton,
-                buffs, potionWheel,
+                buffs, newBuff, potionWheel,
             },
         };
-        if (TutorialController.IsInTutorial)
-            foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
-                controls.Children.Add(part);
-        return controls;
     }
 }

@@ -3,6 +3,9 @@ namespace Skirmora.UI;
 /// <summary>Lets a tap on its button use the skill there, and a long press choose another card for it.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
+    /// <summary>After this dialog of the tutorial the cards stay as they are.</summary>
+    const int LastDialogWithCards = 6;
+
     /// <summary>How far towards the middle of the screen the ring stands, so that the finger doesn't hide it.</summary>
     const float IndicatorOffset = 40;
 
@@ -19,6 +22,8 @@ public sealed class UILongPressButton : Component, IFrame
     public float LongPressDelay { get; init; } = 0.6f;
 
     Button Button => (Button)Object;
+
+    static bool MayChangeCards => !TutorialController.IsInTutorial || TutorialController.Instance!.CurrentDialogIndex <= LastDialogWithCards;
 
     protected override void Created()
     {
@@ -59,9 +64,9 @@ public sealed class UILongPressButton : Component, IFrame
         var share = (float)(Time.Now - timePressStarted) / LongPressDelay;
         if (!Button.IsHeld)
             LiftPointer();
-        else if (TutorialController.MayEquip && share <= 1)
+        else if (MayChangeCards && share <= 1)
             indicator.Fill = share;
-        else if (TutorialController.MayEquip)
+        else if (MayChangeCards)
             ActionLongPress();
     }
 

@@ -62,6 +62,7 @@ public sealed partial class BuffController : Component
     {
         Instance = this;
         Hear(IABController.OnInappItemPurchased, OnInappItemPurchased);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
     }
 
     protected override void Activated()

@@ -7,7 +7,7 @@ public sealed class TreasureChestController : Component
 {
     const string SaveKey = "TreasureChamberData";
 
-    const int FirstChests = 3;
+    const string FirstPotion = "105";
 
     /// <summary>What the chests of the tutorial hold, one after the other.</summary>
     static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
@@ -94,11 +94,7 @@ public sealed class TreasureChestController : Component
             TreasureChests.RemoveRange(size, TreasureChests.Count - size);
     }
 
-    public void RemoveAllChests()
-    {
-        TreasureChests.Clear();
-        tutorialChestCount = 0;
-    }
+    public void RemoveAllChests() => TreasureChests.Clear();
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
@@ -106,19 +102,16 @@ public sealed class TreasureChestController : Component
     public void LoadValues(JsonObject? record)
     {
         TreasureChests.Clear();
-        SavedRecord.Load(record, SaveKey, Take);
+        if (!SavedRecord.Load(record, SaveKey, Take) && !TutorialController.IsInTutorial)
+            AddFirstChest();
     }
 
-    /// <summary>Leaves nothing but what a newcomer finds: two cards and a potion.</summary>
-    public void GiveFirstChests()
+    /// <summary>A new player finds a potion.</summary>
+    void AddFirstChest()
     {
-        RemoveAllChests();
-        for (; tutorialChestCount < FirstChests; tutorialChestCount++)
-        {
-            var chest = new TreasureChest();
-            FillChestWithContent(ref chest, TutorialContents[tutorialChestCount], 1);
-            TreasureChests.Add(chest);
-        }
+        var chest = new TreasureChest();
+        FillChestWithContent(ref chest, FirstPotion, 1);
+        TreasureChests.Add(chest);
         SaveValues();
     }
 

@@ -16,11 +16,8 @@ public sealed partial class Player : Component
 
     public int NationId => CurrentNation?.NationID ?? 0;
 
-    /// <summary>The name in capitals with the number by which the game server makes it unique, such as OLE_1042.</summary>
+    /// <summary>The name in capitals with the suffix that the game server may have added.</summary>
     public string PlayerNameComplete { get; private set; } = "";
-
-    /// <summary>The game server knows this name.</summary>
-    public bool IsNameUnique => PlayerNameComplete.Contains('_');
 
     /// <summary>The name that is shown. A new one is written in capitals.</summary>
     public string PlayerName
@@ -28,7 +25,7 @@ public sealed partial class Player : Component
         get => Helpers.GetPlayerNameWithoutId(PlayerNameComplete);
         set
         {
-            if (value == PlayerNameComplete || value == PlayerName)
+            if (value == PlayerNameComplete)
                 return;
             PlayerNameComplete = value.ToUpperInvariant();
             Multiplayer.Client.Nick = PlayerNameComplete;
@@ -64,7 +61,7 @@ public sealed partial class Player : Component
     {
         if (step == 1 && Level.PlayerLevel <= 1)
             AddReward(new(RewardType.XP, Level.GetRequiredXp()));
-        else if (step == TutorialController.DoneStep)
+        else if (step == 7)
             CurrentNation?.UnlockHeroSkills(Level.PlayerLevel);
     }
 

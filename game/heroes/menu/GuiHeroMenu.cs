@@ -31,6 +31,8 @@ public sealed class GuiHeroMenu : Widget
         heroes = new(left, right);
     }
 
+    public static GuiHeroMenu? Instance { get => field.OrNone(); private set; }
+
     /// <summary>Raised with the hero whom the player looks at.</summary>
     public static Signal<Hero> OnHeroSelected { get; } = new();
 
@@ -42,14 +44,14 @@ public sealed class GuiHeroMenu : Widget
 
     protected override Element Compose()
     {
-        (preview.OnUse, preview.OnBuy) = (ActionUseHero, ActionBuyHero);
+        (preview.OnUse, preview.OnBuy, preview.OnNext, preview.OnPrevious) = (ActionUseHero, ActionBuyHero, ActionNextHero, ActionPreviousHero);
         for (var i = 0; i < views.Length; i++)
         {
             var view = i;
             views[i].OnSelect = () => Turn(view);
         }
         Turn(0);
-        return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked } };
+        return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked, new SkillPathAnimation() } };
     }
 
     /// <summary>Shows the hero's stars, or the skills that he can learn.</summary>
@@ -61,6 +63,8 @@ public sealed class GuiHeroMenu : Widget
         preview.OffersUse = view == 1;
         Refresh();
     }
+
+    protected override void Created() => Instance = this;
 
     protected override void Activated()
     {
@@ -100,6 +104,9 @@ public sealed class GuiHeroMenu : Widget
         OnHeroSelected.Raise(hero);
     }
 
+    /// <summary>Where a skill is seen; none when it isn't.</summary>
+    public Element? FindTile(HeroSkill skill) => skills.FindTile(skill);
+
     /// <summary>Turns to a skill of the hero who is shown.</summary>
     public void Select(HeroSkill skill) => skills.Select(skill);
 
@@ -113,7 +120,15 @@ public sealed class GuiHeroMenu : Widget
         skills.Show(hero);
     }
 
-    void ActionUseHero() => Switch(Leadership.Use);
+    void ActionNextHero() => Show(Player.Instance?.CurrentNation?.GetNextHeroInList(selectedHero));
+
+    void ActionPreviousHero() => Show(Player.Instance?.CurrentNation?.GetPreviousHeroInList(selectedHero));
+
+    void ActionUseHero()
+    {
+        if (selectedHero != null)
+            UIReplaceHero.AskFor(selectedHero, stars: 1, () => Switch(Leadership.Use));
+    }
 
     void ActionBuyHero() => Switch(Leadership.Buy);
 

@@ -62,12 +62,6 @@ public sealed class UIHeroSkillSummonDetails : Widget
     /// <summary>Raised with the hero who leads from now on.</summary>
     public static Signal<int> OnHeroSummoned { get; } = new();
 
-    /// <summary>What lets the hero lead with the stars that are chosen.</summary>
-    public Element SummonButton => free.IsActiveSelf ? free : heroSkillSummonButton.Element;
-
-    /// <summary>Shows what the hero can do with so many stars.</summary>
-    public Element GetStarButton(int count) => stars[count - 1];
-
     protected override Element Compose()
     {
         var choice = new Grid { Anchor = Spot.Bottom, Place = new(0, 126), Size = new(690, 116), Spacing = new(15, 0) };
@@ -94,8 +88,20 @@ public sealed class UIHeroSkillSummonDetails : Widget
 
     void ActionSummonSkill()
     {
-        if (currentHero != null && Leadership.Summon(currentHero, currentStars))
-            OnHeroSummoned.Raise(currentHero.Id);
+        if (currentHero is { } hero && currentStars is var chosen)
+            UIReplaceHero.AskFor(hero, chosen, () => Summon(hero, chosen));
+    }
+
+    static void Summon(Hero hero, int stars)
+    {
+        if (!Leadership.Summon(hero, stars))
+            return;
+        OnHeroSummoned.Raise(hero.Id);
+        // "Bjoern*2" for two stars.
+        var name = $"{(Hero.HeroIds)hero.Id}".Split('_')[^1] + $"*{stars}";
+        AnalyticsController.Instance?.LogEvent(
+            "SummonedHero", new Dictionary<string, string> { ["Hero"] = name, ["Purchased"] = $"{hero.IapUnlocked}" });
+        AnalyticsController.Instance?.SetUserProperty("CurrentSummonedHero", name);
     }
 
     /// <summary>Turns to a hero: with the stars that he has if he leads, else with those that were looked at last.</summary>

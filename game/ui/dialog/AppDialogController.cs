@@ -70,12 +70,8 @@ public sealed class AppDialogController : Component
             && !Helpers.IsTheNextDayOrLater(now, DateTime.FromBinary(last)))
             return;
         Show(DialogOccasion.AppStart, DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
-        NoteWelcome();
+        Settings.SetText(LastWelcomeKey, now.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
-
-    /// <summary>The player was greeted today.</summary>
-    public static void NoteWelcome() =>
-        Settings.SetText(LastWelcomeKey, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
     public void ShowCloudSaveDialog()
     {

@@ -42,7 +42,7 @@ public sealed partial class CharacterDialog
         {
             case DialogOccasion.Tutorial:
                 End();
-                UIFeedbackController.Instance?.Show<UISkipTutorial>();
+                TutorialController.Instance?.SkipTutorial();
                 break;
             case DialogOccasion.Notification:
                 SetNotifications(false, OptOutDone, DialogSpeaker.SoldierWorried);

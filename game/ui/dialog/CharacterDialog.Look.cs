@@ -92,7 +92,8 @@ public sealed partial class CharacterDialog
     {
         var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;
         var isQuestion = currentDialogLayout == DialogButtons.TwoButtons;
-        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || Balancing.Instance.TutorialSkipEnabled);
+        // Only developers skip the tutorial.
+        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || DebugController.IsDebugBuild);
         dialogButton.OnClick = isAnswerable && isQuestion || isRating ? null : ActionCloseDialog;
         buttonReject.IsActiveSelf = canReject && isAnswerable;
         buttonContinue.IsActiveSelf = isAnswerable;

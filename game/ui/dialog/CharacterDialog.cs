@@ -15,7 +15,6 @@ public sealed partial class CharacterDialog : Widget
 
     bool isDialogTextAnimationComplete;
     int dialogClickCounter;
-    DialogSpeaker currentSpeaker;
     DialogOccasion currentTrigger;
     DialogButtons currentDialogLayout;
     string descText = "";
@@ -49,15 +48,12 @@ public sealed partial class CharacterDialog : Widget
     public void ShowAppDialog(int dialogIndex, DialogOccasion trigger, DialogSpeaker character, DialogButtons layout) =>
         ShowDialog(dialogIndex, character, trigger, layout);
 
-    /// <summary>Says the last words again.</summary>
-    public void Repeat() => ShowDialog(CurrentDialogIndex, currentSpeaker, currentTrigger, currentDialogLayout);
-
     void ShowDialog(int dialogIndex, DialogSpeaker character, DialogOccasion trigger, DialogButtons layout)
     {
         if (dialogIndex is not (NameNotSet or NoIndex) && !IsInAnyTutorial)
             return;
         Log.Debug($"ShowDialog({dialogIndex}, {character}, {trigger}, {layout}), TutorialStep: {TutorialController.Step}");
-        (CurrentDialogIndex, currentSpeaker, currentTrigger, currentDialogLayout) = (dialogIndex, character, trigger, layout);
+        (CurrentDialogIndex, currentTrigger, currentDialogLayout) = (dialogIndex, trigger, layout);
         (isDialogTextAnimationComplete, dialogClickCounter) = (false, 0);
         PlaceButtons(isAnswerable: false);
         HaltArmy();

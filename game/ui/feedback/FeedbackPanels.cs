@@ -24,13 +24,13 @@ public static class FeedbackPanels
         (FeedbackScreen.VideoChestResult, () => new UIVideoRewardResult()), // the ChestOffer
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
+        (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead, and how
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.None, () => new UIQuestChest()),
-        (FeedbackScreen.None, () => new UISkipTutorial()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),

@@ -21,7 +21,6 @@ public sealed class UIMainScreen : Widget
         Align = Spot.Left,
         IsPlain = true,
     };
-    readonly Image xp = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
@@ -62,7 +61,7 @@ public sealed class UIMainScreen : Widget
             Children =
             {
                 playerName,
-                new Image("bar/back") { Anchor = Spot.BottomLeft, Place = new(150, 14), Size = new(280, 32), Children = { xp } },
+                new UIPlayerProgression { Element = { Anchor = Spot.BottomLeft, Place = new(150, 13) } },
                 new UIStatsMainMenu { Element = { Anchor = Spot.BottomLeft, Pivot = Spot.TopLeft, Place = new(118, -10) } },
                 new UIPrestigeLevel { Element = { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(66, 0), LocalScale = new(0.72f) } },
             },
@@ -102,6 +101,8 @@ public sealed class UIMainScreen : Widget
         Stretch = Vector2.One,
         Children =
         {
+            // Purses and names can be read before every island.
+            new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
             quest,
@@ -140,11 +141,7 @@ public sealed class UIMainScreen : Widget
         Appear();
     }
 
-    void ShowPlayer()
-    {
-        playerName.Text = Player.Instance?.PlayerName ?? "";
-        xp.Fill = Level.GetLevelProgress();
-    }
+    void ShowPlayer() => playerName.Text = Player.Instance?.PlayerName ?? "";
 
     protected override void Deactivated()
     {

@@ -18,7 +18,6 @@ public abstract class WholeGameTest : IDisposable
             SceneObject.Find("Multiplayer")!.Destroy();
             Registry.Fill();
             Arena.ReplaceMaps();
-            Veteran.Begin();
             FirstScene.Open(levelWithoutTutorial: 1);
         });
         if (server != null)
