@@ -57,6 +57,8 @@ public static class BotTrees
         var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
         return Sequence("Use the hero",
             CanUserHeroSkill(),
+            // Players' heroes rest then, too.
+            Not(IsContest(LiveMissionType.ArrowFestival)),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
                 Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), SeizeMoment(), ActionUseHeroSkill()),

@@ -170,6 +170,7 @@ public sealed class HeroSkillTests : BattleTest
     [Theory]
     [InlineData(ActiveSkillType.LightningStrike, "another press")]
     [InlineData(ActiveSkillType.LightningStrike, "death")]
+    [InlineData(ActiveSkillType.LightningStrike, "a contest of arrows")]
     [InlineData(ActiveSkillType.Teleporter, "another press")]
     [InlineData(ActiveSkillType.Teleporter, "death")]
     [InlineData(ActiveSkillType.Teleporter, "a pause")]
@@ -186,6 +187,7 @@ public sealed class HeroSkillTests : BattleTest
             case "another press": army.UseHeroSkill(); break;
             case "death": army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.Bomb, false); break;
             case "a pause": App.Pause(); break;
+            case "a contest of arrows": LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.ArrowFestival }); break;
             case "a strike": army.UseHeroSkill(new Vector3(30, 0, 0)); break;
         }
         ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack.Remove(Count);
