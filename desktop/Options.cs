@@ -93,7 +93,7 @@ sealed record Options
                 Seed = int.TryParse(value, CultureInfo.InvariantCulture, out var seed) ? seed : null;
                 return Seed != null;
             case "--skip-tutorial":
-                LevelWithoutTutorial = value == null ? 1 : int.TryParse(value, CultureInfo.InvariantCulture, out var level) ? level : null;
+                LevelWithoutTutorial = value == null ? 2 : int.TryParse(value, CultureInfo.InvariantCulture, out var level) ? level : null;
                 return LevelWithoutTutorial > 0;
             case "--help" or "-h":
                 WantsHelp = true;

@@ -35,8 +35,7 @@ static class Program
             FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial ?? 1);
         else
         {
-            // There is no tutorial yet.
-            FirstScene.Open(options.LevelWithoutTutorial ?? 1);
+            FirstScene.Open(options.LevelWithoutTutorial);
             Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
         }
         try

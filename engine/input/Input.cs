@@ -50,6 +50,9 @@ public static class Input
         }
     }
 
+    /// <summary>While set, only the controls for which it says yes answer to presses and keys.</summary>
+    public static Func<Control, bool>? Answers { get; set; }
+
     internal static bool IsShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
     /// <summary>The key for commands such as copy is down. The right Alt key types characters, and some systems report both.</summary>
@@ -170,7 +173,7 @@ public static class Input
     {
         if (HeldKeys.Contains(key) || TakenKeys.Contains(key) && key is Key.Enter or Key.SmallEnter or Key.Space or Key.Escape)
             return true;
-        if (Focus?.Take(key) == true || KeyWays.Take(key))
+        if (Focus is { } focus && Answers?.Invoke(focus) != false && focus.Take(key) || KeyWays.Take(key))
         {
             if (!TakenKeys.Contains(key))
                 TakenKeys.Add(key);
@@ -212,6 +215,6 @@ public static class Input
         PressedKeys.Clear();
         ReleasedKeys.Clear();
         TakenKeys.Clear();
-        (selected, mouse, pointedAt, Focus) = (null, null, null, null);
+        (selected, mouse, pointedAt, Focus, Answers) = (null, null, null, null, null);
     }
 }

@@ -51,7 +51,7 @@ static class KeyWays
         foreach (var canvas in Canvas.Shown)
             if (canvas.InWorld == null)
                 canvas.CollectInChildren(found);
-        found.RemoveAll(element => !isMeant(element) || !IsInReach(element));
+        found.RemoveAll(element => !isMeant(element) || element is Control control && Input.Answers?.Invoke(control) == false || !IsInReach(element));
         return found;
     }
 

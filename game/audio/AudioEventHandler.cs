@@ -7,6 +7,9 @@ public sealed partial class AudioEventHandler : Component
 
     protected override void Activated()
     {
+        Hear(TutorialController.OnIntroArrowInitialized, () => Play(SoundId.ArrowDraw));
+        Hear(TutorialController.OnIntroBombDropped, () => Play(SoundId.BombDrop));
+        Hear(TutorialController.OnIntroBombReaction, () => Play(SoundId.VikingLoss02));
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(UIFeedbackController.OnFeedbackScreenOpened, HandleOnFeedbackScreenOpened);

@@ -10,9 +10,6 @@ public sealed partial class SkillCardController : Component
     /// <summary>The cards of a bot that was given none: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
 
-    /// <summary>With these a new player goes into battle: split and dragon.</summary>
-    static readonly int[] FirstCards = [1031, 1040];
-
     // The player learns with it, in the tutorial's sixth dialog.
     const int TutorialCard = 1051;
     const int DialogWithCard = 6;
@@ -113,7 +110,12 @@ public sealed partial class SkillCardController : Component
     public void RemoveAllSkillCards()
     {
         foreach (var card in allSkillDatas.Values)
-            card.Amount = 0;
+        {
+            (card.Amount, card.Health) = (0, ActiveSkillData.MaxHealth);
+            card.FinishUpgrade();
+        }
+        foreach (var card in selected.Where(static card => card.Id != 0).ToArray())
+            RemoveSkillFromSelection(card);
     }
 
     // The two slots.
@@ -186,21 +188,7 @@ public sealed partial class SkillCardController : Component
         return SavedRecord.Save(SaveKey, record);
     }
 
-    public void LoadValues(JsonObject? record)
-    {
-        if (!SavedRecord.Load(record, SaveKey, Load) && !TutorialController.IsInTutorial)
-            GiveFirstCards();
-    }
-
-    void GiveFirstCards()
-    {
-        foreach (var id in FirstCards)
-        {
-            AddSkillCardToInventory(id, 1, refillHealth: true);
-            AddSkillToSelection(GetSkillDataById(id));
-        }
-        SaveValues();
-    }
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
 
     void Load(JsonObject record)
     {
@@ -215,9 +203,5 @@ public sealed partial class SkillCardController : Component
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
             if (GetSkillDataById(ids[slot].AsInt()) is var card && selected[slot] == Empty && CanAddSkill(card))
                 Select(slot, card);
-        if (!TutorialController.IsInTutorial)
-            return;
-        RemoveSkillCardFormInventory(TutorialCard);
-        RemoveSkillFromSelection(selected[0]);
     }
 }

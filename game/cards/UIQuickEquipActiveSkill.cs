@@ -18,6 +18,9 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     /// <summary>The panel has made the entry of the sword that the tutorial gives.</summary>
     public static Signal<SceneObject> OnTutorialSwordSkillInitComplete { get; } = new();
 
+    /// <summary>The first entry: a card that can be used, if there is one.</summary>
+    public Element? FirstCard => cards.Children.Count > 0 ? (Element)cards.Children[0] : null;
+
     /// <summary>The player's army can take another card now.</summary>
     public static bool IsPossible =>
         LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.ArrowFestival

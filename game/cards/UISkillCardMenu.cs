@@ -48,6 +48,14 @@ public sealed class UISkillCardMenu : Widget
 
     public static Signal OnSkillCardFlyingAnimationFinished { get; } = new();
 
+    /// <summary>Holds all cards.</summary>
+    public Element Cards => cards;
+
+    /// <summary>One that the player has, best a card that isn't in a slot.</summary>
+    public Element? FirstOwnCard => displayedSkillCards.Values
+        .Where(static entry => entry.GetActiveSkillData() is { Amount: > 0 })
+        .MaxBy(static entry => SkillCardController.Instance?.IsSkillCardSelected(entry.GetActiveSkillData()!) == false)?.Element;
+
     protected override Element Compose()
     {
         var play = new TextButton("green") { Anchor = Spot.Bottom, Size = new(DeskWidth, 116), OnClick = ActionPlay, Confirms = true };

@@ -8,9 +8,16 @@ public static class FirstScene
     public static void Open(int? levelWithoutTutorial = null)
     {
         OpenWithoutScreens(levelWithoutTutorial);
+        AddScreens();
+    }
+
+    /// <summary>Adds all that the player sees besides the world.</summary>
+    public static void AddScreens()
+    {
         Scenes.Lasting.Add(new LogoAnimationCanvas());
         Scenes.Lasting.Add(new MainUIController());
         Scenes.Lasting.Add(new CutsceneController());
+        Scenes.Lasting.Add(new Canvas("Tutorial") { Order = 55, Children = { new TutorialGuide() } });
         if (GuiDebug.IsWanted)
             Scenes.Lasting.Add(new GuiDebug());
         Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });
@@ -21,6 +28,7 @@ public static class FirstScene
     {
         if (Texts.Languages.Contains(Machine.Language))
             Texts.Language = Machine.Language;
+        var isNew = !Settings.Has(TutorialController.StepKey);
         if (levelWithoutTutorial is { } level)
             SkipTutorial(level);
 
@@ -36,7 +44,7 @@ public static class FirstScene
                 new TimeController(),
                 new GameState(),
                 new OptionController(),
-                new TutorialController(),
+                new TutorialController(isNew ? levelWithoutTutorial : null),
                 new UpgradeController(),
                 new HeroSkillController(),
                 new BuffController(),
@@ -53,6 +61,8 @@ public static class FirstScene
                 new LiveMissionController(),
                 new NetworkController(),
                 new PerformanceMonitorController(),
+                new ServerCommunicationController(),
+                new FriendsController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
                 new SaveController(),

@@ -11,6 +11,7 @@ static class GalleryRegistry
         PieceGallery.Fill();
         ScreenGallery.Fill();
         BattleGallery.Fill();
+        TutorialGallery.Fill();
         EffectGallery.Fill();
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class GuiGame
         leaveButton.OnClick = ActionLeaveGameClick;
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
-        return new("controls")
+        var controls = new Element("controls")
         {
             Stretch = Vector2.One,
             Children =
@@ -63,5 +63,9 @@ public sealed partial class GuiGame
                 buffs, newBuff, potionWheel,
             },
         };
+        if (TutorialController.IsInTutorial)
+            foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
+                controls.Children.Add(part);
+        return controls;
     }
 }

@@ -25,6 +25,12 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>The player has fallen and watches the last men standing.</summary>
     public bool IsSpectator { get; private set; }
 
+    /// <summary>Explains a rule to a newcomer.</summary>
+    public GUIHintPanel Hint { get; } = new() { IsShown = false };
+
+    public UISkillButtonController Skills => skills;
+    public Element LeaveButton => leaveButton;
+
     static LiveMissionType Contest => GUIController.Instance?.CurrentLiveMissionType ?? LiveMissionType.None;
 
     /// <summary>Some contests allow neither power-ups nor potions.</summary>
@@ -55,7 +61,8 @@ public sealed partial class GuiGame : Widget, IFrame
         Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
-        panelTop.IsActiveSelf = true;
+        // Scores mean nothing yet to a newcomer.
+        panelTop.IsActiveSelf = !TutorialController.IsInTutorial;
         panelPlayerFeedback.IsShown = false;
         InGameButtonsAvailable = true;
         // What has ended while the panel was hidden wasn't heard.

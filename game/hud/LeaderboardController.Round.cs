@@ -22,7 +22,7 @@ public sealed partial class LeaderboardController
 
     void EvaluateMatchEnd()
     {
-        if (isRoundFinished || !IsOver(tolerance: 0))
+        if (isRoundFinished || TutorialController.IsInTutorial || !IsOver(tolerance: 0))
             return;
         if (Room.IsMaster)
             Decide();

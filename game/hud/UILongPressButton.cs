@@ -3,9 +3,6 @@ namespace Skirmora.UI;
 /// <summary>Lets a tap on its button use the skill there, and a long press choose another card for it.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
-    /// <summary>After this dialog of the tutorial the cards stay as they are.</summary>
-    const int LastDialogWithCards = 6;
-
     /// <summary>How far towards the middle of the screen the ring stands, so that the finger doesn't hide it.</summary>
     const float IndicatorOffset = 40;
 
@@ -22,8 +19,6 @@ public sealed class UILongPressButton : Component, IFrame
     public float LongPressDelay { get; init; } = 0.6f;
 
     Button Button => (Button)Object;
-
-    static bool MayChangeCards => !TutorialController.IsInTutorial || TutorialController.Instance!.CurrentDialogIndex <= LastDialogWithCards;
 
     protected override void Created()
     {
@@ -64,9 +59,9 @@ public sealed class UILongPressButton : Component, IFrame
         var share = (float)(Time.Now - timePressStarted) / LongPressDelay;
         if (!Button.IsHeld)
             LiftPointer();
-        else if (MayChangeCards && share <= 1)
+        else if (TutorialController.MayEquip && share <= 1)
             indicator.Fill = share;
-        else if (MayChangeCards)
+        else if (TutorialController.MayEquip)
             ActionLongPress();
     }
 

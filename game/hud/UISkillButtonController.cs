@@ -16,6 +16,9 @@ public sealed class UISkillButtonController : Widget, IFrame
     /// <summary>What stands in each slot; none while it is hidden.</summary>
     readonly ActiveSkillData?[] shown = [null, null, null];
 
+    /// <summary>Where the first card stands.</summary>
+    public Element LeftSlot => left;
+
     static Element Slot(Vector2 corner, Vector2 place, float side) => new Image("skill/empty")
     {
         Anchor = corner,
@@ -70,6 +73,9 @@ public sealed class UISkillButtonController : Widget, IFrame
             return null;
         var selected = cards.GetCurrentSelectedSkillCards();
         var card = contest == LiveMissionType.ArrowFestival ? ChooseForFestival(slot, selected, army) : selected[slot];
+        // A newcomer takes the first card when that is explained.
+        if (card is { Id: 0 } && (!TutorialController.MayEquip || TutorialController.IsInTutorial && slot > 0))
+            return null;
         // Who aims needs the screen, and a way to end it.
         return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
     }

@@ -43,11 +43,13 @@ public sealed partial class GameController
     MatchOutcome Tell(MatchOutcome gains)
     {
         // After a new start of the program only the points are known.
-        int? place = !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
+        int? place = TutorialController.IsInTutorial ? 1 : !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
         return gains with
         {
             Title = this switch
             {
+                // Its end was to go home.
+                _ when TutorialController.IsInTutorial => "Result.Won",
                 { GameCanceled: true, WasCutOff: true } => "Panel.ConnectionLost",
                 { GameCanceled: true } => "Result.Left",
                 _ => place == 1 ? "Result.Won" : "Result.Title",

@@ -171,7 +171,11 @@ public sealed partial class GameController
         (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
         (XpGetSession, BonusXpGetSession) = (0, 0);
         GamePoints = (uint)(10 * Level.GetRequiredXpForLevel(2));
+        (isUnpaid, CurrentRank) = (true, 1);
     }
+
+    /// <summary>Nobody is paid for a first battle that was skipped.</summary>
+    public void ForgetGains() => ResetCounters();
 
     /// <summary>A match has brought something that isn't paid yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => !TutorialController.IsInTutorial && (GamePoints != 0 || GoldCollectedInSession > 0);

@@ -44,7 +44,7 @@ public sealed partial class NetworkController
     protected override void AppPaused()
     {
         Client.LocalPlayer.Properties[InPauseKey] = true;
-        if (CurrentMatch == MatchState.Prepared)
+        if (CurrentMatch == MatchState.Prepared && !TutorialController.IsInTutorial)
         {
             StopAll();
             Run(StopTryToConnectAndGoBackToMainScreen());

@@ -29,7 +29,7 @@ public sealed partial class NetworkController
     public int UsedSlot => RoomSeats.Find($"{Room.Local.Actor}");
 
     string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
-        : TutorialController.Step == 0 ? "Tutorial" : "Tutorial_02";
+        : "Tutorial";
 
     /// <summary>Everybody can read the name, so it doesn't tell who has opened the room.</summary>
     static string CreateRoomName() => $"Room_{Guid.NewGuid()}_{Time.Utc.Ticks}";

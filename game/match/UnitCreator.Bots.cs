@@ -50,8 +50,7 @@ public sealed partial class UnitCreator
 
     Vector3 FindBotPlace(int index, Vector3 botSpawnPosition) => TutorialController.Instance switch
     {
-        { CurrentTutorialStep: < TutorialController.DoneStep, CurrentDialogIndex: 7 } => new(100, 0, 0),
-        { CurrentTutorialStep: 0 } => botSpawnPosition,
+        { CurrentTutorialStep: < TutorialController.DoneStep } when botSpawnPosition != default => botSpawnPosition,
         _ => EvaluateSpawnPosition(index, isBot: true),
     };
 
@@ -71,6 +70,9 @@ public sealed partial class UnitCreator
     /// <summary>Heroes of bots are idle where those of players are still locked. Strong bots have more stars.</summary>
     static int ChooseHeroSkill(Hero? hero, AiStrength strength)
     {
+        // The heroes of the first picture show all that they can.
+        if (hero != null && TutorialController.Step == 0)
+            return SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, 3).Id ?? 0;
         if (hero == null || !HeroSkillController.IsHeroLogicUnlocked() || TutorialController.IsInTutorial)
             return 0;
         var stars = strength switch

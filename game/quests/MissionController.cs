@@ -182,6 +182,7 @@ public sealed partial class MissionController : Component
     {
         if (!possibleTutorialMissions.TryGetValue(tutorialMissionStep.ToString(), out var mission))
             return;
+        mission.Restart();
         currentMission = mission;
         OnMissionCreated.Raise(mission);
     }

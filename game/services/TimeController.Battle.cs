@@ -16,8 +16,8 @@ public sealed partial class TimeController
     /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
     public static Signal<bool> OnTimeIsRunning { get; } = new();
 
-    /// <summary>Whether a round ends when its time is up.</summary>
-    public static bool HasTimeLimit => Balancing.Instance is { UsePlayTime: true, IsEndless: false };
+    /// <summary>Whether a round ends when its time is up. A newcomer has all the time in the world.</summary>
+    public static bool HasTimeLimit => Balancing.Instance is { UsePlayTime: true, IsEndless: false } && !TutorialController.IsInTutorial;
 
     /// <summary>Below 0 once the time is exceeded.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
@@ -131,8 +131,7 @@ public sealed partial class TimeController
         isBattleTimeRunning = false;
         IsGameRunning = false;
         OnTimeIsRunning.Raise(false);
-        if (!TutorialController.IsInTutorial)
-            LeaderboardController.Instance?.TimeIsUp();
+        LeaderboardController.Instance?.TimeIsUp();
     }
 
     public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - Stamps.Between(roomOpenSince, Multiplayer.Client.Stamp) / 1000;

@@ -7,7 +7,7 @@ public sealed class TreasureChestController : Component
 {
     const string SaveKey = "TreasureChamberData";
 
-    const string FirstPotion = "105";
+    const int FirstChests = 3;
 
     /// <summary>What the chests of the tutorial hold, one after the other.</summary>
     static readonly string[] TutorialContents = ["1040", "1031", "105", "1041"];
@@ -94,7 +94,11 @@ public sealed class TreasureChestController : Component
             TreasureChests.RemoveRange(size, TreasureChests.Count - size);
     }
 
-    public void RemoveAllChests() => TreasureChests.Clear();
+    public void RemoveAllChests()
+    {
+        TreasureChests.Clear();
+        tutorialChestCount = 0;
+    }
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new JsonObject { ["slots"] = new JsonArray([.. TreasureChests.Select(chest => chest.ToJson())]) });
 
@@ -102,16 +106,19 @@ public sealed class TreasureChestController : Component
     public void LoadValues(JsonObject? record)
     {
         TreasureChests.Clear();
-        if (!SavedRecord.Load(record, SaveKey, Take) && !TutorialController.IsInTutorial)
-            AddFirstChest();
+        SavedRecord.Load(record, SaveKey, Take);
     }
 
-    /// <summary>A new player finds a potion.</summary>
-    void AddFirstChest()
+    /// <summary>Leaves nothing but what a newcomer finds: two cards and a potion.</summary>
+    public void GiveFirstChests()
     {
-        var chest = new TreasureChest();
-        FillChestWithContent(ref chest, FirstPotion, 1);
-        TreasureChests.Add(chest);
+        RemoveAllChests();
+        for (; tutorialChestCount < FirstChests; tutorialChestCount++)
+        {
+            var chest = new TreasureChest();
+            FillChestWithContent(ref chest, TutorialContents[tutorialChestCount], 1);
+            TreasureChests.Add(chest);
+        }
         SaveValues();
     }
 

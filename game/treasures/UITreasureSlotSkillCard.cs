@@ -16,6 +16,11 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     /// <summary>Raised with the slot that the player has pressed.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
 
+    public int SkillSlotId => skillSlotId;
+
+    /// <summary>A chest stands there, and waits to be opened.</summary>
+    public bool IsReady => SlotData is { State: TreasureChestState.ReadyToOpen };
+
     SkillCardSlotData? SlotData => TreasureRoomController.GetSlotStateById(skillSlotId);
 
     protected override Element Compose()

@@ -28,14 +28,16 @@ public sealed class UiTreasureRoom : Widget
     /// <summary>The player has left the room.</summary>
     public static Signal OnTreasureRoomClosed { get; } = new();
 
+    /// <summary>Holds the eight places.</summary>
+    public Element Chests { get; } = new Grid { Stretch = Vector2.One, Columns = 4, Spacing = new(28, 26) };
+
     protected override Element Compose()
     {
         play.Caption.Says("Button.Battle");
         play.OnClick = ActionPlay;
-        var grid = new Grid { Stretch = Vector2.One, Columns = 4, Spacing = new(28, 26) };
         foreach (var card in treasureSlotSkillCards)
-            grid.Children.Add(card);
-        var room = new Image("panel/vault") { Size = new(GridWidth, Halves.Height), Children = { grid } };
+            Chests.Children.Add(card);
+        var room = new Image("panel/vault") { Size = new(GridWidth, Halves.Height), Children = { Chests } };
 
         treasureSlotBonusSkillCard.Element.Anchor = Spot.TopLeft;
         quest.Element.Anchor = Spot.Bottom;

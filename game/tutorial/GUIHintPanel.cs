@@ -11,6 +11,8 @@ public sealed class GUIHintPanel : Widget
 
     public static Signal<Enums.HintType> OnHintPanelClosed { get; } = new();
 
+    public TextButton ContinueButton { get; } = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Confirms = true };
+
     static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 26) };
 
     protected override Element Compose()
@@ -20,11 +22,11 @@ public sealed class GUIHintPanel : Widget
         smaller.SetThreat(ownLevel: 4);
         Add(contentHintAttack, Soldier("soldier/blue"), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, Soldier("soldier/red"));
         Add(contentHintEnergy, Soldier("soldier/free"), new Image("mark/right") { Size = new(72, 72) }, Soldier("soldier/blue"));
-        var button = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), OnClick = CloseHint };
-        button.Caption.Says("Button.Continue");
+        ContinueButton.OnClick = CloseHint;
+        ContinueButton.Caption.Says("Button.Continue");
         window.Children.Add(contentHintAttack);
         window.Children.Add(contentHintEnergy);
-        window.Children.Add(button);
+        window.Children.Add(ContinueButton);
         return new("hint") { Stretch = Vector2.One, Children = { window } };
     }
 

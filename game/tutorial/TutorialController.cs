@@ -2,14 +2,21 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Leads a new player through the first battle and the menus.</summary>
-/// <remarks>To come: all but the step.</remarks>
-public sealed class TutorialController : Component
+/// <summary>Leads a new player through the first battle and the menus, and later to the first hero.</summary>
+/// <remarks>
+/// Each part is a routine that reads like its script. It waits for what the player does, so nothing can be missed, and a part that was
+/// broken off begins anew at the next start.
+/// </remarks>
+/// <param name="levelOfNewPlayer">A new player begins without the tutorial, at this level or above; none for everybody else.</param>
+public sealed partial class TutorialController(int? levelOfNewPlayer = null) : Component
 {
     /// <summary>Where the settings remember the step.</summary>
     public const string StepKey = "TutorialStep";
 
     const string HeroTutorialKey = "HasPlayedHeroTutorial";
+
+    /// <summary>The first picture is over, and the player leads an army.</summary>
+    const int BattleStep = 2;
 
     const int MenuStep = 3;
 
@@ -19,6 +26,7 @@ public sealed class TutorialController : Component
     /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
 
+    readonly BentTuning tuning = new();
     int currentTutorialStep;
 
     public static Signal<int> OnCurrentTutorialStepChanged { get; } = new();
@@ -48,7 +56,7 @@ public sealed class TutorialController : Component
     /// <summary>The dialog that was closed last; 0 before the first.</summary>
     public int CurrentDialogIndex { get; private set; }
 
-    /// <summary>The player has summoned a hero as the hero tutorial asks.</summary>
+    /// <summary>The player has summoned a hero, or doesn't want to be shown how.</summary>
     public bool HasPlayedHeroTutorial { get; private set; }
 
     /// <summary>The hero tutorial is running.</summary>
@@ -64,6 +72,15 @@ public sealed class TutorialController : Component
         Instance = this;
         // Others ask for the step before the game is loaded.
         currentTutorialStep = Normalize(Settings.Int(StepKey));
+    }
+
+    protected override void Activated()
+    {
+        Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
+        Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
+        Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
+        Hear(UIHeroSkillSummonDetails.OnHeroSummoned, _ => EndHeroTutorial());
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
     /// <summary>Takes the state of a saved record, or without one what this machine remembers.</summary>
@@ -86,13 +103,131 @@ public sealed class TutorialController : Component
         return record;
     }
 
-    /// <summary>Ends the tutorial for a player who knows the game.</summary>
-    public void SkipTutorial()
+    void HandleOnSaveGameLoaded()
     {
+        if (levelOfNewPlayer is { } level)
+        {
+            GiveFirstThings();
+            // Who begins there knows the heroes.
+            HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
+            SaveController.Instance?.Save();
+        }
+        // Where there are no screens, nobody could see it.
+        if (MainUIController.Instance == null)
+            return;
+        if (Step < MenuStep)
+            StartInGameTutorial();
+        else if (Step == MenuStep)
+            StartMenuTutorial(afterGameStart: true);
     }
 
+    void StartInGameTutorial()
+    {
+        const float secondsUntilSeen = 4;
+        NetworkController.Instance?.SwitchToOfflineMode();
+        GameController.Instance?.RestartGame();
+        NetworkController.Instance?.CreateTutorialRoom();
+        MainUIController.Instance?.OpenScreen(GameScreen.Loading);
+        TreasureChestController.Instance?.RemoveAllChests();
+        SkillCardController.Instance?.RemoveAllSkillCards();
+        AnalyticsController.Instance?.LogEvent("TutorialStarted");
+        After(secondsUntilSeen, HideLogoAnimationCanvas);
+        Run(PlayBattle());
+    }
+
+    static void HideLogoAnimationCanvas() => LogoAnimationCanvas.Instance?.GoToIdleAfterTutorialSceneLoaded();
+
     /// <summary>Leads from the first battle to the menus.</summary>
+    /// <param name="afterGameStart">The program was ended in the menus, so that there is no battle to leave.</param>
     public void StartMenuTutorial(bool afterGameStart)
     {
+        EndScript();
+        CurrentTutorialStep = MenuStep;
+        Level.ResetLevel();
+        FillPurses(Balancing.Instance.GoldAtStart, Balancing.Instance.RubiesAtStart, Balancing.Instance.GlobesAtStart);
+        BuffController.Instance?.RemoveAllPotions();
+        if (SkillCardController.Instance is { } cards)
+        {
+            // The sword is what is left of the battle.
+            cards.RemoveAllSkillCards();
+            cards.AddSkillCardToInventory(Sword, 1, refillHealth: true);
+            cards.AddSkillToSelection(cards.GetSkillDataById(Sword));
+        }
+        TreasureChestController.Instance?.GiveFirstChests();
+        GameController.Instance?.SetTutorialGameResultValues();
+        SaveController.Instance?.Save();
+        GoToTreasures();
+        Run(PlayMenus());
+    }
+
+    /// <summary>Ends the tutorial for a player who knows the game. In the hero's part only that ends.</summary>
+    public void SkipTutorial()
+    {
+        if (!IsInTutorial)
+        {
+            EndHeroTutorial();
+            return;
+        }
+        EndScript();
+        Level.ResetLevel();
+        Level.AddXp(Level.GetRequiredXpForLevel(2));
+        GiveFirstThings();
+        GameController.Instance?.ForgetGains();
+        GoToTreasures();
+        Finish();
+    }
+
+    /// <summary>What everybody has who begins without the tutorial.</summary>
+    void GiveFirstThings()
+    {
+        FillPurses(Balancing.Instance.TutorialGoldStartValue, Balancing.Instance.TutorialRubyStartValue, Balancing.Instance.TutorialManaStartValue);
+        BuffController.Instance?.RemoveAllPotions();
+        SkillCardController.Instance?.RemoveAllSkillCards();
+        TreasureChestController.Instance?.GiveFirstChests();
+    }
+
+    static void FillPurses(int gold, int rubies, int globes)
+    {
+        CurrencyGold.RemoveGold(CurrencyGold.Gold, SinkType.Tutorial);
+        CurrencyRuby.RemoveRubies(CurrencyRuby.Rubies, SinkType.Tutorial);
+        CurrencyGlobe.RemoveGlobes(CurrencyGlobe.Globes, SinkType.Tutorial);
+        CurrencyGold.AddGold(gold);
+        CurrencyRuby.AddRubies(rubies);
+        CurrencyGlobe.AddGlobes(globes);
+    }
+
+    /// <summary>Out of the battle, if there is one.</summary>
+    static void GoToTreasures()
+    {
+        if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None } match)
+            match.CancelGame(forceCancel: true, skipWaitingTime: false);
+        else
+        {
+            MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
+            HideLogoAnimationCanvas();
+        }
+    }
+
+    /// <summary>From here on the player is one like all others.</summary>
+    void Finish()
+    {
+        AppDialogController.NoteWelcome();
+        CurrentTutorialStep = DoneStep;
+        NetworkController.Instance?.ConnectToService(force: false);
+        SaveController.Instance?.RegisterPlayer();
+        SaveController.Instance?.Save();
+        AnalyticsController.Instance?.LogEvent("TutorialEnded");
+        if (OneSignalController.Instance is { IsOneSignalInit: true } marks)
+            marks.SendTag("Tutorial", "Finished");
+    }
+
+    /// <summary>Whatever was going on, everything is as without a tutorial.</summary>
+    void EndScript()
+    {
+        StopAll();
+        CancelAll();
+        tuning.Restore();
+        TutorialGuide.Free();
+        CharacterDialog.Instance?.HideDialog();
     }
 }

@@ -11,6 +11,7 @@ public class BattleTests
     static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C), GoOnButton = new(447, 345, 0x72C03C);
 
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
+        FightAnywayButton = new(188, 264, 0xDE453A),
         FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(252, 320, 0x72C03C), CloseButton = new(588, 67, 0xDE453A);
 
     [Fact]
@@ -27,6 +28,8 @@ public class BattleTests
         // A soldier welcomes the player.
         Press(screen, GoOnButton);
         Press(screen, BattleButton);
+        // The first cards still lie in their chests.
+        Press(screen, FightAnywayButton);
         Await(screen, PointsPanel);
         // The view follows the army: it rests until the army is sent somewhere.
         Patience.Until(() => GetChange(screen) < 0.35, "The army doesn't wait for orders.");

@@ -9,6 +9,9 @@ public abstract class PlayerTest : GameTest
 
     protected bool Welcomes { get; init; }
 
+    /// <summary>Nobody has played with the profile before.</summary>
+    protected bool IsNewcomer { get; set; }
+
     public override void Dispose()
     {
         App.Restart();
@@ -37,6 +40,8 @@ public abstract class PlayerTest : GameTest
             Settings.SetBool("WasAskedForName", true);
         if (!Welcomes)
             Settings.SetText("LastAppStartDialogTime", DateTime.Now.ToBinary().ToString());
+        if (levelWithoutTutorial != null && !IsNewcomer)
+            Veteran.Begin();
         FirstScene.Open(levelWithoutTutorial);
     }
 
@@ -74,6 +79,21 @@ public abstract class PlayerTest : GameTest
         var found = new List<T>();
         from.CollectInChildren(found);
         return found;
+    }
+
+    /// <summary>Brings a server within the player's reach that answers requests as the test likes.</summary>
+    /// <param name="answer">Gets what is asked, such as "PUT user", and the fields of the form.</param>
+    protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1")
+    {
+        var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));
+        Web.Fake = request => request.Url.StartsWith(home)
+            ? answer($"{request.Method} {request.Url[home.Length..]}", request.Form.ToLookup(field => field.Name, field => field.Value))
+            : others(request);
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new(address) }];
+        Pass(4);
+        Assert.NotNull(ServerCommunicationController.Server);
     }
 
     /// <summary>Only the files of this machine answer.</summary>

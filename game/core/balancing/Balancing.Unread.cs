@@ -87,6 +87,10 @@ public sealed partial class Balancing
     public Reward UpgradeSkillCardCosts = new(RewardType.Gold, 200);
     public Reward SkipUpgradeSkillCardCosts = new(RewardType.Rubies, 1);
 
+    // Game server: the one on which the player plays counts
+    public string BackendServerUrl = "";
+    public string DevBackendServerUrl = "";
+
     // Videos, offerwalls and notifications
     public float FactorForTapsToCloseForgeVideo = 0.5f;
     public int TapsToOpenChest = 20;

@@ -62,6 +62,12 @@ public sealed class UIHeroSkillSummonDetails : Widget
     /// <summary>Raised with the hero who leads from now on.</summary>
     public static Signal<int> OnHeroSummoned { get; } = new();
 
+    /// <summary>What lets the hero lead with the stars that are chosen.</summary>
+    public Element SummonButton => free.IsActiveSelf ? free : heroSkillSummonButton.Element;
+
+    /// <summary>Shows what the hero can do with so many stars.</summary>
+    public Element GetStarButton(int count) => stars[count - 1];
+
     protected override Element Compose()
     {
         var choice = new Grid { Anchor = Spot.Bottom, Place = new(0, 126), Size = new(690, 116), Spacing = new(15, 0) };

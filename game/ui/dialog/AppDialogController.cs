@@ -70,8 +70,12 @@ public sealed class AppDialogController : Component
             && !Helpers.IsTheNextDayOrLater(now, DateTime.FromBinary(last)))
             return;
         Show(DialogOccasion.AppStart, DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
-        Settings.SetText(LastWelcomeKey, now.ToBinary().ToString(CultureInfo.InvariantCulture));
+        NoteWelcome();
     }
+
+    /// <summary>The player was greeted today.</summary>
+    public static void NoteWelcome() =>
+        Settings.SetText(LastWelcomeKey, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
     public void ShowCloudSaveDialog()
     {

@@ -42,7 +42,7 @@ public sealed partial class CharacterDialog
         {
             case DialogOccasion.Tutorial:
                 End();
-                TutorialController.Instance?.SkipTutorial();
+                UIFeedbackController.Instance?.Show<UISkipTutorial>();
                 break;
             case DialogOccasion.Notification:
                 SetNotifications(false, OptOutDone, DialogSpeaker.SoldierWorried);

@@ -92,8 +92,7 @@ public sealed partial class CharacterDialog
     {
         var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;
         var isQuestion = currentDialogLayout == DialogButtons.TwoButtons;
-        // Only developers skip the tutorial.
-        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || DebugController.IsDebugBuild);
+        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || Balancing.Instance.TutorialSkipEnabled);
         dialogButton.OnClick = isAnswerable && isQuestion || isRating ? null : ActionCloseDialog;
         buttonReject.IsActiveSelf = canReject && isAnswerable;
         buttonContinue.IsActiveSelf = isAnswerable;

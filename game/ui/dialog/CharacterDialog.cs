@@ -15,6 +15,7 @@ public sealed partial class CharacterDialog : Widget
 
     bool isDialogTextAnimationComplete;
     int dialogClickCounter;
+    DialogSpeaker currentSpeaker;
     DialogOccasion currentTrigger;
     DialogButtons currentDialogLayout;
     string descText = "";
@@ -48,12 +49,15 @@ public sealed partial class CharacterDialog : Widget
     public void ShowAppDialog(int dialogIndex, DialogOccasion trigger, DialogSpeaker character, DialogButtons layout) =>
         ShowDialog(dialogIndex, character, trigger, layout);
 
+    /// <summary>Says the last words again.</summary>
+    public void Repeat() => ShowDialog(CurrentDialogIndex, currentSpeaker, currentTrigger, currentDialogLayout);
+
     void ShowDialog(int dialogIndex, DialogSpeaker character, DialogOccasion trigger, DialogButtons layout)
     {
         if (dialogIndex is not (NameNotSet or NoIndex) && !IsInAnyTutorial)
             return;
         Log.Debug($"ShowDialog({dialogIndex}, {character}, {trigger}, {layout}), TutorialStep: {TutorialController.Step}");
-        (CurrentDialogIndex, currentTrigger, currentDialogLayout) = (dialogIndex, trigger, layout);
+        (CurrentDialogIndex, currentSpeaker, currentTrigger, currentDialogLayout) = (dialogIndex, character, trigger, layout);
         (isDialogTextAnimationComplete, dialogClickCounter) = (false, 0);
         PlaceButtons(isAnswerable: false);
         HaltArmy();

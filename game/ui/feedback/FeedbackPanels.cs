@@ -31,6 +31,7 @@ public static class FeedbackPanels
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.None, () => new UIQuestChest()),
+        (FeedbackScreen.None, () => new UISkipTutorial()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),

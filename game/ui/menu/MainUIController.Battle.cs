@@ -50,6 +50,7 @@ public sealed partial class MainUIController : IFrame
 
     bool MayGoBack() =>
         !TutorialController.IsInTutorial
+        && (Input.Answers == null || CharacterDialog.Instance is { IsDialogOpen: true })
         && !UpgradesInputBlocker.IsBlocking
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance

@@ -16,15 +16,20 @@ public sealed class HarvestTests : PlayerTest
 
     static ConquerObject Find(string name) => SceneObject.Find(name)!.GetInChildren<ConquerObject>()!;
 
-    /// <summary>Lets the player's army stand there until it has won.</summary>
+    /// <summary>Lets the player's army stand there until it has won, and whoever stands there already go elsewhere.</summary>
     static void Take(ConquerObject prize)
     {
+        var place = Helpers.Vector3ToVector2(prize.Object.Position);
+        foreach (var other in SwarmsController.Instance!.GetAllSwarmGroups().Where(static army => army != Own).SelectMany(static army => army.GetSwarms()))
+            Put(other, -place);
         var swarm = Own.GetSwarms()[0];
-        swarm.InitSwarm(new() { BoidCount = (ushort)swarm.BoidCount, SpawnPosition = Helpers.Vector3ToVector2(prize.Object.Position) });
+        Put(swarm, place);
         swarm.SetInvincible(1000);
         Pass(prize.TimeToConquer + 1);
         Assert.Equal((ConquerState.CoolDown, Own.GetGroupID()), (prize.ConquerState, prize.CurrentOwner));
     }
+
+    static void Put(SwarmController swarm, Vector2 place) => swarm.InitSwarm(new() { BoidCount = (ushort)swarm.BoidCount, SpawnPosition = place });
 
     [Fact]
     public void EverythingOnAnIslandCanBeWonAndWhatIsKeptSurvivesARestart()

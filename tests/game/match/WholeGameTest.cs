@@ -18,6 +18,7 @@ public abstract class WholeGameTest : IDisposable
             SceneObject.Find("Multiplayer")!.Destroy();
             Registry.Fill();
             Arena.ReplaceMaps();
+            Veteran.Begin();
             FirstScene.Open(levelWithoutTutorial: 1);
         });
         if (server != null)

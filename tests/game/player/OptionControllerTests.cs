@@ -75,6 +75,7 @@ public sealed class OptionControllerTests : PlayerTest
         App.Restart();
         Machine.Language = machine;
         Settings.Open(Folder);
+        Veteran.Begin();
         FirstScene.Open();
         Pass(0.6);
         Assert.Equal(language, Texts.Language);

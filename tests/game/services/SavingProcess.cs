@@ -14,6 +14,7 @@ static class SavingProcess
             return;
         Log.Level = LogLevel.Error;
         Settings.Open(folder);
+        Veteran.Begin();
         FirstScene.Open(levelWithoutTutorial: 1);
         while (!SaveController.Instance!.SavegameLoaded)
             App.Frame();

@@ -213,13 +213,14 @@ public sealed class TreasureRoomTests : PlayerTest
     [Fact]
     public void ANewPlayerHasTwoCardsAndAPotionToFind()
     {
-        Start();
-        Assert.Equal([1031, 1040], SkillCardController.Instance!.GetCurrentSelectedSkillCards().Select(card => card.Id));
-        Assert.Equal("105", Assert.Single(Store.TreasureChests).GetChosenChestContent()!.ProductID);
+        IsNewcomer = true;
+        Start(levelWithoutTutorial: 2);
+        Assert.Equal(["1040", "1031", "105"], Store.TreasureChests.Select(chest => chest.GetChosenChestContent()!.ProductID));
+        Assert.Equal((2, 1000, 5, 3), (Level.PlayerLevel, CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes));
         var worth = Worth;
         SaveController.Instance!.Save();
-        Start();
-        Assert.Equal((worth, 1), (Worth, Store.GetNumberOfChests()));
+        Start(levelWithoutTutorial: 2);
+        Assert.Equal((worth, 3), (Worth, Store.GetNumberOfChests()));
     }
 
     /// <summary>A finished match is paid once, with a card for each new level, wherever the program stops.</summary>

@@ -70,10 +70,10 @@ public sealed class DialogTests : PlayerTest
         var closed = 0;
         TutorialController.Instance!.IsPlayingHeroTutorial = true;
         CharacterDialog.OnTutorialDialogClosed.Add(index => closed = index);
-        Box.ShowTutorialDialog(12, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Box.ShowTutorialDialog(41, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
         Pass(Typed);
         Box.ActionAccept();
-        Assert.Equal(12, closed);
+        Assert.Equal(41, closed);
         Assert.True(Box.IsDialogOpen);
     }
 
@@ -84,11 +84,11 @@ public sealed class DialogTests : PlayerTest
         TutorialController.Instance!.IsPlayingHeroTutorial = true;
         List<int> closed = [];
         CharacterDialog.OnTutorialDialogClosed.Add(closed.Add);
-        Box.ShowTutorialDialog(12, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Box.ShowTutorialDialog(41, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
         Pass(Typed);
         PressBack();
         // The box waits for the tutorial's next words.
-        Assert.Equal([12], closed);
+        Assert.Equal([41], closed);
         Assert.True(Box.IsDialogOpen);
         CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
     }

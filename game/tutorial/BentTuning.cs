@@ -1,0 +1,33 @@
+namespace Skirmora;
+
+/// <summary>The numbers that the first battle changes, as they were before.</summary>
+sealed class BentTuning
+{
+    (int Soldiers, float Distance, bool HidesSmaller)? before;
+
+    static Balancing Tuning => Balancing.Instance;
+
+    /// <summary>No army grows beyond this strength level.</summary>
+    public void LimitArmies(int level)
+    {
+        Remember();
+        Tuning.MaxBoidAmount = Tuning.MaxCollectableBoids[level] - 1;
+    }
+
+    /// <summary>The edge of the screen points to every enemy, also to one who is easy to beat.</summary>
+    public void ShowAllEnemies()
+    {
+        Remember();
+        Tuning.HideIndicatorOfSmallerPlayers = false;
+        Tuning.MaxIndiciatorDisplayDistance = before!.Value.Distance * 4;
+    }
+
+    void Remember() => before ??= (Tuning.MaxBoidAmount, Tuning.MaxIndiciatorDisplayDistance, Tuning.HideIndicatorOfSmallerPlayers);
+
+    public void Restore()
+    {
+        if (before is { } old)
+            (Tuning.MaxBoidAmount, Tuning.MaxIndiciatorDisplayDistance, Tuning.HideIndicatorOfSmallerPlayers) = old;
+        before = null;
+    }
+}

@@ -1,0 +1,167 @@
+using static Skirmora.Enums;
+
+namespace Skirmora;
+
+// The first battle: walk, beat somebody smaller, drive a hero away with a sword, win a race and take a treasure.
+public sealed partial class TutorialController
+{
+    /// <summary>The card that the player gets here.</summary>
+    const int Sword = 1051;
+
+    /// <summary>After this dialog the player takes it, with the next one explained.</summary>
+    const int DialogOfCard = 6;
+
+    /// <summary>An empty slot offers cards only while the script asks for one.</summary>
+    public static bool MayEquip => !IsInTutorial || Instance is { CurrentDialogIndex: DialogOfCard };
+
+    IEnumerator<Wait> PlayBattle()
+    {
+        TutorialGuide.Ask(null);
+        yield return Wait.For(Run(PlayIntro()));
+        yield return Wait.Seconds(1.5f);
+        yield return Say(1, DialogSpeaker.SoldierHappy);
+        yield return Ask(FeedbackScreen.PlayerName);
+        yield return Say(2, DialogSpeaker.SoldierNeutral);
+        tuning.LimitArmies(4);
+        Follow(Own);
+        lastDeed = 0;
+        yield return Do(2, static () => Own?.GroupCenter is { } place ? place with { X = place.X > 0 ? -80 : 80 } : null);
+
+        yield return Wait.Seconds(3);
+        yield return Say(3, DialogSpeaker.SoldierHappy);
+        CreateBot();
+        yield return Wait.Frame;
+        Follow(FindNearestBot(), isEnemy: true);
+        yield return Say(4, DialogSpeaker.SoldierNeutral);
+        Follow(Own);
+        yield return Wait.For(Run(ShowHint(HintType.Attack)));
+        tuning.ShowAllEnemies();
+        yield return Do(3, static () => FindNearestBot()?.GroupCenter);
+
+        yield return Wait.Seconds(3);
+        KillBots();
+        yield return Say(5, DialogSpeaker.SoldierHappy);
+        yield return Say(DialogOfCard, DialogSpeaker.SoldierNeutral);
+        yield return Wait.For(Run(TakeSword()));
+
+        yield return Wait.For(Run(MeetHunir()));
+
+        KillBots();
+        tuning.LimitArmies(4);
+        Follow(Own);
+        lastDeed = Time.Now;
+        Run(CreateRivals());
+        yield return Do(7, static () => FindNearestBot()?.GroupCenter);
+        yield return Wait.Seconds(3);
+        KillBots();
+        yield return Say(23, DialogSpeaker.SoldierHappy);
+        yield return Say(24, DialogSpeaker.SoldierNeutral);
+
+        Run(ShowTreasure());
+        yield return Do(11, static () => TreasurePlace);
+        SwarmsController.Instance?.FrezzeSwarms(true);
+        yield return Wait.Seconds(3);
+        yield return Say(25, DialogSpeaker.SoldierHappy);
+        tuning.Restore();
+        CurrentTutorialStep = MenuStep;
+        SaveController.Instance?.Save();
+        TutorialGuide.Ask(static () => GuiGame.Instance?.LeaveButton);
+    }
+
+    static Vector3? TreasurePlace =>
+        SceneObject.Find("card-treasure")?.Position;
+
+    static IEnumerator<Wait> CreateRivals()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            CreateBot();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>A panel that stops the battle until it is read.</summary>
+    IEnumerator<Wait> ShowHint(HintType hint)
+    {
+        if (GuiGame.Instance is not { } battle)
+            yield break;
+        CurrentHint = hint;
+        SwarmsController.Instance?.FrezzeSwarms(true);
+        battle.Hint.IsShown = true;
+        TutorialGuide.Ask(() => battle.Hint.ContinueButton);
+        while (battle.Hint is { IsOn: true })
+            yield return Wait.Frame;
+        CurrentHint = HintType.None;
+    }
+
+    /// <summary>The player puts the first card into a slot.</summary>
+    static IEnumerator<Wait> TakeSword()
+    {
+        static bool HasSword() => SkillCardController.Instance?.GetCurrentActiveSkillData(ActiveSkillType.Sword) != null;
+
+        Follow(Own);
+        var isExplained = false;
+        while (!HasSword())
+        {
+            MissionController.Instance?.GenerateTutorialMission(isExplained ? 6 : 4);
+            TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftSlot);
+            while (!HasSword() && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard })
+                yield return Wait.Frame;
+            if (HasSword() || UIFeedbackController.Instance is not { } panels)
+                break;
+            if (!isExplained)
+            {
+                isExplained = true;
+                yield return Instance!.Say(7, DialogSpeaker.SoldierNeutral);
+                // The slot goes on offering the card, should the window close without one.
+                Instance.CurrentDialogIndex = DialogOfCard;
+                MissionController.Instance?.GenerateTutorialMission(6);
+            }
+            TutorialGuide.Ask(() => panels.Find<UIQuickEquipActiveSkill>().FirstCard);
+            while (!HasSword() && panels.Find<UIQuickEquipActiveSkill>().IsOn)
+                yield return Wait.Frame;
+        }
+        TutorialGuide.Ask(null);
+    }
+
+    /// <summary>A hero who is too strong comes, and goes when he feels the sword.</summary>
+    IEnumerator<Wait> MeetHunir()
+    {
+        const float distance = 30;
+        var (own, side) = (Own?.GetGroupCenter() ?? Vector3.Zero, Own?.GetGroupCenter().X > 0 ? -1 : 1);
+        var strength = (Own?.GetGroupStrength() ?? 0) + 1;
+        tuning.LimitArmies(strength);
+        UnitCreator.Instance?.CreateBots(
+            1, own + side * distance * Vector3.UnitX, Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
+        yield return Wait.Frame;
+        var hunir = Bots.FirstOrDefault();
+        hunir?.AiVision.DisableAi();
+        Follow(hunir, isEnemy: true);
+        yield return Say(8, DialogSpeaker.Hunir);
+        yield return Say(9, DialogSpeaker.SoldierHappy);
+        Follow(Own);
+        hunir?.MoveToSwarmCenter(own + side * ((Own?.GetWholeSwarmGroupRadius() ?? 0) + hunir.GetWholeSwarmGroupRadius() + 5) * Vector3.UnitX);
+
+        var isStruck = false;
+        void Strike(SwarmController swarm, bool isActive, int stars) => isStruck |= isActive && swarm.IsOwnPlayerSwarm;
+        Hear(ActiveSkillSword.OnUseActiveSkillSword, Strike);
+        TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftSlot);
+        while (!isStruck)
+            yield return Wait.Frame;
+        TutorialGuide.Ask(null);
+        yield return Wait.Seconds(1);
+        hunir?.MoveToPoint(own + side * 80 * Vector3.UnitX);
+        Follow(hunir, isEnemy: true);
+        yield return Wait.Seconds(1);
+        yield return Say(10, DialogSpeaker.HunirBeaten);
+    }
+
+    /// <summary>Looks at it for a moment.</summary>
+    static IEnumerator<Wait> ShowTreasure()
+    {
+        if (TreasurePlace is { } place)
+            CameraController.Instance?.ViewStaticArea(place, OnePlace);
+        yield return Wait.Seconds(2.5f);
+        Follow(Own);
+    }
+}

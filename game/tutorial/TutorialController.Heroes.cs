@@ -1,0 +1,90 @@
+using static Skirmora.Enums;
+
+namespace Skirmora;
+
+// When heroes can be summoned, the first one is, in the same way.
+public sealed partial class TutorialController
+{
+    /// <summary>Any hero comes for so many globes, with all his stars.</summary>
+    const int GlobesForHero = 3;
+
+    Routine? invitation;
+
+    /// <summary>The player comes to where the heroes are, or next to it.</summary>
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (IsInTutorial || HasPlayedHeroTutorial || IsPlayingHeroTutorial || !HeroSkillController.IsHeroLogicUnlocked())
+            return;
+        invitation?.Stop();
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null)
+            HasPlayedHeroTutorial = true;
+        else if (screen is GameScreen.TreasureChamber or GameScreen.Hero)
+            invitation = Run(PlayHeroes(screen));
+    }
+
+    IEnumerator<Wait> PlayHeroes(GameScreen screen)
+    {
+        while (!IsAt(screen))
+            yield return Wait.Frame;
+        IsPlayingHeroTutorial = true;
+        TutorialGuide.Ask(null);
+        if (screen == GameScreen.TreasureChamber)
+        {
+            yield return Say(40, DialogSpeaker.SoldierHappy);
+            TutorialGuide.Ask(static () => FindTab(TabType.Hero));
+            yield return ArriveAt(GameScreen.Hero);
+        }
+        yield return Say(41, DialogSpeaker.SoldierHappy);
+        yield return Say(42, DialogSpeaker.HeroOpponentMjolnar);
+        yield return Say(43, DialogSpeaker.HeroVaal);
+
+        var (hero, seen) = (0, new HashSet<int>());
+        void Choose(int id) => hero = id;
+        void See(int id, int stars) => seen.Add(stars);
+        Hear(UIHeroSkillCard.OnHeroCardSelected, Choose);
+        Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, See);
+        TutorialGuide.Ask(FindCardInTurn, static () => Find<UIHeroSelectorList>()?.Element);
+        while (hero == 0)
+            yield return Wait.Frame;
+        CurrencyGlobe.AddGlobes(Math.Max(0, GlobesForHero - CurrencyGlobe.Globes));
+        SaveController.Instance?.Save();
+        yield return Say(44, SpeakerOf((Hero.HeroIds)hero));
+
+        // The summons ends all this.
+        seen.Clear();
+        Element? Next() => Find<UIHeroSkillSummonDetails>() is not { } details ? null
+            : !seen.Contains(2) ? details.GetStarButton(2)
+            : !seen.Contains(3) ? details.GetStarButton(3)
+            : details.SummonButton;
+        TutorialGuide.Ask(Next, () => seen.IsSupersetOf([2, 3]) ? Find<UIHeroSkillSummonDetails>()?.Element : Next());
+    }
+
+    /// <summary>The hand goes from one to the next.</summary>
+    static Element? FindCardInTurn()
+    {
+        const double secondsEach = 0.9;
+        var cards = new List<UIHeroSkillCard>();
+        Find<UIHeroSelectorList>()?.Element.CollectInChildren(cards);
+        return cards.Count == 0 ? null : cards[(int)(Time.Now / secondsEach) % cards.Count].Element;
+    }
+
+    static DialogSpeaker SpeakerOf(Hero.HeroIds hero) => hero switch
+    {
+        Hero.HeroIds.Vikings_Nurgrim => DialogSpeaker.HeroNurgrim,
+        Hero.HeroIds.Vikings_Mjolnar => DialogSpeaker.HeroMjolnar,
+        Hero.HeroIds.Vikings_Bjoern => DialogSpeaker.HeroBjorn,
+        Hero.HeroIds.Vikings_Voodoo => DialogSpeaker.HeroBoatongo,
+        Hero.HeroIds.Vikings_Teleporter => DialogSpeaker.HeroFreja,
+        _ => DialogSpeaker.HeroVaal,
+    };
+
+    void EndHeroTutorial()
+    {
+        HasPlayedHeroTutorial = true;
+        if (!IsPlayingHeroTutorial)
+            return;
+        EndScript();
+        IsPlayingHeroTutorial = false;
+        SaveController.Instance?.Save();
+    }
+}

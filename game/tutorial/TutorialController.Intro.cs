@@ -1,0 +1,109 @@
+namespace Skirmora;
+
+// The first that a new player sees: six heroes at war, and an army that is still to come.
+public sealed partial class TutorialController
+{
+    /// <summary>Half the height of what the camera shows: all of the field, one army, or where it rains arrows.</summary>
+    const int WholeField = 62, OnePlace = 26;
+
+    /// <summary>Where everybody meets.</summary>
+    static readonly Vector3 Middle = new(4, 0, 4);
+
+    /// <summary>The heroes, where they come from, how strong they are, and their cards.</summary>
+    static readonly (Hero.HeroIds Hero, Vector3 Place, int Strength, int Card1, int Card2)[] Heroes =
+    [
+        (Hero.HeroIds.Vikings_Nurgrim, new(-78, 0, -34), 6, 1042, 1011),
+        (Hero.HeroIds.Vikings_Mjolnar, new(40, 0, 8), 2, -1, -1),
+        (Hero.HeroIds.Vikings_Teleporter, new(76, 0, 38), 5, 1022, 1052),
+        (Hero.HeroIds.Vikings_TerrorGoat, new(70, 0, -40), 5, -1, -1),
+        (Hero.HeroIds.Vikings_Bjoern, new(-76, 0, 26), 3, -1, -1),
+        (Hero.HeroIds.Vikings_Voodoo, new(-26, 0, 48), 3, -1, -1),
+    ];
+
+    /// <summary>The arrows of the first picture take off.</summary>
+    public static Signal OnIntroArrowInitialized { get; } = new();
+
+    public static Signal OnIntroBombDropped { get; } = new();
+
+    /// <summary>Those who see it coming cry out.</summary>
+    public static Signal OnIntroBombReaction { get; } = new();
+
+    IEnumerator<Wait> PlayIntro()
+    {
+        while (UnitCreator.Instance == null || BoidPool.Instance == null || SwarmsController.Instance == null)
+            yield return Wait.Frame;
+        var (camera, arrowDelay) = (CameraController.Instance!, Balancing.Instance.RangeAttackDelay);
+        camera.ViewStaticArea(Vector3.Zero, WholeField);
+        GUIController.Instance?.StartTutorialUI();
+        foreach (var (hero, place, strength, card1, card2) in Heroes)
+            UnitCreator.Instance.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[strength], (int)hero, card1, card2);
+        SwarmsController.Instance.FrezzeSwarms(true);
+        while (LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: LogoAnimationCanvas.LogoAnimationState.Idle })
+            yield return Wait.Frame;
+        yield return Wait.Seconds(1);
+
+        SwarmsController.Instance.FrezzeSwarms(false);
+        foreach (var army in Bots)
+            army.AiVision.DisableAi();
+        yield return Wait.FrameEnd;
+        foreach (var army in Bots)
+            army.MoveToPoint(Middle);
+        Lead(Hero.HeroIds.Vikings_Bjoern)?.UseHeroSkill();
+        yield return Wait.Seconds(1.4f);
+        Lead(Hero.HeroIds.Vikings_Voodoo)?.UseHeroSkill();
+        yield return Wait.Seconds(0.6f);
+
+        var dragon = Lead(Hero.HeroIds.Vikings_Nurgrim);
+        Watch(dragon);
+        yield return Wait.Seconds(0.8f);
+        dragon?.UseActiveSkill(ActiveSkillType.Dragon);
+        yield return Wait.Seconds(2);
+
+        var leaper = Lead(Hero.HeroIds.Vikings_Teleporter);
+        Watch(leaper);
+        yield return Wait.Seconds(1);
+        leaper?.UseHeroSkill(new Vector3(20, 0, -14));
+        yield return Wait.Seconds(1.2f);
+        leaper?.MoveToPoint(Middle);
+        leaper?.UseActiveSkill(ActiveSkillType.Sword);
+        yield return Wait.Seconds(2.5f);
+
+        var thrower = Bots.Where(static army => army.IsAlive()).MinBy(static army => Vector3.Distance(army.GroupCenter, Middle));
+        var master = thrower?.GetGroupID() ?? 0;
+        thrower?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        UnitCreator.Instance.CreateBombImpactZone(
+            Middle, Balancing.Instance.PowerUpBombDamage, Balancing.Instance.PowerUpBombDamageImpactRadius, arrowDelay * 1.5f + 2, master);
+        OnIntroBombDropped.Raise();
+        camera.ViewStaticArea(Middle, OnePlace);
+        yield return Wait.Seconds(1);
+        UnitCreator.Instance.CreateRangeAttackTargetZone(Middle, 10, 3, arrowDelay * 1.5f, 1, master, Enums.Direction.Up);
+        OnIntroArrowInitialized.Raise();
+        yield return Wait.Seconds(arrowDelay / 2);
+        OnIntroBombReaction.Raise();
+        yield return Wait.Seconds(arrowDelay + 1);
+
+        camera.ViewStaticArea(Vector3.Zero, WholeField);
+        yield return Wait.Seconds(0.5f);
+        LogoAnimationCanvas.Instance?.ShowTutorialLogo();
+        CurrentTutorialStep = 1;
+        yield return Wait.Seconds(2);
+        KillBots();
+        yield return Wait.Seconds(1);
+        UnitCreator.Instance.StartCreatePlayer(instant: true, legionCount: 1);
+        yield return Wait.Seconds(1);
+        CurrentTutorialStep = BattleStep;
+        tuning.LimitArmies(1);
+        Follow(Own);
+        LogoAnimationCanvas.Instance?.GoToIdle();
+    }
+
+    static SwarmGroupController? Lead(Hero.HeroIds hero) => Bots.FirstOrDefault(army => army.HeroId == (int)hero && army.IsAlive());
+
+    static void Watch(SwarmGroupController? army)
+    {
+        if (army == null)
+            return;
+        CameraController.Instance?.FollowSwarm(army, isEnemy: false);
+        CameraController.Instance?.OverrideFollowSwarm(army);
+    }
+}

@@ -1,0 +1,90 @@
+using static Skirmora.Enums;
+
+namespace Skirmora;
+
+// After the battle: open the first chests and improve a card.
+public sealed partial class TutorialController
+{
+    static MainUIController? Menu => MainUIController.Instance;
+
+    IEnumerator<Wait> PlayMenus()
+    {
+        TutorialGuide.Ask(null);
+        yield return ArriveAt(GameScreen.TreasureChamber);
+        yield return Say(30, DialogSpeaker.SoldierNeutral);
+        if (RemoteNotificationController.Instance != null)
+            yield return Ask(FeedbackScreen.AllowNotifications);
+        yield return Wait.For(Run(OpenChests()));
+        yield return Say(301, DialogSpeaker.SoldierNeutral);
+
+        TutorialGuide.Ask(static () => FindTab(TabType.SkillCard));
+        yield return ArriveAt(GameScreen.SkillCardMenu);
+        yield return Say(302, DialogSpeaker.SoldierNeutral);
+        yield return Wait.For(Run(ImproveCard()));
+        yield return Say(31, DialogSpeaker.SoldierHappy);
+        Finish();
+        TutorialGuide.Free();
+        Menu?.OpenScreen(GameScreen.MainScreen);
+    }
+
+    /// <summary>Waits until the player is at a screen, and nothing covers it.</summary>
+    Wait ArriveAt(GameScreen screen) => Wait.For(Run(Arrive(screen)));
+
+    static IEnumerator<Wait> Arrive(GameScreen screen)
+    {
+        const float secondsOfPeace = 0.6f;
+        for (var free = 0f; free < secondsOfPeace; free = IsAt(screen) ? free + Time.Delta : 0)
+            yield return Wait.Frame;
+    }
+
+    static bool IsAt(GameScreen screen) =>
+        Menu?.CurrentGameScreen == screen
+        && GameController.Instance is not { IsUnpaid: true }
+        && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
+        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
+        && CharacterDialog.Instance is { IsDialogOpen: false };
+
+    IEnumerator<Wait> OpenChests()
+    {
+        var isExplained = false;
+        AskForChest();
+        while (!TreasureRoomController.IsAllCardsOpened() || UpgradesInputBlocker.IsBlocking)
+        {
+            var ready = TreasureRoomController.SkillCardSlotStates.Count(static slot => slot.State == TreasureChestState.ReadyToOpen);
+            if (ready == 1 && !isExplained && !UpgradesInputBlocker.IsBlocking)
+            {
+                isExplained = true;
+                yield return Say(300, DialogSpeaker.SoldierNeutral);
+            }
+            yield return Wait.Frame;
+        }
+        TutorialGuide.Ask(null);
+    }
+
+    static void AskForChest() => TutorialGuide.Ask(
+        static () => Find<UITreasureSlotSkillCard>(static card => card.IsReady)?.Element, static () => Find<UiTreasureRoom>()?.Chests);
+
+    /// <summary>Which card doesn't matter: the purse suffices for each.</summary>
+    IEnumerator<Wait> ImproveCard()
+    {
+        var isDone = false;
+        void Note() => isDone = true;
+        Hear(UISkillCardMenu.OnSkillCardFlyingAnimationFinished, Note);
+        TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
+        while (!isDone)
+            yield return Wait.Frame;
+        TutorialGuide.Ask(null);
+    }
+
+    static UISkillCardMenu? FindMenu() => Find<UISkillCardMenu>();
+
+    static Element? FindTab(TabType tab) => Find<UITabButton>(button => button.TabType == tab)?.Element;
+
+    /// <summary>The first piece of that kind that is seen in the menu.</summary>
+    static T? Find<T>(Func<T, bool>? isMeant = null) where T : Widget
+    {
+        var found = new List<T>();
+        Menu?.Element.CollectInChildren(found);
+        return found.Find(widget => widget.IsOn && isMeant?.Invoke(widget) != false);
+    }
+}

@@ -1,0 +1,109 @@
+using static Skirmora.Enums;
+
+namespace Skirmora;
+
+// What the scripts are made of.
+public sealed partial class TutorialController
+{
+    /// <summary>Who does nothing for so many seconds is shown again what to do.</summary>
+    const float Patience = 10;
+
+    /// <summary>So far from the army the hand shows where to go, so that it stays in view.</summary>
+    const float Pointing = 14;
+
+    /// <summary>After these somebody goes on talking at once.</summary>
+    static readonly int[] WithSequel = [3, 5, 8, 23, 41, 42];
+
+    double lastDeed;
+
+    static SwarmGroupController? Own => SwarmGroupController.Instance;
+
+    void HandleOnTutorialDialogClosed(int dialogIndex)
+    {
+        CurrentDialogIndex = dialogIndex;
+        if (!WithSequel.Contains(dialogIndex))
+            CharacterDialog.Instance?.HideDialog();
+    }
+
+    void HandleOnNewSwarmGroupMoveOrder(int armyId, Vector3 target)
+    {
+        if (armyId == Multiplayer.Client.LocalPlayer.Actor)
+            lastDeed = Time.Now;
+    }
+
+    /// <summary>Lets somebody speak until the player goes on.</summary>
+    Wait Say(int dialog, DialogSpeaker speaker) => Wait.For(Run(Speak(dialog, speaker)));
+
+    IEnumerator<Wait> Speak(int dialog, DialogSpeaker speaker)
+    {
+        while (CharacterDialog.Instance == null)
+            yield return Wait.Frame;
+        CurrentDialogIndex = 0;
+        CharacterDialog.Instance.ShowTutorialDialog(dialog, speaker, DialogButtons.TapContinue);
+        while (CurrentDialogIndex != dialog)
+            yield return Wait.Frame;
+    }
+
+    /// <summary>Opens a window until the player has closed it. One that doesn't open counts as closed.</summary>
+    Wait Ask(FeedbackScreen window) => Wait.For(Run(Open(window)));
+
+    static IEnumerator<Wait> Open(FeedbackScreen window)
+    {
+        while (UIFeedbackController.Instance == null)
+            yield return Wait.Frame;
+        UIFeedbackController.Instance.OpenFeedbackScreen(window);
+        while (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen)
+            yield return Wait.Frame;
+    }
+
+    /// <summary>Gives the player something to do on the map until it is done.</summary>
+    /// <param name="goal">Where to go.</param>
+    Wait Do(int mission, Func<Vector3?> goal) => Wait.For(Run(Achieve(mission, goal)));
+
+    IEnumerator<Wait> Achieve(int number, Func<Vector3?> goal)
+    {
+        var missions = MissionController.Instance!;
+        missions.GenerateTutorialMission(number);
+        TutorialGuide.ShowWay(() => Time.Now - lastDeed > Patience ? PointTo(goal()) : null);
+        while (missions.GetCurrentMission() is { } mission && !mission.IsDone())
+            yield return Wait.Frame;
+        missions.CheckFinishMission();
+        TutorialGuide.Ask(null);
+    }
+
+    static Vector3? PointTo(Vector3? goal)
+    {
+        if (Own is not { } army || goal is not { } place)
+            return null;
+        var way = place - army.GroupCenter;
+        return army.GroupCenter + way.Direction() * Math.Min(way.Length(), Pointing);
+    }
+
+    /// <summary>Lets the camera follow an army again.</summary>
+    static void Follow(SwarmGroupController? army, bool isEnemy = false)
+    {
+        if (army == null || CameraController.Instance is not { } camera)
+            return;
+        camera.FollowSwarm(army, isEnemy);
+        camera.OverrideFollowSwarm(null);
+    }
+
+    /// <summary>The bots, in the order in which they came.</summary>
+    static IEnumerable<SwarmGroupController> Bots =>
+        (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(static army => !army.IsPlayerGroup() && army.IsOwner());
+
+    static SwarmGroupController? FindNearestBot() =>
+        Own is { } own ? Bots.Where(static army => army.IsAlive()).MinBy(army => Vector3.Distance(army.GroupCenter, own.GroupCenter)) : null;
+
+    static void KillBots()
+    {
+        foreach (var army in Bots.ToArray())
+        {
+            SwarmIndicatorController.Instance?.RemoveSwarmInidicator(army.GetGroupID());
+            army.Object.Destroy();
+        }
+    }
+
+    /// <summary>A small army, which looks for a fight.</summary>
+    static void CreateBot() => UnitCreator.Instance?.CreateBots(1, boids: Balancing.Instance.MaxCollectableBoids[0]);
+}

@@ -1,0 +1,33 @@
+namespace Skirmora.UI;
+
+/// <summary>Asks whether to skip the tutorial. Who goes on playing hears the last words again.</summary>
+public sealed class UISkipTutorial : UIFeedbackPanelBase
+{
+    Question? window;
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.SkipTutorial", "portrait/soldier/worried");
+        window.Offer("red", "Button.Tutorial.Skip", ActionSkip);
+        window.Offer("green", "Button.PlayOn", ActionClose);
+        return window;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        window!.Text.Text = Texts.Get(TutorialController.IsInTutorial ? "Panel.SkipTutorial.Text" : "Panel.SkipTutorial.Hero");
+    }
+
+    void ActionSkip()
+    {
+        base.ActionClose();
+        TutorialController.Instance?.SkipTutorial();
+    }
+
+    public override void ActionClose()
+    {
+        base.ActionClose();
+        CharacterDialog.Instance?.Repeat();
+    }
+}

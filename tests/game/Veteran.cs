@@ -1,0 +1,24 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+/// <summary>The profile of a player who has some cards, so that nobody asks for them before a battle.</summary>
+static class Veteran
+{
+    static readonly int[] Cards = [1031, 1040];
+
+    /// <summary>Writes that into a profile in which nobody has played yet.</summary>
+    public static void Begin()
+    {
+        if (Settings.Has(TutorialController.StepKey))
+            return;
+        Settings.SetInt(TutorialController.StepKey, TutorialController.DoneStep);
+        Settings.SetInt("HasPlayedHeroTutorial", 1);
+        Settings.SetText("SkillCardSave", Json.Write(new JsonObject
+        {
+            ["SkillCardInventory"] = new JsonArray([.. Cards.Select(card => new JsonObject { ["ID"] = card, ["Health"] = 100, ["Amount"] = 1 })]),
+            ["BonusItemProbability"] = 0,
+            ["SelectedSkillCards"] = new JsonArray([.. Cards.Select(card => JsonValue.Create(card))]),
+        }));
+    }
+}
