@@ -135,6 +135,10 @@ static class BattleGallery
         {
             if (skill == ActiveSkillType.PoisonCloud && own.CanUseHeroSkill())
                 Flee(own, enemy);
+            if (skill == ActiveSkillType.ProtectiveShield && own.CanUseHeroSkill())
+                enemy.MoveToPoint(own.GetGroupCenter());
+            if (own.GroupTerrorGoat is { CanExplode: true, IsAmongEnemies: true } goat)
+                goat.InitExplosion();
             if (skill == ActiveSkillType.Speed)
                 own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
             else

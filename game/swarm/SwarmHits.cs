@@ -28,7 +28,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     /// <summary>Whatever strikes from afar; every peer applies it.</summary>
     public void Take(int attackerId, int damage, HitByType hitByType)
     {
-        if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
+        if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or HitByType.PoisonCloud or >= HitByType.TerrorGoat)
             SwarmGroupController.OnStruckByHero.Raise(attackerId);
         GivePoints(attackerId, damage, hitByType);
         switch (hitByType)
