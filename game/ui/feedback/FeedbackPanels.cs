@@ -22,6 +22,12 @@ public static class FeedbackPanels
         (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
         (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
         (FeedbackScreen.VideoChestResult, () => new UIVideoRewardResult()), // the ChestOffer
+        (FeedbackScreen.ChestPreview, () => new GuiChestPreview()), // the ChestOffer
+        (FeedbackScreen.IABPackagePurchase, () => new UIInappPackageInfo()), // the IABItem or DailyOffer
+        (FeedbackScreen.IABSalePackage, () => new GuiPanelInappSale()), // the ActiveSale
+        (FeedbackScreen.None, () => new UITestStore()),
+        (FeedbackScreen.ShopBought, () => new UIShopBoughtFeedback()), // the IABItem
+        (FeedbackScreen.ShopError, () => new UIShopError()),
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead, and how
@@ -30,7 +36,7 @@ public static class FeedbackPanels
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
-        (FeedbackScreen.None, () => new UIQuestChest()),
+        (FeedbackScreen.ChestResult, () => new UIQuestChest()), // the ChestOffer that was bought
         (FeedbackScreen.None, () => new UISkipTutorial()),
         (FeedbackScreen.None, () => new UIRegionLock()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
