@@ -38,24 +38,20 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.AskForSkillRepair => new ActiveSkillData(),
         FeedbackScreen.GambleOrUseSkillCard => SkillCardController.Instance!.GetSkillDataById(1031),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
-        FeedbackScreen.ReplaceHero => LetOneLeadBefore(Hero.HeroIds.Vikings_Mjolnar),
         FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
         FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult => Balancing.Instance.ChestGold,
         FeedbackScreen.IABPackagePurchase or FeedbackScreen.ShopBought => IABController.Instance!.GetItemInfo("skirmora.goldpack.500"),
         FeedbackScreen.IABSalePackage => new ActiveSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1)),
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
+        FeedbackScreen.ReplaceHero => LetAnotherLead(),
         _ => null,
     };
 
-    static void Open(FeedbackScreen screen) =>
-        Panels.OpenFeedbackScreen(screen, ParameterOf(screen), screen == FeedbackScreen.ReplaceHero ? static () => { }
-    : null);
-
-    static Hero LetOneLeadBefore(Hero.HeroIds next)
+    static Hero LetAnotherLead()
     {
         var nation = Player.Instance!.CurrentNation!;
-        Leadership.Summon(nation.Heroes[(int)Hero.HeroIds.Vikings_Bjoern], stars: 1);
-        return nation.Heroes[(int)next];
+        Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2);
+        return nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!;
     }
 
     static object? LetUpgradeRunOut()
@@ -74,8 +70,8 @@ public sealed class MenuWalkTests : PlayerTest
     [MemberData(nameof(AllPanels))]
     public void EveryWindowCanBeUsedAndLeftByEscape(FeedbackScreen screen)
     {
-        Explore(() => Open(screen), () => Panels.Element);
-        Open(screen);
+        Explore(() => Panels.OpenFeedbackScreen(screen, ParameterOf(screen)), () => Panels.Element);
+        Panels.OpenFeedbackScreen(screen, ParameterOf(screen));
         Pass(1);
         Assert.True(Panels.IsAnyFeedbackScreenOpen, "It doesn't open: what must it be given?");
         PressBack();
