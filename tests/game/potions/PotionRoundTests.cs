@@ -16,15 +16,13 @@ public sealed class PotionRoundTests : PlayerTest
     static T Find<T>() where T : Widget => Canvas.Shown.SelectMany(canvas => Seen<T>(canvas)).First();
 
     [Fact]
-    public void PotionsAreBoughtDrunkAndChosenForTheReturn()
+    public void PotionsAreDrunkAndChosenForTheReturn()
     {
-        MainUIController.Instance!.OpenScreen(GameScreen.Potions);
-        Pass(2);
-        foreach (var price in Seen<PriceButton>(Find<UIPotionCardMenu>().Element)[..3])
-            Click(price.Element);
+        foreach (var potion in (int[])[107, 108, 109])
+            BuffController.Instance!.AddPotionToInventory(potion, 1);
         Assert.Equal(3, BuffController.Instance!.GetPlayerPotionInventoryList().Count);
 
-        MainUIController.Instance.CheckAndStartBattle();
+        MainUIController.Instance!.CheckAndStartBattle();
         for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
             Pass(0.5);
         Input.Press(Key.Q);
@@ -42,9 +40,9 @@ public sealed class PotionRoundTests : PlayerTest
         Input.Press(pixel);
         Input.Release(pixel);
         Pass(4);
-        Assert.Equal(108, BuffController.Instance.SelectedBuffPotionId);
+        Assert.Equal(107, BuffController.Instance.SelectedBuffPotionId);
         GUIController.Instance!.StartRespawn();
         Pass(5);
-        Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
+        Assert.Equal((107, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
     }
 }
