@@ -53,6 +53,9 @@ public sealed class DynamicMusicController : Component
             case GameScreen.MainScreen:
                 PlayMenuMusic(SoundId.MainTheme);
                 break;
+            case GameScreen.Shop:
+                PlayMenuMusic(SoundId.ShopMusic);
+                break;
             case GameScreen.TreasureChamber:
                 PlayMenuMusic(SoundId.MainMenuMusic);
                 break;

@@ -54,6 +54,13 @@ public static class Leadership
         return true;
     }
 
+    /// <summary>Lets a hero lead who has just come, if nobody else does. Whoever calls this saves.</summary>
+    public static void Welcome(Hero hero)
+    {
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() == null)
+            Appoint(hero, SpritePool.MostStars);
+    }
+
     static void Appoint(Hero hero, int stars)
     {
         hero.SetActiveHeroSkillDataId(GetCard(hero, stars)?.Id ?? 0);

@@ -47,6 +47,7 @@ public sealed partial class GuiGame
         panelTop.Components.Add(new GuiAnnouncer());
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
         panelTop.Children.Add(new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } });
+        panelTop.Children.Add(new UICollectedChests { Element = { Anchor = Spot.TopRight, Place = new(-24, -110) } });
         panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
         panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
 

@@ -44,7 +44,8 @@ public sealed class GuiHeroMenu : Widget
 
     protected override Element Compose()
     {
-        (preview.OnUse, preview.OnBuy, preview.OnNext, preview.OnPrevious) = (ActionUseHero, ActionBuyHero, ActionNextHero, ActionPreviousHero);
+        (preview.OnUse, preview.OnBuy, preview.OnNext, preview.OnPrevious, preview.OnUnlock) =
+            (ActionUseHero, ActionBuyHero, ActionNextHero, ActionPreviousHero, ActionUnlockHero);
         for (var i = 0; i < views.Length; i++)
         {
             var view = i;
@@ -104,6 +105,13 @@ public sealed class GuiHeroMenu : Widget
         OnHeroSelected.Raise(hero);
     }
 
+    /// <summary>A hero who has just been bought shows himself.</summary>
+    public void PlayHeroUnlockAnimation(int heroId)
+    {
+        Show(Player.Instance?.GetNationHeroByID(heroId));
+        preview.Free();
+    }
+
     /// <summary>Where a skill is seen; none when it isn't.</summary>
     public Element? FindTile(HeroSkill skill) => skills.FindTile(skill);
 
@@ -130,6 +138,10 @@ public sealed class GuiHeroMenu : Widget
         if (selectedHero != null)
             UIReplaceHero.AskFor(selectedHero, stars: 1, () => Switch(Leadership.Use));
     }
+
+    /// <summary>Shows what the shop has of the hero.</summary>
+    void ActionUnlockHero() =>
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
 
     void ActionBuyHero() => Switch(Leadership.Buy);
 

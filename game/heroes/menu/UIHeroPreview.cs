@@ -18,6 +18,7 @@ public sealed class UIHeroPreview : Widget
     readonly TextButton use = new("green") { Anchor = Spot.Bottom, Place = new(0, 12), Size = new(330, 100) };
     readonly PriceButton buy = new("Heroes.Recruit") { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(330, 106) } };
     readonly RoundButton next = Arrow(Spot.Right, "mark/right"), previous = Arrow(Spot.Left, "mark/left");
+    readonly RoundButton pack = new("yellow", "icon/stall") { Anchor = Spot.TopRight, Place = new(-8, -8), Size = new(88, 88) };
     Hero? shown;
     bool isChained;
 
@@ -39,6 +40,9 @@ public sealed class UIHeroPreview : Widget
     /// <summary>Called to buy the hero for gold.</summary>
     public Action? OnBuy { set => buy.OnBuy = value; }
 
+    /// <summary>Called to see the hero's pack in the shop.</summary>
+    public Action? OnUnlock { set => pack.OnClick = value; }
+
     public Action? OnNext { set => next.OnClick = value; }
 
     public Action? OnPrevious { set => previous.OnClick = value; }
@@ -52,7 +56,7 @@ public sealed class UIHeroPreview : Widget
         // The rays keep within the stage's round frame.
         stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-24, -24), Clips = true, Children = { shine } });
         breath.Children.Add(figure);
-        foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next])
+        foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
             stage.Children.Add(part);
         return stage;
     }
@@ -81,6 +85,7 @@ public sealed class UIHeroPreview : Widget
         (clock.IsActiveSelf, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
         state.Text = leads ? Texts.Get("Heroes.Leads") : isOwn ? "" : Texts.Get("Heroes.JoinsAt", hero.UnlockLevel);
         buy.SetPrice(RewardType.Gold, hero.Price);
+        pack.IsActiveSelf = !hero.IapUnlocked && IABController.Instance is { IsStoreOpen: true };
         ShowChains(hero, !leads && !isOwn);
     }
 
@@ -95,6 +100,13 @@ public sealed class UIHeroPreview : Widget
             (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, holds);
         }
         (shown, isChained) = (hero, holds);
+    }
+
+    /// <summary>Lets the chains fall once more, for who couldn't see it.</summary>
+    public void Free()
+    {
+        (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);
+        Unlock();
     }
 
     void Unlock()

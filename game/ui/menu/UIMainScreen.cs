@@ -28,6 +28,16 @@ public sealed class UIMainScreen : Widget
     readonly MissionCorner quest = new();
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
 
+    readonly Element shop = new()
+    {
+        Anchor = Spot.TopRight,
+        Children =
+        {
+            new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
+            new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(-170, -30) } },
+        },
+    };
+
     /// <summary>A button for each screen that one can go to from here; above those where the army gets stronger.</summary>
     readonly Grid ways = new()
     {
@@ -106,6 +116,7 @@ public sealed class UIMainScreen : Widget
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
             quest,
+            shop,
             new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
             new WaysCorner(ways),
@@ -157,11 +168,13 @@ public sealed class UIMainScreen : Widget
         player.Place = new(-520, -26);
         quest.Place = new(-520, 0);
         ways.Place = new(22, -530);
+        shop.Place = new(320, -100);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())
             .At(0.2f, player.MoveTo(new Vector2(34, -26), 0.45f).Eased(Ease.OutBack))
             .At(0.3f, quest.MoveTo(Vector2.Zero, 0.45f).Eased(Ease.OutBack))
+            .At(0.3f, shop.MoveTo(new Vector2(-20, -100), 0.45f).Eased(Ease.OutBack))
             .At(0.4f, army.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(0.7f, ways.MoveTo(new Vector2(22, 22), 0.45f).Eased(Ease.OutBack))
