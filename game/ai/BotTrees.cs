@@ -18,9 +18,10 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
+            // Also who finds somebody to fight wherever it goes, or contests that it could win, wins something in a round.
+            Sequence("Begin with a prize", Not(HasConquered()), SeekPrize(tree)),
             Compete(tree),
-            // Also who finds somebody to fight wherever it goes wins something in a round.
-            Sequence("Leave the others alone", Selector("Why", Not(HasConquered()), WillDoAction(0.15f)), SeekPrize(tree)),
+            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
