@@ -1,4 +1,6 @@
 using Skirmora.Engine;
+using Skirmora.Inapp_Billing;
+using Skirmora.UI.Shop;
 
 namespace Skirmora.Desktop.Tests;
 
@@ -25,6 +27,28 @@ public class PiecesAtRestTests(OneDisplay shared)
         var before = GC.GetAllocatedBytesForCurrentThread();
         Paint(display, 20);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    });
+
+    /// <summary>With a sale there is one new text a second.</summary>
+    [Theory]
+    [InlineData(false, 0, 0)]
+    [InlineData(true, 1, 200)]
+    public void AnOpenShopMakesNoGarbageButItsCountdown(bool hasSale, long least, long most) => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1280, 720);
+        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 12);
+        var shop = new UIStoreScreen();
+        Scenes.Current.Add(new Canvas { Children = { shop } });
+        if (hasSale)
+            PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
+        shop.InitScreen(Enums.IabShopType.Currency, Enums.IABCategory.Rubypack);
+        Paint(display, 40);
+        display.Painter.Textures.WaitForAll();
+        Paint(display, 40);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Paint(display, 20);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, least, most);
     });
 
     static void Paint(Display display, int times)
