@@ -29,27 +29,35 @@ public class PiecesAtRestTests(OneDisplay shared)
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     });
 
-    /// <summary>With a sale there is one new text a second.</summary>
-    [Theory]
-    [InlineData(false, 0, 0)]
-    [InlineData(true, 1, 200)]
-    public void AnOpenShopMakesNoGarbageButItsCountdown(bool hasSale, long least, long most) => shared.Do(display =>
+    [Fact]
+    public void AnOpenShopMakesNoGarbageButItsCountdown() => shared.Do(display =>
+    {
+        var (sale, shop, nothing) = (MeasureSecond(display, "sale"), MeasureSecond(display, "shop"), MeasureSecond(display, ""));
+        Assert.Equal(nothing, shop);
+        Assert.InRange(sale - shop, 1, 100);
+    });
+
+    /// <summary>The garbage of a second in which nobody does anything.</summary>
+    static long MeasureSecond(Display display, string open)
     {
         App.Restart();
         Screen.Resize(1280, 720);
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 12);
-        var shop = new UIStoreScreen();
-        Scenes.Current.Add(new Canvas { Children = { shop } });
-        if (hasSale)
-            PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
-        shop.InitScreen(Enums.IabShopType.Currency, Enums.IABCategory.Rubypack);
+        if (open != "")
+        {
+            var shop = new UIStoreScreen();
+            Scenes.Current.Add(new Canvas { Children = { shop } });
+            shop.InitScreen(Enums.IabShopType.Currency, Enums.IABCategory.Rubypack);
+        }
         Paint(display, 40);
+        if (open == "sale")
+            PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         display.Painter.Textures.WaitForAll();
         Paint(display, 40);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Paint(display, 20);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, least, most);
-    });
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
 
     static void Paint(Display display, int times)
     {
