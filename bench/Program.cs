@@ -6,6 +6,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- economy 50
+// dotnet run -c Release --project bench -- fairness 50
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip
@@ -15,6 +16,8 @@ else if (args is ["rounds", var count, .. var strengths])
     Rounds.Play(int.Parse(count), [.. strengths.Select(Enum.Parse<AiStrength>)]);
 else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
+else if (args is ["fairness", var fights])
+    Fairness.Play(int.Parse(fights));
 else if (args is ["skills"])
     SkillCosts.Measure();
 else if (args is ["quick-equip"])

@@ -21,7 +21,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
 
     protected override Element Compose()
     {
-        button.OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
         button.Children.Add(sign);
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
