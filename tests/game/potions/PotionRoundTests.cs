@@ -16,10 +16,11 @@ public sealed class PotionRoundTests : PlayerTest
     static T Find<T>() where T : Widget => Canvas.Shown.SelectMany(canvas => Seen<T>(canvas)).First();
 
     [Fact]
-    public void PotionsAreDrunkAndChosenForTheReturn()
+    public void PotionsAreBoughtDrunkAndChosenForTheReturn()
     {
-        foreach (var potion in (int[])[107, 108, 109])
-            BuffController.Instance!.AddPotionToInventory(potion, 1);
+        foreach (var id in (string[])["109", "108", "105"])
+            BuffController.Instance!.Purchase(id);
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
         Assert.Equal(3, BuffController.Instance!.GetPlayerPotionInventoryList().Count);
 
         MainUIController.Instance!.CheckAndStartBattle();
@@ -40,9 +41,9 @@ public sealed class PotionRoundTests : PlayerTest
         Input.Press(pixel);
         Input.Release(pixel);
         Pass(4);
-        Assert.Equal(107, BuffController.Instance.SelectedBuffPotionId);
+        Assert.Equal(108, BuffController.Instance.SelectedBuffPotionId);
         GUIController.Instance!.StartRespawn();
         Pass(5);
-        Assert.Equal((107, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
+        Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
     }
 }
