@@ -10,6 +10,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip
+// dotnet run -c Release --project bench -- contests
 if (args is ["rooms", var server, var rooms])
     RoomLoad.Run(new Uri(server), int.Parse(rooms));
 else if (args is ["rounds", var count, .. var strengths])
@@ -22,6 +23,8 @@ else if (args is ["skills"])
     SkillCosts.Measure();
 else if (args is ["quick-equip"])
     QuickEquipCosts.Measure();
+else if (args is ["contests"])
+    ContestCosts.Measure();
 else if (args is ["prizes"])
     ConquestCosts.Measure();
 else
