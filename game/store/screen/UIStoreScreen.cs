@@ -26,6 +26,13 @@ public sealed class UIStoreScreen : Widget, IScreen
     protected override void Activated()
     {
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
+        Hear(IABController.OnInappItemPurchased, (_, _) => ShowLock());
+        ShowLock();
+    }
+
+    /// <summary>The first hero who is bought opens the way to the others.</summary>
+    void ShowLock()
+    {
         var isOpen = HeroSkillController.IsHeroLogicUnlocked();
         (heroMenu.IsShown, locked.IsShown) = (isOpen, !isOpen);
     }

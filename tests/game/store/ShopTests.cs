@@ -144,6 +144,21 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);
     }
 
+    [Fact]
+    public void ABoughtHeroLeadsWhateverTheLevelUnlessAnotherDoes()
+    {
+        Settings.SetInt("PlayerLevel", 3);
+        var nation = Player.Instance!.CurrentNation!;
+        nation.SetCurrentHero(null);
+        Assert.False(HeroSkillController.IsHeroLogicUnlocked());
+        foreach (var id in (string[])["skirmora.pack.bjoern", "skirmora.pack.freya"])
+        {
+            Buy(id);
+            Assert.Equal((int)Hero.HeroIds.Vikings_Bjoern, nation.GetCurrentHero()?.Id);
+        }
+        Assert.Equal((true, 3), (HeroSkillController.IsHeroLogicUnlocked(), Leadership.GetStars(nation.GetCurrentHero()!)));
+    }
+
     /// <summary>The state that a machine would find that stops at any moment of a purchase: paid and granted, or neither.</summary>
     [Theory]
     [InlineData("skirmora.goldpack.1500")]
