@@ -270,7 +270,14 @@ public sealed class ShopTests : PlayerTest
     [Fact]
     public void WithoutTheStoreNothingCostsMoney()
     {
+        PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         Shop.IsStoreOpen = false;
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop, Enums.IabShopType.Heroes);
+        Pass(1);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        var prices = Seen<PriceTag>(MainUIController.Instance.Element).SelectMany(price => Seen<Caption>(price.Element)).ToList();
+        Assert.True(prices.Count > 20);
+        Assert.DoesNotContain(prices, price => price.Text.Contains('€'));
         Assert.Empty(Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Heroes));
         Assert.Equal(4, Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Goldpack).Count);
         Assert.Null(Shop.GetIabItemOffer(new(RewardType.Rubies, 1)));
