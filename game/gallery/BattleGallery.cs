@@ -79,6 +79,7 @@ static class BattleGallery
             Add($"Contest: {type}", BuildContest, () => ShowContest(type, finishes: null));
         Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
         Add("Second countdown", () => new GuiMatchStart(), () => Show<GuiMatchStart>());
+        Add("Head hunt", BuildContest, ShowHeadHunt);
         Add("Contest won", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
@@ -133,12 +134,25 @@ static class BattleGallery
 
         void UseAgain()
         {
+            if (skill == ActiveSkillType.PoisonCloud && own.CanUseHeroSkill())
+                Flee(own, enemy);
+            if (skill == ActiveSkillType.ProtectiveShield && own.CanUseHeroSkill())
+                enemy.MoveToPoint(own.GetGroupCenter());
+            if (own.GroupTerrorGoat is { CanExplode: true, IsAmongEnemies: true } goat)
+                goat.InitExplosion();
             if (skill == ActiveSkillType.Speed)
                 own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
             else
-                own.UseActiveSkill(skill, enemy.GetGroupCenter());
+                own.UseActiveSkill(skill, skill == ActiveSkillType.Teleporter ? enemy.GetGroupCenter() + Apart * Vector3.UnitX : enemy.GetGroupCenter());
             own.After(0.5f, UseAgain);
         }
+    }
+
+    /// <summary>Lets an army run from the other, which is at its heels.</summary>
+    static void Flee(SwarmGroupController own, SwarmGroupController enemy)
+    {
+        own.MoveToPoint(own.GetGroupCenter() - Vector3.UnitX);
+        enemy.MoveToPoint(enemy.GetGroupCenter() - Vector3.UnitX);
     }
 
     /// <summary>Uses one power-up while the army holds another one.</summary>
@@ -229,6 +243,16 @@ static class BattleGallery
             controller.After(6, () => contest.EndTimeStamp = Multiplayer.Client.Stamp);
         else if (finishes is { } winner)
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
+    }
+
+    /// <summary>An enemy leads by far, and all hunt for him.</summary>
+    static void ShowHeadHunt()
+    {
+        ShowControls();
+        var (hunted, own) = (Enemy, SwarmGroupController.Instance!);
+        FaceEachOther(own, hunted);
+        EventController.Instance!.GenerateEventPoolForMatch();
+        hunted.Points.AddPot(700);
     }
 
     /// <summary>The left card has broken, and the player looks for another one.</summary>
