@@ -129,6 +129,24 @@ public sealed class ShopTests : PlayerTest
         Assert.Empty(Seen<PriceTag>(Panels.Element));
     }
 
+    [Fact]
+    public void AHeroOnOfferIsPaidAsTheOfferSays()
+    {
+        var entry = new UIStoreEntry();
+        Scenes.Current.Add(new Canvas { Order = 100, Children = { entry } });
+        entry.InitProduct(Shop.GetItemInfo("skirmora.pack.freya"), new(RewardType.Rubies, 50));
+        var price = Seen<PriceTag>(entry.Element).Single();
+        Assert.Equal(["6,99 €", "50"], Seen<Caption>(price.Element).Select(text => text.Text).Where(text => text != ""));
+        Have(0, 49);
+        Click(price.Element);
+        Assert.Contains(Seen<Caption>(Panels.Find<UINotEnoughCurrency>().Element), text => text.Text == "1");
+        Panels.CloseAllFeedbackScreens();
+        Have(0, 50);
+        Click(price.Element);
+        Assert.Equal((0, 1), (Wealth.Rubies, Wealth.Owned));
+        Assert.Empty(Seen<PriceTag>(entry.Element));
+    }
+
     [Theory]
     [InlineData("skirmora.pack.freya")]
     [InlineData("skirmora.pack.constant25gold")]
