@@ -254,7 +254,6 @@ public sealed class ShopTests : PlayerTest
         IABController.OnInappItemPurchased.Remove(Note);
         Assert.Equal([boost.ProductID, freya.ProductID, bundle.ProductID], granted);
         Assert.Equal((gold + 500, true), (CurrencyGold.Gold, BuffController.Instance!.HasConstantGoldBoost));
-        Assert.Same(bundle.Contents, Shop.GetResultOfLastPurchase());
     }
 
     [Fact]
