@@ -184,7 +184,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => UIMatchResultRewards.OnLevelUpSkillCardRewardGained.Raise(null!, Near), "HeXZoomOut EquipSkill+0.9");
         foreach (var (screen, sounds) in new[]
         {
-            (GameScreen.Shop, "UIShop"), (GameScreen.Options, "UISettings"), (GameScreen.Tavern, "UITavern"), (GameScreen.Clan, ""),
+            (GameScreen.Shop, "UIShop ~ShopMusic"), (GameScreen.Options, "UISettings"), (GameScreen.Tavern, "UITavern"), (GameScreen.Clan, ""),
             (GameScreen.Upgrades, "WelcomeUpgradeScreen+0.5 ~MainMenuMusic"), (GameScreen.MainScreen, "VikingTap01*0.7 ~MainTheme"),
             (GameScreen.TreasureChamber, "~MainMenuMusic"),
         })
