@@ -8,6 +8,12 @@ public sealed partial class TutorialController
     /// <summary>The card that the player gets here.</summary>
     const int Sword = 1051;
 
+    /// <summary>Who wins it gets the pot.</summary>
+    public const string RaceMission = "7";
+
+    /// <summary>So many points.</summary>
+    public const int Pot = 500;
+
     /// <summary>After this dialog the player takes it, with the next one explained.</summary>
     const int DialogOfCard = 6;
 
@@ -31,6 +37,8 @@ public sealed partial class TutorialController
         yield return Say(3, DialogSpeaker.SoldierHappy);
         CreateBot();
         yield return Wait.Frame;
+        // He waits to be beaten.
+        FindNearestBot()?.AiVision.DisableAi();
         Follow(FindNearestBot(), isEnemy: true);
         yield return Say(4, DialogSpeaker.SoldierNeutral);
         Follow(Own);
@@ -52,7 +60,8 @@ public sealed partial class TutorialController
         lastDeed = Time.Now;
         Run(CreateRivals());
         yield return Do(7, static () => FindNearestBot()?.GroupCenter);
-        yield return Wait.Seconds(3);
+        Own?.Points.AddPot(Pot);
+        yield return Wait.Seconds(5);
         KillBots();
         yield return Say(23, DialogSpeaker.SoldierHappy);
         yield return Say(24, DialogSpeaker.SoldierNeutral);
@@ -128,6 +137,7 @@ public sealed partial class TutorialController
     IEnumerator<Wait> MeetHunir()
     {
         const float distance = 30;
+        const int framesOfStep = 20;
         var (own, side) = (Own?.GetGroupCenter() ?? Vector3.Zero, Own?.GetGroupCenter().X > 0 ? -1 : 1);
         var strength = (Own?.GetGroupStrength() ?? 0) + 1;
         tuning.LimitArmies(strength);
@@ -136,18 +146,23 @@ public sealed partial class TutorialController
         yield return Wait.Frame;
         var hunir = Bots.FirstOrDefault();
         hunir?.AiVision.DisableAi();
+        hunir?.GetSwarms().ForEach(static swarm => swarm.Display.ShowName(Texts.Get("Tutorial.Hunir")));
         Follow(hunir, isEnemy: true);
         yield return Say(8, DialogSpeaker.Hunir);
         yield return Say(9, DialogSpeaker.SoldierHappy);
         Follow(Own);
-        hunir?.MoveToSwarmCenter(own + side * ((Own?.GetWholeSwarmGroupRadius() ?? 0) + hunir.GetWholeSwarmGroupRadius() + 5) * Vector3.UnitX);
+        Own?.MoveToSwarmCenter(Own.GetGroupCenter() + side * Vector3.UnitX);
 
         var isStruck = false;
         void Strike(SwarmController swarm, bool isActive, int stars) => isStruck |= isActive && swarm.IsOwnPlayerSwarm;
         Hear(ActiveSkillSword.OnUseActiveSkillSword, Strike);
         TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftSlot);
-        while (!isStruck)
+        for (var i = 0; !isStruck; i++)
+        {
+            if (i % framesOfStep == 0)
+                StandBefore(Own, hunir);
             yield return Wait.Frame;
+        }
         TutorialGuide.Ask(null);
         yield return Wait.Seconds(1);
         hunir?.MoveToPoint(own + side * 80 * Vector3.UnitX);
