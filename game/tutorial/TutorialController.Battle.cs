@@ -35,11 +35,12 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         yield return Say(3, DialogSpeaker.SoldierHappy);
-        CreateBot();
+        CreateBot(BesideArmy(60));
         yield return Wait.Frame;
         // He waits to be beaten.
-        FindNearestBot()?.AiVision.DisableAi();
-        Follow(FindNearestBot(), isEnemy: true);
+        var first = FindNearestBot();
+        Halt(first);
+        Follow(first, isEnemy: true);
         yield return Say(4, DialogSpeaker.SoldierNeutral);
         Follow(Own);
         yield return Wait.For(Run(ShowHint(HintType.Attack)));
@@ -136,22 +137,21 @@ public sealed partial class TutorialController
     /// <summary>A hero who is too strong comes, and goes when he feels the sword.</summary>
     IEnumerator<Wait> MeetHunir()
     {
-        const float distance = 30;
         const int framesOfStep = 20;
-        var (own, side) = (Own?.GetGroupCenter() ?? Vector3.Zero, Own?.GetGroupCenter().X > 0 ? -1 : 1);
         var strength = (Own?.GetGroupStrength() ?? 0) + 1;
         tuning.LimitArmies(strength);
         UnitCreator.Instance?.CreateBots(
-            1, own + side * distance * Vector3.UnitX, Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
+            1, BesideArmy(30), Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
         yield return Wait.Frame;
         var hunir = Bots.FirstOrDefault();
-        hunir?.AiVision.DisableAi();
+        Halt(hunir);
         hunir?.GetSwarms().ForEach(static swarm => swarm.Display.ShowName(Texts.Get("Tutorial.Hunir")));
         Follow(hunir, isEnemy: true);
         yield return Say(8, DialogSpeaker.Hunir);
         yield return Say(9, DialogSpeaker.SoldierHappy);
         Follow(Own);
-        Own?.MoveToSwarmCenter(Own.GetGroupCenter() + side * Vector3.UnitX);
+        // The army turns to him.
+        Own?.MoveToSwarmCenter(BesideArmy(1));
 
         var isStruck = false;
         void Strike(SwarmController swarm, bool isActive, int stars) => isStruck |= isActive && swarm.IsOwnPlayerSwarm;
@@ -165,7 +165,7 @@ public sealed partial class TutorialController
         }
         TutorialGuide.Ask(null);
         yield return Wait.Seconds(1);
-        hunir?.MoveToPoint(own + side * 80 * Vector3.UnitX);
+        hunir?.MoveToPoint(BesideArmy(80));
         Follow(hunir, isEnemy: true);
         yield return Wait.Seconds(1);
         yield return Say(10, DialogSpeaker.HunirBeaten);

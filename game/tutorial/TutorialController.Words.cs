@@ -81,6 +81,13 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(null);
     }
 
+    /// <summary>Lets a bot stand where it is.</summary>
+    static void Halt(SwarmGroupController? army)
+    {
+        army?.AiVision.DisableAi();
+        army?.MoveToSwarmCenter(army.GetGroupCenter());
+    }
+
     /// <summary>Lets an enemy come near and then stand still.</summary>
     static void Lure(SwarmGroupController? enemy)
     {
@@ -137,5 +144,13 @@ public sealed partial class TutorialController
     }
 
     /// <summary>A small army, which looks for a fight.</summary>
-    static void CreateBot() => UnitCreator.Instance?.CreateBots(1, boids: Balancing.Instance.MaxCollectableBoids[0]);
+    /// <param name="place">None to let it find one.</param>
+    static void CreateBot(Vector3 place = default) => UnitCreator.Instance?.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[0]);
+
+    /// <summary>So far from the player's army, where the island is wider.</summary>
+    static Vector3 BesideArmy(float distance)
+    {
+        var own = Own?.GetGroupCenter() ?? Vector3.Zero;
+        return own + (own.X > 0 ? -distance : distance) * Vector3.UnitX;
+    }
 }

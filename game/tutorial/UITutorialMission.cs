@@ -98,10 +98,7 @@ public sealed class UITutorialMission : Widget
                 Tells = Announcement.Mood.Victory,
             });
         else
-        {
             Show(Texts.Get("Tutorial.Mission.Done"));
-            tutorialMissionContent.PunchScale(0.2f, 0.5f);
-        }
         After(SecondsOfNews + 1, Hide);
     }
 

@@ -68,7 +68,7 @@ public sealed class SpritePool
 
     static readonly Dictionary<string, string> TutorialMissionSprites = new()
     {
-        ["2"] = "icon/treasure-map",
+        ["2"] = "icon/run",
         ["3"] = "icon/crossed-swords",
         ["7"] = "contest/KillerKing",
         ["11"] = "chest/closed",
