@@ -3,17 +3,17 @@ namespace Skirmora;
 /// <summary>The layers that explain a screen of the menu to a newcomer, over an empty one.</summary>
 static class TutorialLayerGallery
 {
-    const int MenuStep = 3, LastDialog = 31;
+    const int MenuStep = 3;
 
     public static void Fill()
     {
         Add("background", static () => new FadeInOutBackground(), static () => { });
-        Add("lobby", static () => new TutorialLobby(), static () => CharacterDialog.OnTutorialDialogClosed.Raise(LastDialog));
+        Add("lobby", static () => new TutorialLobby(), static () => CharacterDialog.OnTutorialDialogClosed.Raise(TutorialController.LastDialog));
         Add("main screen", static () => new TutorialMainMenu(), static () => { });
         Add("heroes", BuildHeroes, static () => { });
         Add("forge", static () => new TutorialForge(), ChooseUpgrade);
         Add("top bar", static () => new TutorialBarTop(), ChooseUpgrade);
-        Add("army", static () => new TutorialBarTop(), static () => CharacterDialog.OnTutorialDialogClosed.Raise(LastDialog));
+        Add("army", static () => new TutorialBarTop(), static () => CharacterDialog.OnTutorialDialogClosed.Raise(TutorialController.LastDialog));
     }
 
     static void Add(string name, Func<Widget> build, Action prepare) => ScreenGallery.Add($"Tutorial layer: {name}", () =>

@@ -47,7 +47,7 @@ public sealed class TutorialBarTop : TutorialLayer
     protected override void HandleOnTutorialDialogClosed(int dialogIndex)
     {
         Show(false, currencyDisplayRubys, currencyDisplayGold);
-        Show(dialogIndex == LastDialog, tutorialContent, tutorialLegions);
+        Show(dialogIndex == TutorialController.LastDialog, tutorialContent, tutorialLegions);
     }
 
     public void ActionOnClose()

@@ -3,9 +3,6 @@ namespace Skirmora.UI;
 /// <summary>Lies over a screen of the menu and darkens it for a newcomer, but for what the screen is about.</summary>
 public abstract class TutorialLayer : Widget
 {
-    /// <summary>After this one the player is shown army and purses.</summary>
-    protected const int LastDialog = 31;
-
     protected Image Background { get; } = new() { Stretch = Vector2.One, Color = Tone.Veil, IsActiveSelf = false };
 
     /// <summary>The player is in the menus for the first time.</summary>

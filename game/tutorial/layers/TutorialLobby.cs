@@ -18,7 +18,7 @@ public sealed class TutorialLobby : TutorialLayer
 
     protected override void HandleOnTutorialDialogClosed(int dialogIndex)
     {
-        tutorialContent.IsActiveSelf = dialogIndex == LastDialog;
-        closeButton.IsUsable &= dialogIndex != LastDialog;
+        tutorialContent.IsActiveSelf = dialogIndex == TutorialController.LastDialog;
+        closeButton.IsUsable &= dialogIndex != TutorialController.LastDialog;
     }
 }

@@ -87,7 +87,8 @@ public sealed partial class CharacterDialog
     {
         var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;
         var isQuestion = currentDialogLayout == DialogButtons.TwoButtons;
-        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || Balancing.Instance.TutorialSkipEnabled);
+        var canSkip = Balancing.Instance.TutorialSkipEnabled && CurrentDialogIndex != TutorialController.LastDialog;
+        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || canSkip);
         dialogButton.OnClick = isAnswerable && isQuestion || isRating ? null : ActionCloseDialog;
         buttonReject.IsActiveSelf = canReject && isAnswerable;
         buttonContinue.IsActiveSelf = isAnswerable;

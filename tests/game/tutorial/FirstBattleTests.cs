@@ -31,6 +31,11 @@ public sealed class FirstBattleTests : PlayerTest
     void StartAnew()
     {
         Boot(levelWithoutTutorial: null);
+        SendNewcomer();
+    }
+
+    void SendNewcomer()
+    {
         newcomer = new();
         Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
     }
@@ -71,26 +76,31 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
     }
 
-    [Fact]
-    public void GoesOnWhereverTheProgramEnds()
+    /// <summary>After these the player has something to do in the battle.</summary>
+    static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
+
+    /// <summary>While each dialog is read, and in the middle of each task.</summary>
+    public static IEnumerable<TheoryDataRow<int, bool>> Moments =>
+        [.. Script.Select(dialog => new TheoryDataRow<int, bool>(dialog, false)), .. Tasks.Select(dialog => new TheoryDataRow<int, bool>(dialog, true))];
+
+    [Theory]
+    [MemberData(nameof(Moments))]
+    public void GoesOnWhereverTheProgramEnds(int dialog, bool isClosed)
     {
-        foreach (var dialog in (int[])[1, 7, 10, 25, 30, 300, 301, 302, 303, 31])
-        {
-            StartAnew();
-            PlayUntil(dialog);
-        }
+        StartAnew();
+        PlayUntil(dialog);
+        if (isClosed)
+            Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
         StartAnew();
         PlayToTheEnd();
         Assert.Equal(Played, State());
     }
 
+    public static IEnumerable<TheoryDataRow<int>> Skippable =>
+        Script.Where(dialog => dialog != TutorialController.LastDialog).Select(dialog => new TheoryDataRow<int>(dialog));
+
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    [InlineData(9)]
-    [InlineData(25)]
-    [InlineData(30)]
-    [InlineData(302)]
+    [MemberData(nameof(Skippable))]
     public void CanBeSkippedAnywhere(int dialog)
     {
         StartAnew();
@@ -116,31 +126,22 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
-    /// <summary>Somebody presses everything, goes away for a quarter of an hour, and has another window afterwards.</summary>
+    /// <summary>Somebody goes away for a quarter of an hour, lets the others fight, and then presses everything.</summary>
     [Fact]
     public void NobodyGetsStuck()
     {
         StartAnew();
         Balancing.Instance.TutorialSkipEnabled = false;
-        PlayUntil(3);
-        newcomer.IsEnabled = false;
-        Pass(900);
-        newcomer.IsEnabled = true;
-        var dice = new Dice(3);
-        Key[] keys = [.. Enum.GetValues<Key>().Where(key => key != Key.None)];
-        var end = Time.Now + 900;
-        for (var i = 0; !IsAtMainScreen && Time.Now < end; i++)
+        foreach (var dialog in Tasks)
         {
-            if (i % 200 == 0)
-                Screen.Resize(dice.Int(400, 2000), dice.Int(400, 1400));
-            var (key, pixel) = (dice.Pick(keys), new System.Numerics.Vector2(dice.Float(0, Screen.Width), dice.Float(0, Screen.Height)));
-            Input.Press(key);
-            Input.Press(pixel);
-            Input.Release(pixel);
-            Input.Release(key);
-            Pass(0.3);
+            PlayUntil(dialog);
+            Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
+            newcomer.Destroy();
+            Pass(900);
+            Assert.False(CharacterDialog.Instance!.IsDialogOpen, Tell());
+            SendNewcomer();
         }
-        Screen.Resize(1280, 720);
+        new Fumbler(seed: 3).Fumble(() => IsAtMainScreen, seconds: 900);
         Assert.True(IsAtMainScreen, Tell());
     }
 }
