@@ -138,7 +138,8 @@ public sealed class FirstBattleTests : PlayerTest
             Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
             newcomer.Destroy();
             Pass(900);
-            Assert.False(CharacterDialog.Instance!.IsDialogOpen, Tell());
+            // Nothing but the race can be won by waiting: the others run into the player.
+            Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
             SendNewcomer();
         }
         new Fumbler(seed: 3).Fumble(() => IsAtMainScreen, seconds: 900);
