@@ -14,6 +14,7 @@ public class Button : Control
     static readonly Vector2 Depth = new(0, -6);
 
     Picture? pointed, pressed, disabled;
+    string look = "";
     Tween? noticing;
 
     /// <summary>A button that is one picture in all its states.</summary>
@@ -25,6 +26,9 @@ public class Button : Control
     /// <summary>Takes the pictures of another look.</summary>
     public void Wear(string look)
     {
+        if (this.look == look)
+            return;
+        this.look = look;
         Picture = Pictures.Find(look + "/normal");
         pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");
@@ -39,6 +43,9 @@ public class Button : Control
 
     /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
+
+    /// <summary>Whoever answers to a press makes the sound that goes with it.</summary>
+    public bool HasOwnSound { get; init; }
 
     /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
@@ -95,7 +102,7 @@ public class Button : Control
     internal override void Press(Vector2 pixel)
     {
         IsHeld = true;
-        Tell(OnPress);
+        TellOfPress();
     }
 
     internal override void Follow(Vector2 pixel) => IsHeld = IsUsable && IsActive && Contains(ToPoint(pixel), Slip);
@@ -120,10 +127,17 @@ public class Button : Control
     {
         if (key is not (Key.Enter or Key.SmallEnter or Key.Space))
             return false;
-        Tell(OnPress);
+        TellOfPress();
         Tell(OnRelease);
         Click();
         return true;
+    }
+
+    void TellOfPress()
+    {
+        if (!HasOwnSound)
+            OnUsed.Raise(this);
+        Tell(OnPress);
     }
 
     private protected virtual void Click() => Tell(OnClick);

@@ -18,9 +18,10 @@ public static class BotTrees
         Flee(tree),
         Selector("Roam",
             Conquer(tree),
+            // Also who finds somebody to fight wherever it goes, or contests that it could win, wins something in a round.
+            Sequence("Begin with a prize", Not(HasConquered()), SeekPrize(tree)),
             Compete(tree),
-            // Also who finds somebody to fight wherever it goes wins something in a round.
-            Sequence("Leave the others alone", Selector("Why", Not(HasConquered()), WillDoAction(0.15f)), SeekPrize(tree)),
+            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
             ChallengeLeader(tree),
             Hunt(tree),
             Search(tree)));
@@ -57,15 +58,19 @@ public static class BotTrees
         var (enemy, point) = (tree.Variable<SwarmController>("HeroTarget"), tree.Variable<Vector3>("HeroTargetPoint"));
         return Sequence("Use the hero",
             CanUserHeroSkill(),
+            // Players' heroes rest then, too.
+            Not(IsContest(LiveMissionType.ArrowFestival)),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
-                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), AtBestWhen(EnemyAhead(enemy)), ActionUseHeroSkill()),
                 Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
-                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), SeizeMoment(), ActionUseHeroSkill()),
-                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point)),
+                    AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point),
+                    // Arrows at the same moment would be too much.
+                    ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
                     Selector("Where to", Sequence("Far away", WillDoTheRight(), ActionCalcLeap(enemy, point)), ActionCalcTeleportPoint(point)),
                     ActionTeleportToPoint(point))),
@@ -101,6 +106,11 @@ public static class BotTrees
             For(1, 3, "Chase", IsPowerUpActive(), IsTargetVisible(target), Not(IsSwarmInvincible(target)),
                 Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
+
+    /// <summary>Who only waits for the best moment may miss it for a whole round.</summary>
+    static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
+        Sequence("The best moment", [.. conditions, SeizeMoment()]),
+        Sequence("At last", SkillLongerReadyThan(AiVision.AiAction.HeroSkill, minSecondsPassed: 60), IsEnemyInSight()));
 
     /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
     static AiTask SeizeMoment() =>

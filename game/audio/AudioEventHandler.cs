@@ -23,6 +23,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
         Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(TreasureRoomController.OnBonusItemWon, HandleOnBonusItemWon);
         Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
         Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
         Hear(SkillCardController.OnSkillCardSelectionStateChanged, HandleOnSkillCardSelectionStateChanged);
@@ -33,6 +34,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());
 
         Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
+        Hear(GuiHeroMenu.OnHeroSelected, hero => hero.PlayHeroSelectedSound());
         Hear(GuiHeroMenu.OnHeroSwitched, HandleOnHeroSwitched);
         Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, HandleOnHeroSkillStarSelected);
         Hear(UIHeroSkillSummonDetails.OnHeroSummoned, HandleOnHeroSummoned);

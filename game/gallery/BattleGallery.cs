@@ -21,7 +21,12 @@ static class BattleGallery
         Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0, 109, 8, 105, 110));
         Add("Potion wheel: all kinds", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 111, [101, 102, .. Enumerable.Range(105, 10)]));
         Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109, 109, 8, 105, 110));
-        Add("Potion at work", () => [], () => Drink(109));
+        Add("Potion at work", () => GuiGame.BuildScene(), () =>
+        {
+            ShowControls();
+            Drink(109);
+            BuffController.OnPotionBuffUsed.Raise(109);
+        });
         Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
         {
             ShowControls();
@@ -30,7 +35,11 @@ static class BattleGallery
                 SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
         });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
-        Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Killed by", () => new UIKilledBy(), () =>
+        {
+            Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
+        });
         Add("Killed by: potions", () => new UIKilledBy(), () =>
         {
             foreach (var id in (int[])[109, 8, 105, 110])
@@ -70,6 +79,7 @@ static class BattleGallery
             Add($"Contest: {type}", BuildContest, () => ShowContest(type, finishes: null));
         Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
         Add("Second countdown", () => new GuiMatchStart(), () => Show<GuiMatchStart>());
+        Add("Head hunt", BuildContest, ShowHeadHunt);
         Add("Contest won", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
@@ -124,12 +134,25 @@ static class BattleGallery
 
         void UseAgain()
         {
+            if (skill == ActiveSkillType.PoisonCloud && own.CanUseHeroSkill())
+                Flee(own, enemy);
+            if (skill == ActiveSkillType.ProtectiveShield && own.CanUseHeroSkill())
+                enemy.MoveToPoint(own.GetGroupCenter());
+            if (own.GroupTerrorGoat is { CanExplode: true, IsAmongEnemies: true } goat)
+                goat.InitExplosion();
             if (skill == ActiveSkillType.Speed)
                 own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
             else
-                own.UseActiveSkill(skill, enemy.GetGroupCenter());
+                own.UseActiveSkill(skill, skill == ActiveSkillType.Teleporter ? enemy.GetGroupCenter() + Apart * Vector3.UnitX : enemy.GetGroupCenter());
             own.After(0.5f, UseAgain);
         }
+    }
+
+    /// <summary>Lets an army run from the other, which is at its heels.</summary>
+    static void Flee(SwarmGroupController own, SwarmGroupController enemy)
+    {
+        own.MoveToPoint(own.GetGroupCenter() - Vector3.UnitX);
+        enemy.MoveToPoint(enemy.GetGroupCenter() - Vector3.UnitX);
     }
 
     /// <summary>Uses one power-up while the army holds another one.</summary>
@@ -220,6 +243,16 @@ static class BattleGallery
             controller.After(6, () => contest.EndTimeStamp = Multiplayer.Client.Stamp);
         else if (finishes is { } winner)
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
+    }
+
+    /// <summary>An enemy leads by far, and all hunt for him.</summary>
+    static void ShowHeadHunt()
+    {
+        ShowControls();
+        var (hunted, own) = (Enemy, SwarmGroupController.Instance!);
+        FaceEachOther(own, hunted);
+        EventController.Instance!.GenerateEventPoolForMatch();
+        hunted.Points.AddPot(700);
     }
 
     /// <summary>The left card has broken, and the player looks for another one.</summary>

@@ -41,6 +41,8 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         client.LobbyEntered += OnLobbyEntered.Raise;
         client.RoomsChanged += OnRoomsChanged.Raise;
         client.EnterFailed += OnEnterFailed.Raise;
+        client.FriendsFound += OnFriendsFound.Raise;
+        client.NewsCame += OnNewsCame.Raise;
         room.Joined += () => joinedAt = Time.Real;
         room.Joined += OnJoined.Raise;
         room.Left += OnLeft.Raise;
@@ -55,6 +57,12 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal OnLobbyEntered { get; } = new();
     public static Signal OnRoomsChanged { get; } = new();
     public static Signal<EnterFailure> OnEnterFailed { get; } = new();
+
+    /// <summary>Where those friends are for whom the room client was asked.</summary>
+    public static Signal<IReadOnlyList<Friend>> OnFriendsFound { get; } = new();
+
+    /// <summary>The server tells something of its own accord. Others cause it, so whoever sends something for it does so with AnswerSoon.</summary>
+    public static Signal<News> OnNewsCame { get; } = new();
     public static Signal OnJoined { get; } = new();
     public static Signal OnLeft { get; } = new();
     public static Signal<RoomPlayer> OnPlayerEntered { get; } = new();

@@ -7,6 +7,9 @@ public sealed class PlayerData : IEquatable<PlayerData>
 {
     const string Nobody = "-1";
 
+    /// <summary>With the number that makes it unique.</summary>
+    const int LongestName = 32;
+
     public PlayerData() { }
 
     public PlayerData(
@@ -51,7 +54,7 @@ public sealed class PlayerData : IEquatable<PlayerData>
     public PlayerStatus PlayerStatus { get; set; }
 
     /// <summary>The game server's id of the friendship.</summary>
-    public string? FriendShipId { get; set; }
+    public string FriendShipId { get; set; } = "";
 
     public void ParsePlayerData(JsonNode? jsonPlayerData)
     {
@@ -72,9 +75,9 @@ public sealed class PlayerData : IEquatable<PlayerData>
         ["nation"] = (int)PlayerNation,
     };
 
-    /// <summary>A player as the game server tells of one; none when the name or the id is missing.</summary>
-    public static PlayerData? ParseUserData(JsonNode? user) => (user.Text("name"), user.Text("multiplayer_id")) is (not "" and var name, not "" and var id)
-        ? new() { PlayerID = id, PlayerName = name }
+    /// <summary>A player as the game server tells of one; none when the name or the id can't be true.</summary>
+    public static PlayerData? ParseUserData(JsonNode? user) => Player.Filter(user.Text("name")) is { Length: > 0 and <= LongestName } name && user.Long("multiplayer_id") is > 0 and var id
+        ? new() { PlayerID = $"{id}", PlayerName = name, PlayerLevel = Math.Clamp(user.Int("level", 1), 1, Balancing.Instance.MaxPlayerLevel) }
         : null;
 
     /// <summary>Lets the list of friends know what is new, if this is a friend.</summary>

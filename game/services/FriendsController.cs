@@ -1,15 +1,132 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>The player's friends.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>The player's friends, who wants to be one, and whom a search has found. The server's list is the one that counts.</summary>
 public sealed class FriendsController : Component
 {
-    public static FriendsController? Instance => null;
+    const string RecordKey = "Friends";
 
-    public IReadOnlyList<PlayerData> GetFriends() => [];
+    readonly List<PlayerData> friends = [], pending = [], requested = [], search = [];
+
+    /// <summary>Raised when a search is over, with whether the server has answered.</summary>
+    public static Signal<bool> OnSearched { get; } = new();
+
+    public static FriendsController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Who has asked the player.</summary>
+    public IReadOnlyList<PlayerData> Pending => pending;
+
+    /// <summary>Whom the player has asked.</summary>
+    public IReadOnlyList<PlayerData> Requested => requested;
+
+    /// <summary>Whom the last search has found.</summary>
+    public IReadOnlyList<PlayerData> Search => search;
+
+    public IReadOnlyList<PlayerData> GetFriends() => friends;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(Multiplayer.OnConnected, Refresh);
+        Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Refresh());
+        Hear(NetworkController.OnUpdatePlayersInRoom, HandleOnUpdatePlayersInRoom);
+    }
+
+    /// <summary>Fetches the list again.</summary>
+    static void Refresh() => ServerCommunicationController.Instance?.GetFriends();
+
+    void HandleOnNewsCame(News news)
+    {
+        if (news.Kind == News.Friends)
+            this.AnswerSoon(Refresh);
+    }
+
+    static void HandleOnUpdatePlayersInRoom(IReadOnlyList<RoomPlayer> players)
+    {
+        foreach (var player in players)
+            _ = new PlayerData(player);
+    }
 
     /// <summary>Takes over what is newly known of somebody, if that is a friend.</summary>
     public void UpdateFriend(PlayerData playerData)
     {
+        if (Find(friends, playerData) is { } friend)
+            (friend.PlayerLevel, friend.PlayerNation, friend.PlayerStatus) = (playerData.PlayerLevel, playerData.PlayerNation, playerData.PlayerStatus);
+    }
+
+    static PlayerData? Find(List<PlayerData> among, PlayerData player) => among.Find(player.Equals);
+
+    /// <summary>Whether that is the player, a friend, or somebody who may become one.</summary>
+    public bool IsKnown(PlayerData player) =>
+        player.PlayerID == GameState.Instance?.UserIdFromServer || friends.Contains(player) || pending.Contains(player) || requested.Contains(player);
+
+    /// <summary>Looks for players of a name.</summary>
+    public void SearchFriend(string friendName) => ServerCommunicationController.Instance?.GetUser(friendName);
+
+    public void SendAddFriendRequest(PlayerData player)
+    {
+        requested.Add(player);
+        ServerCommunicationController.Instance?.AddFriend(player.PlayerID);
+    }
+
+    public void SendAcceptFriend(PlayerData player)
+    {
+        pending.Remove(player);
+        friends.Add(player);
+        ServerCommunicationController.Instance?.AcceptFriend(player.FriendShipId);
+    }
+
+    /// <summary>Ends a friendship or a question, on both sides. Here it is over at once.</summary>
+    public void SendDeleteFriend(PlayerData player)
+    {
+        foreach (var list in (List<PlayerData>[])[friends, pending, requested])
+            list.Remove(player);
+        ServerCommunicationController.Instance?.DeleteFriend(player.FriendShipId);
+    }
+
+    public void ReceivedSearchResult(JsonObject? data)
+    {
+        search.Clear();
+        search.AddRange((data.List("users") ?? []).Select(PlayerData.ParseUserData).OfType<PlayerData>().Distinct());
+        OnSearched.Raise(data?.ContainsKey("users") == true);
+    }
+
+    public void ReceivedUpdateFriendList(JsonObject? data)
+    {
+        if (data.List("friendships") is not { } friendships)
+            return;
+        var known = friends.ToArray();
+        foreach (var list in (List<PlayerData>[])[friends, pending, requested])
+            list.Clear();
+        foreach (var friendship in friendships)
+            Take(friendship, known);
+        SaveValues();
+        FacebookController.OnFriendsLoaded.Raise();
+    }
+
+    void Take(JsonNode? friendship, PlayerData[] known)
+    {
+        if (PlayerData.ParseUserData(friendship.Object("user")) is not { } player)
+            return;
+        player.FriendShipId = friendship.Text("id");
+        // The list doesn't tell where somebody is.
+        if (Array.Find(known, player.Equals) is { } friend)
+            (player.PlayerStatus, player.RoomName) = (friend.PlayerStatus, friend.RoomName);
+        var list = friendship.Int("state", 1) switch { -1 => requested, 0 => pending, 1 => friends, _ => null };
+        if (list?.Contains(player) == false)
+            list.Add(player);
+    }
+
+    /// <summary>Friends belong to the server, and so to no record that another machine could take.</summary>
+    public void SaveValues() => Settings.SetText(RecordKey, Json.Write(new JsonArray([.. friends.Select(friend => friend.GetPlayerDataJson())])));
+
+    public void LoadValues()
+    {
+        foreach (var stored in Json.Parse(Settings.Text(RecordKey), out _) as JsonArray ?? [])
+            if (new PlayerData(stored) is var friend && !friends.Contains(friend))
+                friends.Add(friend);
     }
 }

@@ -6,22 +6,29 @@ public sealed class SaveController : Component
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
 
+    /// <summary>A server that couldn't take the player in is asked again after so long.</summary>
+    const float SecondsBetweenTries = 30;
+
     readonly SavedPart[] parts =
     [
         new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
         new("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
         new("HeroSkillData", record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
+        new("IabData", record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues()),
         new("BuffData", record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
         new("MissionData", record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
         OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
         new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
         new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
         new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        OfMachine("ServerCommunicationData", () => ServerCommunicationController.Instance?.LoadValues(), () => ServerCommunicationController.Instance?.SaveValues()),
+        new("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
         new("TreasureChamberData", record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
         new("MysteryChestData", record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
         new("SkillCardsData", record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
         new("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
+        OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
     DateTime timeWhenSaveGameWasLoaded;
@@ -43,6 +50,8 @@ public sealed class SaveController : Component
     {
         Hear(GameState.OnDeviceIdFetched, HandleOnDeviceIdFetched);
         Hear(ServerCommunicationController.OnPlayerRegisteredFailed, HandleOnPlayerRegisteredFailed);
+        Hear(ServerCommunicationController.OnServerReached, RegisterPlayer);
+        Every(SecondsBetweenTries, RegisterIfUnknown, firstAfter: SecondsBetweenTries);
     }
 
     protected override void Started() => After(SecondsBeforeLoad, LoadSave);
@@ -144,16 +153,22 @@ public sealed class SaveController : Component
     /// <summary>Remembers whether the player wants the same state on all machines.</summary>
     public void EnableCloudSave(bool active) => Settings.SetInt("CloudSave", active ? 1 : 0);
 
-    /// <summary>Makes the player known to the game server. One without a name is asked for it on the main screen first.</summary>
+    /// <summary>Makes the player known to the game server, or tells it what is new. One without a name is asked for it on the main screen first.</summary>
     public void RegisterPlayer()
     {
-        if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server)
-            return;
-        if (!Balancing.Instance.isBackendServerOnline || TutorialController.IsInTutorial)
+        if (ServerCommunicationController.Instance is { IsRegisteredOnServer: true } server)
+            server.UpdateUser("");
+        else
+            RegisterIfUnknown();
+    }
+
+    void RegisterIfUnknown()
+    {
+        if (!SavegameLoaded || TutorialController.IsInTutorial || GuiPlayerName.IsWanted
+            || ServerCommunicationController.Server == null || ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server)
             return;
         ForgetUserId();
-        if (!GuiPlayerName.IsWanted)
-            server.Register(Player.Instance?.PlayerName ?? "");
+        server.Register(Player.Instance?.PlayerName ?? "");
     }
 
     void HandleOnDeviceIdFetched(string deviceId) => RegisterPlayer();

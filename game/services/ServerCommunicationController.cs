@@ -1,35 +1,183 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Talks to the game server.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>
+/// Asks the server on which the player plays, one question after the other, and hands on what it answers. Each server has players and
+/// friends of its own: at another one the player is registered anew.
+/// </summary>
 public sealed class ServerCommunicationController : Component
 {
+    const string RecordKey = "ServerCommunicationData";
+
+    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    const float Patience = 15;
+
+    const int LongestAnswer = 4 << 20;
+
+    /// <summary>The server that knows this install, such as "play.example:7777".</summary>
+    string home = "";
+
+    /// <summary>The server that was within reach a second ago.</summary>
+    string reached = "";
+
+    bool isAsking;
+
+    /// <summary>Raised when another server than before comes within reach.</summary>
+    public static Signal OnServerReached { get; } = new();
+
     /// <summary>Raised with the player's id on the server.</summary>
     public static Signal<string> OnPlayerRegistered { get; } = new();
-
-    public static Signal OnPlayerUpdated { get; } = new();
-    public static Signal OnPlayerUpdateFailed { get; } = new();
 
     /// <summary>Raised with whether the game server is in use at all.</summary>
     public static Signal<bool> OnPlayerRegisteredFailed { get; } = new();
 
+    public static Signal OnPlayerUpdated { get; } = new();
+    public static Signal OnPlayerUpdateFailed { get; } = new();
+
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
-    public bool IsRegisteredOnServer => false;
+    /// <summary>The server within reach; none while the player is alone.</summary>
+    public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Multiplayer.Client.Server?.Address : null;
+
+    public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
 
     protected override void Created() => Instance = this;
 
+    protected override void Activated() => Hear(TimeController.OnTickAction, LookForServer);
+
+    void LookForServer()
+    {
+        var here = Server?.Authority ?? "";
+        if (here == reached || SaveController.Instance is not { SavegameLoaded: true })
+            return;
+        reached = here;
+        if (here != "")
+            OnServerReached.Raise();
+    }
+
+    /// <summary>Who the player is, belongs to this machine and goes into no record.</summary>
+    public void SaveValues() =>
+        SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", ["server"] = home });
+
+    public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text("server"));
+
+    /// <summary>The address at which a server answers questions: players reach its rooms on the same port.</summary>
+    public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
+
+    /// <summary>Asks the server something. The answer comes within some seconds, unless the player is at another server by then.</summary>
+    /// <param name="form">Fields without a value aren't sent.</param>
+    public void Ask(string method, string path, Action<ServerResponseData> answer, params (string Name, string Value)[] form)
+    {
+        if (Server is { } server)
+            Run(Await(server, method, path, answer, form));
+    }
+
+    IEnumerator<Wait> Await(Uri server, string method, string path, Action<ServerResponseData> answer, (string Name, string Value)[] form)
+    {
+        while (isAsking)
+            yield return Wait.Frame;
+        isAsking = true;
+        var request = Web.Send(new(method, AddressOf(server) + path)
+        {
+            Headers = IsRegisteredOnServer ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
+            Form = [.. form.Where(field => field.Value != "")],
+            SecondsLimit = Patience,
+            BytesLimit = LongestAnswer,
+        });
+        yield return Wait.For(request);
+        isAsking = false;
+        if (Server is { } current && current.Authority != server.Authority)
+            yield break;
+        var response = ServerResponseData.Read(request.Answer);
+        if (response.Code != 200)
+            Log.Debug($"{method} {path.Split('?')[0]}: {response.Code} {request.Answer.Error}");
+        HeedCode(response.Code);
+        answer(response);
+    }
+
+    /// <summary>A server may not know this install any more, or be none that the game can talk to.</summary>
+    void HeedCode(int code)
+    {
+        if (code == 403)
+            Forget();
+        else if (code == 404)
+            Balancing.Instance.isBackendServerOnline = false;
+    }
+
+    void Forget()
+    {
+        home = "";
+        GameState.Instance?.UserIdFromServer = GameState.NotRegistered;
+    }
+
+    /// <summary>Makes the install known to the server, under the player's name.</summary>
     public void Register(string playerName)
     {
+        if (Server is not { } server)
+            return;
+        Ask("POST", "users", response =>
+        {
+            if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
+                OnPlayerRegistered.Raise(GameState.Instance?.UserIdFromServer ?? "");
+            else
+                OnPlayerRegisteredFailed.Raise(Balancing.Instance.isBackendServerOnline);
+        }, ("name", playerName != "" ? playerName : Player.Instance?.PlayerName ?? ""), ("password", InstallSecret.For(server)));
     }
 
-    /// <summary>Asks a friend to come into the player's room.</summary>
-    public void SendInvitePush(string friendId)
+    /// <summary>Takes over who the player is on the server; false if it doesn't say that.</summary>
+    public bool TakePlayer(JsonNode? user, Uri server)
     {
+        if (PlayerData.ParseUserData(user) is not { } known)
+            return false;
+        home = server.Authority;
+        GameState.Instance?.UserIdFromServer = known.PlayerID;
+        Player.Instance?.PlayerName = known.PlayerName;
+        return true;
     }
 
-    /// <summary>Sends the player's name, level and prestige; an empty name stands for the player's own.</summary>
+    /// <summary>Sends the player's name and level; an empty name stands for the player's own, if the server doesn't know it yet.</summary>
     public void UpdateUser(string playerName)
     {
+        if (!IsRegisteredOnServer || Server is not { } server)
+            return;
+        if (playerName == "" && Player.Instance is { IsNameUnique: false } player)
+            playerName = player.PlayerName;
+        Ask("PUT", "user", response =>
+        {
+            if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
+                OnPlayerUpdated.Raise();
+            else if (response.Code == 400)
+                OnPlayerUpdateFailed.Raise();
+            else if (response.Code == 500)
+                Forget();
+        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"));
     }
+
+    /// <summary>Looks for players of a name, with or without the number that makes it unique.</summary>
+    public void GetUser(string username) =>
+        Ask("GET", $"users?name={Uri.EscapeDataString(username)}", response => FriendsController.Instance?.ReceivedSearchResult(response.JsonData));
+
+    public void AddFriend(string friendId) => ChangeFriends("POST", $"users/{Uri.EscapeDataString(friendId)}/friendships");
+
+    public void AcceptFriend(string friendshipId) => ChangeFriends("PUT", $"friendships/{Uri.EscapeDataString(friendshipId)}");
+
+    public void DeleteFriend(string friendshipId) => ChangeFriends("DELETE", $"friendships/{Uri.EscapeDataString(friendshipId)}");
+
+    void ChangeFriends(string method, string path)
+    {
+        if (IsRegisteredOnServer)
+            Ask(method, path, _ => GetFriends());
+    }
+
+    /// <summary>Fetches the list of friends.</summary>
+    public void GetFriends()
+    {
+        if (IsRegisteredOnServer)
+            Ask("GET", $"users/{GameState.Instance?.UserIdFromServer}/friendships",
+                response => FriendsController.Instance?.ReceivedUpdateFriendList(response.JsonData));
+    }
+
+    /// <summary>Asks a friend into the room in which the player is.</summary>
+    public void SendInvitePush(string friendId) => Ask("POST", "pushes", _ => { }, ("friend_id", friendId));
 }

@@ -29,6 +29,7 @@ public sealed partial class TimeController : Component, IFrame
     {
         Instance = this;
         UpdateServerTime();
+        Hear(ServerCommunicationController.OnServerReached, UpdateServerTime);
     }
 
     protected override void AppPaused() => pausedAt = Time.Utc;
@@ -58,11 +59,16 @@ public sealed partial class TimeController : Component, IFrame
 
     IEnumerator<Wait> FetchServerTime()
     {
-        var request = Web.Get(Balancing.Instance.BackendServerUrl);
-        yield return Wait.For(request);
-        if (request.Answer.Error != "")
-            Log.Debug($"Error Servertime: {request.Answer.Error}");
-        ServerTimeIsAvailable = TryReadDate(request.Answer.Headers.GetValueOrDefault("date", ""), out var time);
+        var date = "";
+        if (ServerCommunicationController.Server is { } server)
+        {
+            var request = Web.Get(ServerCommunicationController.AddressOf(server));
+            yield return Wait.For(request);
+            if (request.Answer.Error != "")
+                Log.Debug($"Error Servertime: {request.Answer.Error}");
+            date = request.Answer.Headers.GetValueOrDefault("date", "");
+        }
+        ServerTimeIsAvailable = TryReadDate(date, out var time);
         CurrentServerUTCTime = ServerTimeIsAvailable ? time : Time.Utc;
         OnServerTimeAvailable.Raise(ServerTimeIsAvailable, CurrentServerUTCTime);
     }

@@ -81,6 +81,21 @@ public abstract class PlayerTest : GameTest
         return found;
     }
 
+    /// <summary>Brings a server within the player's reach that answers requests as the test likes.</summary>
+    /// <param name="answer">Gets what is asked, such as "PUT user", and the fields of the form.</param>
+    protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1")
+    {
+        var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));
+        Web.Fake = request => request.Url.StartsWith(home)
+            ? answer($"{request.Method} {request.Url[home.Length..]}", request.Form.ToLookup(field => field.Name, field => field.Value))
+            : others(request);
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new(address) }];
+        Pass(4);
+        Assert.NotNull(ServerCommunicationController.Server);
+    }
+
     /// <summary>Only the files of this machine answer.</summary>
     internal static void CutOffWeb() => Web.Fake = request => new Uri(request.Url) is { IsFile: true } file
         ? new(200, File.ReadAllText(file.LocalPath))

@@ -5,7 +5,8 @@ namespace Skirmora.ConquerObjects;
 /// the place another one lies; then it tells the seconds until it is back.
 /// </summary>
 /// <param name="place">Lies around the place.</param>
-public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.Sign sign) : Component, IFrame, IViewed
+/// <param name="openFx">Shines up when the place is conquered.</param>
+public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, UIConquerObject.Sign sign) : Component, IFrame, IViewed
 {
     /// <summary>What hangs above the place.</summary>
     /// <param name="prize">What there is to win.</param>
@@ -22,7 +23,10 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
 
     const float PulseTime = 0.25f;
 
-    /// <summary>So far the sign hangs above an army's badge, or its name, or below them. Farther to the side both can be read anyway.</summary>
+    /// <summary>
+    /// So far the sign hangs above an army's badge, or above its name or how it stands in a contest, or below them. Farther to the side all can
+    /// be read anyway.
+    /// </summary>
     const float AboveBadge = 78, AboveName = 116, Below = 70, Beside = 130;
 
     /// <summary>The label of a swarm is no farther from its edge, in units.</summary>
@@ -64,22 +68,33 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
         // Who gives way to one may come in the way of another.
         const int attempts = 2;
         var (canvas, lift) = (sign.GetInParents<Canvas>()!, 0f);
+        var aboveOwn = LiveMissionController.Instance?.CurrentLiveMission == null ? AboveBadge : AboveName;
         if (SwarmsController.Instance is not { } armies)
             return 0;
         for (var i = 0; i < attempts; i++)
             foreach (var army in armies.GetAllSwarmGroups())
                 foreach (var swarm in army.GetSwarms())
                     if (swarm.IsVisible && Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < swarm.GetRadius() + Nearby)
-                        lift = GiveWay(canvas.ToPoint(swarm.Display.BadgePixel), swarm.IsOwnPlayerSwarm ? AboveBadge : AboveName, lift);
+                        lift = GiveWay(canvas.ToPoint(swarm.Display.BadgePixel), swarm.IsOwnPlayerSwarm ? aboveOwn : AboveName, lift);
         return lift;
     }
 
     static float GiveWay(Vector2 badge, float above, float lift) =>
         Math.Abs(badge.X) < Beside && badge.Y - lift > -above && badge.Y - lift < Below ? badge.Y + above : lift;
 
+    /// <summary>In the colour of who has won.</summary>
+    void Shine()
+    {
+        openFx.Color = place.Color;
+        openFx.Object.IsActiveSelf = false;
+        openFx.Object.IsActiveSelf = true;
+    }
+
     void ShowState()
     {
         var isChange = shown != null;
+        if (shown == ConquerState.Conquering && marked.ConquerState == ConquerState.CoolDown)
+            Shine();
         (shown, owner, seconds) = (marked.ConquerState, marked.CurrentOwner, 0);
         var color = SwarmsController.Instance?.GetSwarmGroupByID(owner) is { } army ? PlayerColors.BrightColors[army.UsedColorId] : Color.White;
         var isGone = shown == ConquerState.CoolDown;

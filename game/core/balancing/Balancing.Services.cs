@@ -8,8 +8,6 @@ public sealed partial class Balancing
 
     // Game server
     public bool isBackendServerOnline = false; // players are registered there
-    [Authored] public string BackendServerUrl = "";
-    [Authored] public string DevBackendServerUrl = "";
     [Authored] public string MapDataServerUrl = ""; // with the map's id in place of XXX
 
     // Pages

@@ -75,17 +75,17 @@ public sealed partial class Balancing
     public float HeroTerrorGoatActivityTime = 8;
     public int HeroTerrorGoatBombEnergyDamage = 50;
 
-    // Shop and treasure room
-    public List<DailyOffer> DailyOffers = [];
-    public ChestOffer? ChestGold;
-    public ChestOffer? ChestXp;
-    public ChestOffer? ChestPowerUp;
+    // Treasure room
     public int MinDailyRubyChestReward = 20;
     public int MaxDailyRubyChestReward = 40;
     public float WonMatchSkillOfferDiscount = 0.1f;
     public int MaxCollectableCard = 8;
     public Reward UpgradeSkillCardCosts = new(RewardType.Gold, 200);
     public Reward SkipUpgradeSkillCardCosts = new(RewardType.Rubies, 1);
+
+    // Game server: the one on which the player plays counts
+    public string BackendServerUrl = "";
+    public string DevBackendServerUrl = "";
 
     // Videos, offerwalls and notifications
     public float FactorForTapsToCloseForgeVideo = 0.5f;

@@ -40,7 +40,7 @@ public sealed partial class Player
         };
         Level.SaveToCloud(record);
 
-        Settings.SetText("PlayerName", PlayerName);
+        Settings.SetText("PlayerName", PlayerNameComplete);
         record["PlayerName"] = PlayerName;
         var type = CurrentNation?.NationType ?? Enums.NationType.Vikings;
         Settings.SetInt("CurrentNation", (int)type);

@@ -16,8 +16,11 @@ public sealed partial class Player : Component
 
     public int NationId => CurrentNation?.NationID ?? 0;
 
-    /// <summary>The name in capitals with the suffix that the game server may have added.</summary>
+    /// <summary>The name in capitals with the number by which the game server makes it unique, such as OLE_1042.</summary>
     public string PlayerNameComplete { get; private set; } = "";
+
+    /// <summary>The game server knows this name.</summary>
+    public bool IsNameUnique => PlayerNameComplete.Contains('_');
 
     /// <summary>The name that is shown. A new one is written in capitals.</summary>
     public string PlayerName
@@ -25,7 +28,7 @@ public sealed partial class Player : Component
         get => Helpers.GetPlayerNameWithoutId(PlayerNameComplete);
         set
         {
-            if (value == PlayerNameComplete)
+            if (value == PlayerNameComplete || value == PlayerName)
                 return;
             PlayerNameComplete = value.ToUpperInvariant();
             Multiplayer.Client.Nick = PlayerNameComplete;

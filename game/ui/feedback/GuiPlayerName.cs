@@ -100,7 +100,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         if (input == "" || IsWaiting)
             return;
         sent = input;
-        if (ServerCommunicationController.Instance is not { } server || !Balancing.Instance.isBackendServerOnline)
+        if (ServerCommunicationController.Instance is not { } server || ServerCommunicationController.Server == null)
         {
             KeepName();
             return;

@@ -172,6 +172,7 @@ public sealed partial class MainUIController : Widget
             PanelMainScreen.IsShown = true;
             Run(AskForName());
             Run(CelebrateLevel());
+            Run(CheckStarterPackage());
         }
     }
 

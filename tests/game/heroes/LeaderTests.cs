@@ -48,6 +48,16 @@ public sealed class LeaderTests : PlayerTest
     }
 
     [Fact]
+    public void AHeroWhoIsBoughtWaitsForTheOneWhoLeadsForGlobes()
+    {
+        Start(12);
+        CurrencyGold.AddGold(20_000);
+        Leadership.Summon(Find(Hero.HeroIds.Vikings_Bjoern), stars: 2);
+        Assert.True(Leadership.Buy(Find(Hero.HeroIds.Vikings_Teleporter)));
+        Assert.Equal(2, Leadership.GetStars(Find(Hero.HeroIds.Vikings_Bjoern)));
+    }
+
+    [Fact]
     public void ALevelUpBringsAHeroAndTheirSkillsAtOnce()
     {
         Start(15);
@@ -69,10 +79,14 @@ public sealed class LeaderTests : PlayerTest
         Wait(0.2);
         Assert.Null(Nation.GetCurrentHero());
 
-        // Taking the lead again begins a new period.
+        // Taking the lead again begins a new period, which a clock that is set back doesn't make longer.
         Leadership.Use(hero);
         Wait(0.9);
         Assert.True(Leadership.Leads(hero));
+        Wait(-5);
+        Assert.True(Leadership.Leads(hero));
+        Wait(1);
+        Assert.Null(Nation.GetCurrentHero());
     }
 
     /// <summary>Lets a share of a hero's period pass.</summary>

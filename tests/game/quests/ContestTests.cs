@@ -97,6 +97,36 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void WhoStillReadsOfTheDefeatMayFightAgainAsSoonAsTheLastManIsFound()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        Assert.Equal(Texts.Get("Button.Watch"), Way());
+        foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
+            LetFall(army, winner: Armies.First(other => other.IsAlive()));
+        Pass(0.5);
+        Assert.Equal(Texts.Get("Button.Respawn"), Way());
+
+        static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
+    }
+
+    [Fact]
+    public void WhoIsAboutToWatchWhenTheLastManIsFoundComesBackToo()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        GUIController.Instance!.StartRespawn();
+        foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
+            LetFall(army, winner: Armies.First(other => other.IsAlive()));
+        Pass(0.1);
+        Assert.Equal((LiveMissionType.None, false), (Contests.GetCurrentLiveMissionType(), Own.IsAlive()));
+        Pass(0.5);
+        Assert.True(Own.IsAlive());
+    }
+
+    [Fact]
     public void TheGoldenGoatIsOneSmallSwarmAndBecomesSoldiersAgain()
     {
         Own.GetSwarms()[0].AddBoids(300);
@@ -114,6 +144,19 @@ public sealed class ContestTests : PlayerTest
         Pass(56);
         Assert.Equal(SwarmsController.Instance!.GetSwarmGroupByID(goat)!.GetPlayerName(), Contests.GetLastWinner());
         Assert.DoesNotContain(Armies, army => army.IsGoldenGoat);
+    }
+
+    [Fact]
+    public void WhoeverLeadsByFarIsHuntedAndMarkedUntilTheHuntEnds()
+    {
+        var mark = Enemy.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0];
+        Assert.False(mark.IsActiveSelf);
+        Enemy.Points.AddPot(700);
+        Pass(0.5);
+        Assert.True(mark.IsActiveSelf);
+        LetFall(Enemy, winner: Own);
+        Assert.False(EventController.IsHunted(Enemy.GetGroupID()));
+        Assert.Equal(100 + 2000, CurrencyGold.Gold);
     }
 
     [Fact]

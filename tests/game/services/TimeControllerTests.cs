@@ -23,10 +23,11 @@ public sealed class TimeControllerTests : PlayerTest
     [InlineData("", false)]
     public void TheServersClockIsReadFromItsAnswer(string date, bool isRead)
     {
+        Start();
         DebugController.IsDebugBuild = false;
-        Web.Fake = _ => new(404, "") { Headers = new Dictionary<string, string> { ["date"] = date } };
         Time.UtcClock = () => Somewhen.AddYears(1);
-        Add(new TimeController());
+        Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = date } });
+        Clock.UpdateServerTime();
         App.Frame();
 
         Assert.Equal(isRead, Clock.ServerTimeIsAvailable);

@@ -39,9 +39,20 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.GambleOrUseSkillCard => SkillCardController.Instance!.GetSkillDataById(1031),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
         FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
+        FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult => Balancing.Instance.ChestGold,
+        FeedbackScreen.IABPackagePurchase or FeedbackScreen.ShopBought => IABController.Instance!.GetItemInfo("skirmora.goldpack.500"),
+        FeedbackScreen.IABSalePackage => new ActiveSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1)),
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
+        FeedbackScreen.ReplaceHero => LetAnotherLead(),
         _ => null,
     };
+
+    static Hero LetAnotherLead()
+    {
+        var nation = Player.Instance!.CurrentNation!;
+        Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2);
+        return nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!;
+    }
 
     static object? LetUpgradeRunOut()
     {

@@ -51,34 +51,34 @@ public sealed class PlayerNameTests : PlayerTest
         Assert.Equal("OLAF", Name);
     }
 
-    [Theory]
-    [InlineData("registered", false, "VIKING")]
-    [InlineData("not registered", false, "OLAF")]
-    [InlineData("refused", true, "VIKING")]
-    [InlineData("silent", true, "VIKING")]
-    public void TheServersAnswerDecides(string answer, bool isOpen, string name)
+    /// <summary>Starts with a server that knows the player, and then answers a new name like this; without a code never.</summary>
+    void StartAtServer(int code)
     {
         Start();
-        Pass(6);
-        Add(new ServerCommunicationController());
+        Reach((request, form) => request.StartsWith("PUT user") && form["name"].Contains("OLAF") && code != 200
+            ? new(code, "{}")
+            : new(200, """{ "data": { "user": { "multiplayer_id": "12", "name": "NAME_12" } } }""".Replace("NAME", form["name"].FirstOrDefault("VIKING"))));
+        // While the window asks, the player is taken in as a viking.
+        Pass(35);
+    }
+
+    [Theory]
+    [InlineData(200, false, "OLAF")]
+    [InlineData(400, true, "VIKING")]
+    [InlineData(0, true, "VIKING")]
+    public void TheServersAnswerDecides(int code, bool isOpen, string name)
+    {
+        StartAtServer(code);
         Type("OLAF", Key.Enter);
-        Assert.Equal((true, "VIKING"), (IsAsked, Name));
-        switch (answer)
-        {
-            case "registered": ServerCommunicationController.OnPlayerRegistered.Raise("12"); break;
-            case "not registered": ServerCommunicationController.OnPlayerRegisteredFailed.Raise(true); break;
-            case "refused": ServerCommunicationController.OnPlayerUpdateFailed.Raise(); break;
-            case "silent": Pass(15.1); break;
-        }
-        Pass(0.1);
+        if (code == 0)
+            Pass(15.1);
         Assert.Equal((isOpen, name), (IsAsked, Name));
         if (!isOpen)
             return;
         // Another try is possible.
-        Assert.Equal(answer == "silent" ? "OLAF" : "", Seen<TextField>(Panels.Element).Single().Text);
+        Assert.Equal(code == 0 ? "OLAF" : "", Seen<TextField>(Panels.Element).Single().Text);
         Type("OLE", Key.Enter);
-        ServerCommunicationController.OnPlayerRegisteredFailed.Raise(true);
-        Assert.Equal("OLE", Name);
+        Assert.Equal((false, "OLE"), (IsAsked, Name));
     }
 
     [Theory]
@@ -86,9 +86,7 @@ public sealed class PlayerNameTests : PlayerTest
     [InlineData(true)]
     public void AnAnswerThatComesLateStillCountsUnlessAnotherNameIsTyped(bool isTyping)
     {
-        Start();
-        Pass(6);
-        Add(new ServerCommunicationController());
+        StartAtServer(0);
         Type("OLAF", Key.Enter);
         Pass(15.1);
         if (isTyping)

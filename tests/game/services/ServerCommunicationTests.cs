@@ -1,0 +1,117 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+public sealed class ServerCommunicationTests : PlayerTest
+{
+    readonly List<string> asked = [];
+
+    static ServerCommunicationController Server => ServerCommunicationController.Instance!;
+    static FriendsController Friends => FriendsController.Instance!;
+
+    static string Known(string id, string name) => $$"""{ "data": { "user": { "multiplayer_id": "{{id}}", "name": "{{name}}" } } }""";
+
+    void Meet(Func<string, WebAnswer?> answer, string address = "ws://localhost:1") => Reach((request, _) =>
+    {
+        asked.Add(request);
+        return answer(request) ?? new(200, Known("1042", "OLE_1042"));
+    }, address);
+
+    /// <summary>Begins as a player with a name.</summary>
+    void Begin()
+    {
+        Start();
+        Player.Instance!.PlayerName = "OLE";
+    }
+
+    [Fact]
+    public void EachServerHasAPlayerOfItsOwnWhomTheNextStartKnows()
+    {
+        Begin();
+        Meet(_ => null);
+        Assert.Equal((true, "1042", "OLE_1042", "OLE"),
+            (Server.IsRegisteredOnServer, GameState.Instance!.UserIdFromServer, Player.Instance!.PlayerNameComplete, Player.Instance.PlayerName));
+        SaveController.Instance!.Save();
+
+        Start();
+        asked.Clear();
+        Meet(_ => null);
+        Assert.Contains("PUT user", asked);
+        Assert.DoesNotContain("POST users", asked);
+        Assert.Equal("OLE_1042", Player.Instance!.PlayerNameComplete);
+
+        SaveController.Instance!.Save();
+        Start();
+        Meet(request => request == "POST users" ? new(200, Known("7", "OLE_7")) : null, "ws://localhost:2");
+        Assert.Equal(("7", "OLE_7"), (GameState.Instance!.UserIdFromServer, Player.Instance!.PlayerNameComplete));
+    }
+
+    [Theory]
+    [InlineData(200, """{ "data": { "user": { "name": "OLE_1042" } } }""")]
+    [InlineData(200, """{ "data": { "user": { "multiplayer_id": "1042" } } }""")]
+    [InlineData(200, """{ "data": { "user": { "multiplayer_id": "-3", "name": "OLE" } } }""")]
+    [InlineData(200, "<html>")]
+    [InlineData(500, "")]
+    [InlineData(0, "")]
+    public void WhatCantBeTrueRegistersNobodyAndTheGameTriesAgain(int code, string text)
+    {
+        Begin();
+        Meet(_ => new(code, text));
+        Assert.Equal((false, "OLE", GameState.NotRegistered), (Server.IsRegisteredOnServer, Player.Instance!.PlayerName, GameState.Instance!.UserIdFromServer));
+        Meet(_ => null);
+        Pass(30);
+        Assert.True(Server.IsRegisteredOnServer);
+    }
+
+    [Theory]
+    [InlineData(403, true)]
+    [InlineData(404, false)]
+    public void AServerThatDoesntKnowThePlayerIsToldAgainAndOneThatIsNoneIsLeftAlone(int code, bool again)
+    {
+        Begin();
+        Meet(_ => null);
+        Meet(request => request.StartsWith("GET users?") ? new(code, "") : null);
+        Friends.SearchFriend("BO");
+        Pass(0.1);
+        Assert.False(Server.IsRegisteredOnServer);
+        asked.Clear();
+        Pass(40);
+        Assert.Equal(again, asked.Contains("POST users"));
+    }
+
+    [Fact]
+    public void TheServersListIsTheOneThatCounts()
+    {
+        var list = new JsonArray();
+        void Add(int id, int state) => list.Add(new JsonObject
+        {
+            ["id"] = $"{100 + id}",
+            ["state"] = state,
+            ["user"] = new JsonObject { ["multiplayer_id"] = $"{id}", ["name"] = $"P_{id}", ["level"] = 7 },
+        });
+        string Seen() => string.Join(" ", ((IReadOnlyList<PlayerData>[])[Friends.GetFriends(), Friends.Pending, Friends.Requested])
+            .Select(players => string.Concat(players.Select(player => player.PlayerID))));
+
+        Begin();
+        Add(1, 1);
+        Add(2, 0);
+        Add(3, -1);
+        Add(4, 2);
+        Add(1, 1);
+        var answer = new JsonObject { ["data"] = new JsonObject { ["friendships"] = list } }.ToJsonString();
+        Meet(request => request.StartsWith("GET users/") ? new(200, answer) : request.StartsWith("DELETE") ? new(400, "") : null);
+        Assert.Equal("1 2 3", Seen());
+        Assert.Equal(("P_1", 7, "101"), (Friends.GetFriends()[0].PlayerName, Friends.GetFriends()[0].PlayerLevel, Friends.GetFriends()[0].FriendShipId));
+
+        // Gone at once, and back if the server doesn't agree.
+        var friend = Friends.GetFriends()[0];
+        Friends.SendDeleteFriend(friend);
+        Assert.Equal(" 2 3", Seen());
+        Pass(0.2);
+        Assert.Equal("1 2 3", Seen());
+
+        SaveController.Instance!.Save();
+        Start();
+        Assert.Equal("1  ", Seen());
+    }
+}
