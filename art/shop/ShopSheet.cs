@@ -132,6 +132,7 @@ static class ShopSheet
     /// <summary>A counter below a striped awning.</summary>
     static void DrawStall(Brush brush)
     {
+        brush.Canvas.Scale(.84f);
         brush.Pole("M-23,-4 V26 M23,-4 V26", Palette.Wood, 4);
         brush.Shape("M-28,10 H28 V28 H-28 Z", Palette.Oak, 4);
         brush.Oval(new(-13, 8), 6, 4, Treasures.Coin);

@@ -64,14 +64,6 @@ public sealed partial class IABController : Component
         TrackPurchasedHero(item, isSale);
     }
 
-    public bool CanPurchaseItem(RewardType currency, int price) => currency switch
-    {
-        RewardType.Gold => CurrencyGold.HasEnoughGold(price),
-        RewardType.Rubies => CurrencyRuby.HasEnoughRubies(price),
-        RewardType.Globes => CurrencyGlobe.HasEnoughGlobes(price),
-        _ => throw new ArgumentOutOfRangeException(nameof(currency)),
-    };
-
     void OpenStore(IABItem item)
     {
         if (!IsForSale(item))

@@ -34,7 +34,7 @@ public sealed class UIMainScreen : Widget
         Children =
         {
             new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
-            new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(-170, -30) } },
+            new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(0, -162) } },
         },
     };
 
@@ -116,7 +116,7 @@ public sealed class UIMainScreen : Widget
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
             quest,
-            shop,
+            new TallStage(1.4f) { Anchor = Spot.TopRight, Stretch = Vector2.One, Children = { shop } },
             new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
             new WaysCorner(ways),

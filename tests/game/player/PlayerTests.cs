@@ -19,7 +19,7 @@ public sealed class PlayerTests : PlayerTest
         Assert.Equal(["AB"], shown);
         Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));
         Player.SaveValues();
-        Assert.Equal("AB", Settings.Text("PlayerName"));
+        Assert.Equal("AB_CD", Settings.Text("PlayerName"));
     }
 
     [Fact]

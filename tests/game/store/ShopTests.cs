@@ -81,6 +81,54 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(expected, Wealth);
     }
 
+    /// <summary>Presses the price in each window that sells something.</summary>
+    /// <param name="sells">An item, the offer of a day ("day 0") or a chest.</param>
+    [Theory]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "skirmora.goldpack.500", 0, 10, 500, -10, 0)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "skirmora.goldpack.500", 0, 9, 0, 0, 0)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "day 0", 360, 0, -360, 0, 5)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "day 0", 359, 0, 0, 0, 0)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "day 1", 0, 22, 1500, -22, 0)]
+    [InlineData(FeedbackScreen.ChestPreview, "chest", 0, 25, 700, -25, 0)]
+    [InlineData(FeedbackScreen.ChestPreview, "chest", 0, 24, 0, 0, 0)]
+    [InlineData(FeedbackScreen.IABSalePackage, "skirmora.ruby.480.sale", 0, 0, 0, 480, 1)]
+    [InlineData(FeedbackScreen.NotEnoughCurrency, "gold", 0, 10, 500, -10, 0)]
+    public void AWindowSellsWhatItShows(FeedbackScreen screen, string sells, int gold, int rubies, int goldChange, int rubyChange, int potions)
+    {
+        Have(gold, rubies);
+        PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
+        Assert.True(Panels.OpenFeedbackScreen(screen, sells switch
+        {
+            "gold" => new Reward(RewardType.Gold, 20),
+            "chest" => Balancing.Instance.ChestGold,
+            ['d', 'a', 'y', ' ', var day] => Balancing.Instance.DailyOffers[day - '0'],
+            _ when screen == FeedbackScreen.IABSalePackage => PlayerOfferController.Instance.GetActiveSale(sells),
+            _ => Shop.GetItemInfo(sells),
+        }));
+        Pass(0.5);
+        Click(Seen<PriceTag>(Panels.Element).Single().Element);
+        if (Panels.Find<UITestStore>() is { IsOn: true } store)
+            Press(store, "Button.Buy");
+        Assert.Equal((gold + goldChange, rubies + rubyChange, potions), (Wealth.Gold, Wealth.Rubies, Wealth.Potions));
+        Assert.Equal(goldChange == 0 && rubyChange == 0, Panels.CurrentFeedbackScreen == FeedbackScreen.NotEnoughCurrency);
+    }
+
+    [Fact]
+    public void DetailsForgetAnOfferAndSellNothingThatThePlayerHas()
+    {
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Balancing.Instance.DailyOffers[1]);
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Shop.GetItemInfo("skirmora.goldpack.1500"));
+        Have(0, 28);
+        Pass(0.5);
+        Click(Seen<PriceTag>(Panels.Element).Single().Element);
+        Assert.Equal((1500, 0), (CurrencyGold.Gold, CurrencyRuby.Rubies));
+
+        Panels.CloseAllFeedbackScreens();
+        Shop.AddGift("skirmora.pack.constant25xp", false);
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Shop.GetItemInfo("skirmora.pack.constant25xp"));
+        Assert.Empty(Seen<PriceTag>(Panels.Element));
+    }
+
     [Theory]
     [InlineData("skirmora.pack.freya")]
     [InlineData("skirmora.pack.constant25gold")]
