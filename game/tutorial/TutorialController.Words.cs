@@ -102,7 +102,7 @@ public sealed partial class TutorialController
     /// <summary>Sends an enemy to where the army looks, so that it can't miss him.</summary>
     static void StandBefore(SwarmGroupController? army, SwarmGroupController? enemy)
     {
-        const float gap = 4;
+        const float gap = 7;
         if (army?.GetSwarms().FirstOrDefault() is not { } swarm || enemy == null)
             return;
         var place = army.GetGroupCenter() + swarm.GetSwarmDirection() * (army.GetWholeSwarmGroupRadius() + enemy.GetWholeSwarmGroupRadius() + gap);

@@ -45,8 +45,13 @@ public sealed class UIStoreMenu : Widget
     static IEnumerable<IABItem> ListItems(Enums.IABCategory category)
     {
         var items = IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? [];
-        return category == Enums.IABCategory.Heroes ? items.OrderBy(item => item.IsOwningContent()) : items.GroupBy(item => item.Title).SelectMany(kind => kind);
+        return category == Enums.IABCategory.Heroes
+            ? items.Where(HasOfferedHeroes).OrderBy(item => item.IsOwningContent())
+            : items.GroupBy(item => item.Title).SelectMany(kind => kind);
     }
+
+    static bool HasOfferedHeroes(IABItem item) =>
+        item.Contents.HeroIds.TrueForAll(id => Player.Instance?.GetNationHeroByID(id) is { } hero && Nation.IsOffered(hero));
 
     static StoreTile MakeEntry(IABItem item)
     {

@@ -38,8 +38,7 @@ public sealed partial class MainUIController : IFrame
             return null;
         if (!cards.HasEquipedSkills() && FindMissingCard(cards) is { } screen)
             return screen;
-        var isBeginner = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
-        return isBeginner || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
+        return !HeroSkillController.IsHeroLogicUnlocked() || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
 
     /// <summary>Where there is a card for the empty slot: among the player's own, or in a chest.</summary>

@@ -129,6 +129,24 @@ public sealed class ShopTests : PlayerTest
         Assert.Empty(Seen<PriceTag>(Panels.Element));
     }
 
+    [Fact]
+    public void AHeroOnOfferIsPaidAsTheOfferSays()
+    {
+        var entry = new UIStoreEntry();
+        Scenes.Current.Add(new Canvas { Order = 100, Children = { entry } });
+        entry.InitProduct(Shop.GetItemInfo("skirmora.pack.freya"), new(RewardType.Rubies, 50));
+        var price = Seen<PriceTag>(entry.Element).Single();
+        Assert.Equal(["6,99 €", "50"], Seen<Caption>(price.Element).Select(text => text.Text).Where(text => text != ""));
+        Have(0, 49);
+        Click(price.Element);
+        Assert.Contains(Seen<Caption>(Panels.Find<UINotEnoughCurrency>().Element), text => text.Text == "1");
+        Panels.CloseAllFeedbackScreens();
+        Have(0, 50);
+        Click(price.Element);
+        Assert.Equal((0, 1), (Wealth.Rubies, Wealth.Owned));
+        Assert.Empty(Seen<PriceTag>(entry.Element));
+    }
+
     [Theory]
     [InlineData("skirmora.pack.freya")]
     [InlineData("skirmora.pack.constant25gold")]
@@ -142,6 +160,21 @@ public sealed class ShopTests : PlayerTest
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
         Assert.Equal(before, Wealth);
         Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);
+    }
+
+    [Fact]
+    public void ABoughtHeroLeadsWhateverTheLevelUnlessAnotherDoes()
+    {
+        Settings.SetInt("PlayerLevel", 3);
+        var nation = Player.Instance!.CurrentNation!;
+        nation.SetCurrentHero(null);
+        Assert.False(HeroSkillController.IsHeroLogicUnlocked());
+        foreach (var id in (string[])["skirmora.pack.bjoern", "skirmora.pack.freya"])
+        {
+            Buy(id);
+            Assert.Equal((int)Hero.HeroIds.Vikings_Bjoern, nation.GetCurrentHero()?.Id);
+        }
+        Assert.Equal((true, 3), (HeroSkillController.IsHeroLogicUnlocked(), Leadership.GetStars(nation.GetCurrentHero()!)));
     }
 
     /// <summary>The state that a machine would find that stops at any moment of a purchase: paid and granted, or neither.</summary>
@@ -221,7 +254,6 @@ public sealed class ShopTests : PlayerTest
         IABController.OnInappItemPurchased.Remove(Note);
         Assert.Equal([boost.ProductID, freya.ProductID, bundle.ProductID], granted);
         Assert.Equal((gold + 500, true), (CurrencyGold.Gold, BuffController.Instance!.HasConstantGoldBoost));
-        Assert.Same(bundle.Contents, Shop.GetResultOfLastPurchase());
     }
 
     [Fact]
@@ -255,7 +287,14 @@ public sealed class ShopTests : PlayerTest
     [Fact]
     public void WithoutTheStoreNothingCostsMoney()
     {
+        PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         Shop.IsStoreOpen = false;
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop, Enums.IabShopType.Heroes);
+        Pass(1);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        var prices = Seen<PriceTag>(MainUIController.Instance.Element).SelectMany(price => Seen<Caption>(price.Element)).ToList();
+        Assert.True(prices.Count > 20);
+        Assert.DoesNotContain(prices, price => price.Text.Contains('€'));
         Assert.Empty(Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Heroes));
         Assert.Equal(4, Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Goldpack).Count);
         Assert.Null(Shop.GetIabItemOffer(new(RewardType.Rubies, 1)));

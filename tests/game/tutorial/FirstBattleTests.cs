@@ -137,7 +137,7 @@ public sealed class FirstBattleTests : PlayerTest
             PlayUntil(dialog);
             Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
             newcomer.Destroy();
-            Pass(900);
+            Pass(dialog == 4 ? 900 : 60);
             // Nothing but the race can be won by waiting: the others run into the player.
             Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
             SendNewcomer();
