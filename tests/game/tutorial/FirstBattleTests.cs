@@ -79,20 +79,41 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>After these the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
-    /// <summary>While each dialog is read, and in the middle of each task.</summary>
-    public static IEnumerable<TheoryDataRow<int, bool>> Moments =>
-        [.. Script.Select(dialog => new TheoryDataRow<int, bool>(dialog, false)), .. Tasks.Select(dialog => new TheoryDataRow<int, bool>(dialog, true))];
+    /// <summary>Each start finds what the last one has left, and comes farther.</summary>
+    [Fact]
+    public void BeginsTheBattleAnewWhereverTheProgramEnds()
+    {
+        foreach (var dialog in Script.TakeWhile(dialog => dialog != 30))
+        {
+            StartAnew();
+            PlayUntil(dialog);
+            if (!Tasks.Contains(dialog))
+                continue;
+            // In the middle of the task, too.
+            StartAnew();
+            PlayUntil(dialog);
+            Assert.True(Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20), Tell());
+        }
+        StartAnew();
+        PlayToTheEnd();
+        Assert.Equal(Script, newcomer.Heard);
+        Assert.Equal(Played, State());
+    }
 
     [Theory]
-    [MemberData(nameof(Moments))]
-    public void GoesOnWhereverTheProgramEnds(int dialog, bool isClosed)
+    [InlineData(30)]
+    [InlineData(300)]
+    [InlineData(301)]
+    [InlineData(302)]
+    [InlineData(303)]
+    [InlineData(31)]
+    public void GoesOnInTheMenusWhereverTheProgramEnds(int dialog)
     {
         StartAnew();
         PlayUntil(dialog);
-        if (isClosed)
-            Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
         StartAnew();
         PlayToTheEnd();
+        Assert.Equal(30, newcomer.Heard[0]);
         Assert.Equal(Played, State());
     }
 
