@@ -31,5 +31,6 @@ static class Sheets
         new("potions", DoubleSize: true, PotionSheet.Draw),
         new("treasures", DoubleSize: true, TreasureSheet.Draw),
         new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
+        new("friends", DoubleSize: true, FriendSheet.Draw),
     ];
 }

@@ -35,6 +35,8 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
+        (FeedbackScreen.None, () => new UIDeleteFriend()),
+        (FeedbackScreen.None, () => new UIFriendsBattleOver()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
     ];

@@ -10,6 +10,7 @@ public static class Screens
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new UIUpgradeScreen()),
         (GameScreen.Forge, "Forge_Scene", "ForgeScreen", () => new GuiForgeMenu()),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
+        (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new GuiFriends()),
     ];
 
     /// <summary>Whether the screen can be opened, so that a button may lead there.</summary>

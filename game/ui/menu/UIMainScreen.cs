@@ -47,7 +47,8 @@ public sealed class UIMainScreen : Widget
             Ways(
                 new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
                 new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
-            Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
+            Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats),
+                new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends())),
         },
     };
 
