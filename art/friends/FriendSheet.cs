@@ -9,6 +9,7 @@ static class FriendSheet
     {
         atlas.AddFixed("icon/friends", new(-38, -38, 38, 38), DrawPair);
         atlas.AddFixed("mark/find", new(-24, -24, 24, 24), DrawGlass);
+        atlas.AddFixed("mark/sync", new(-24, -24, 24, 24), DrawCircle);
         atlas.AddFixed("icon/machine", new(-50, -42, 50, 46), DrawMachine);
         atlas.AddFixed("icon/cloud", new(-50, -42, 50, 46), DrawCloud);
     }
@@ -39,6 +40,15 @@ static class FriendSheet
         brush.Line(glass, Palette.Outline, 12);
         brush.Line(handle, Palette.White, 7);
         brush.Line(glass, Palette.White, 5.5f);
+    }
+
+    /// <summary>Two arrows that run after each other.</summary>
+    static void DrawCircle(SKCanvas canvas)
+    {
+        const string ways = "M-11,-4 A12,12 0 0 1 9,-8 M11,4 A12,12 0 0 1 -9,8", heads = "M3,-8 H11 V-16 M-3,8 H-11 V16";
+        using var brush = new Brush(canvas, 3);
+        brush.Line(ways + heads, Palette.Outline, 12);
+        brush.Line(ways + heads, Palette.White, 5.5f);
     }
 
     static void DrawMachine(SKCanvas canvas)

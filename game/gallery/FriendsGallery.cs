@@ -25,6 +25,20 @@ static class FriendsGallery
         Add("Friends: somebody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray([User(7, "OLE", 3), User(8, "OLE", 17)]) }));
         Add("Friends: nobody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray() }));
         ScreenGallery.Add("Friends: offline", () => new Canvas { Order = 10, Children = { new GuiFriends() } });
+        ScreenGallery.Add("Settings: machines", () =>
+        {
+            var settings = new UISettingsScreen();
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () => settings.InitScreen(GameScreen.Clan, null));
+            return new Canvas { Order = 10, Children = { settings }, Components = { new ShownServer(), cue } };
+        });
+        FeedbackGallery.Add("Two saved games", panels => panels.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, new SaveGame
+        {
+            PlayedTime = TimeSpan.FromMinutes(4127).Ticks,
+            SavedAt = new(2031, 5, 12, 18, 42, 0, DateTimeKind.Utc),
+            Sections = { ["PlayerData"] = new() { ["Level"] = 37, ["PrestigeLevel"] = 1, ["Gold"] = 18450, ["Rubies"] = 312, ["Globes"] = 47 } },
+        }));
+        FeedbackGallery.Add("Log out", panels => panels.Show<UILogout>());
+        FeedbackGallery.Add("Online elsewhere", panels => panels.Show<UIPlaysElsewhere>());
         FeedbackGallery.Add("A friend less", panels => panels.Find<UIDeleteFriend>().Open(new() { PlayerName = "RAGNHILD_1042" }));
         FeedbackGallery.Add("A friend's battle is over", panels => panels.Show<UIFriendsBattleOver>());
     }

@@ -23,6 +23,9 @@ public sealed partial class NetworkController
     News? invitation;
     double invitedAt;
 
+    /// <summary>The player knows that somebody goes on elsewhere, until the next visit to the main screen.</summary>
+    bool knowsOfOtherMachine;
+
     /// <summary>Raised when it is known anew where the friends are.</summary>
     public static Signal OnFriendListUpdate { get; } = new();
 
@@ -88,6 +91,25 @@ public sealed partial class NetworkController
             foreach (var friend in invitedPlayers)
                 ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
         invitedPlayers = [];
+    }
+
+    /// <summary>Who plays on another machine, too, is only there: here the player stays offline until wanting it otherwise.</summary>
+    void TellOfOtherMachine()
+    {
+        if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.MainScreen } menu)
+            knowsOfOtherMachine = false;
+        else if (Client.IsTakenOver && !knowsOfOtherMachine && menu.IsMainScreenFree)
+        {
+            knowsOfOtherMachine = true;
+            UIFeedbackController.Instance?.Show<UIPlaysElsewhere>();
+        }
+    }
+
+    /// <summary>Goes online here, and so offline on the other machine.</summary>
+    public void TakeOver()
+    {
+        UseOfflineMode = false;
+        Connect();
     }
 
     /// <summary>The friend's battle can't be entered. Before another one begins, the player hears why.</summary>

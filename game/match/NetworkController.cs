@@ -179,6 +179,7 @@ public sealed partial class NetworkController : Component
     void HandleOnTick()
     {
         ForgetOldInvitation();
+        TellOfOtherMachine();
         var isAtMainScreen = MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen };
         if (isAtMainScreen && UseOfflineMode && !isStillJoinOrCreateRoom && MayPlayOnline)
             ConnectToService(force: false);

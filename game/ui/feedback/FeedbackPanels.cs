@@ -26,7 +26,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
-        (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
+        (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.None, () => new UIQuestChest()),
@@ -37,6 +37,8 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.None, () => new UIDeleteFriend()),
         (FeedbackScreen.None, () => new UIFriendsBattleOver()),
+        (FeedbackScreen.None, () => new UIPlaysElsewhere()),
+        (FeedbackScreen.None, () => new UILogout()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
     ];

@@ -10,7 +10,7 @@ sealed class FriendsListItem : Row
     static readonly Color There = Color.Of(0x68C71E), Away = Color.Of(0x808080);
 
     FriendsListItem(PlayerData player, string text, Color? light = null)
-        : base(Avatars.OfStranger(player.PlayerID), player.PlayerName, $"{Texts.Get("Level.Short", player.PlayerLevel)} · {text}")
+        : base(Avatars.OfStranger(player.PlayerID), player.PlayerName, Texts.Get("Level.Short", player.PlayerLevel) + (text == "" ? "" : " · " + text))
     {
         Size = new(Width, 92);
         (Title.Size, Text.Size) = (new(340, 44), new(340, 34));
@@ -53,7 +53,7 @@ sealed class FriendsListItem : Row
     public static FriendsListItem OfFound(PlayerData player, float width, Action changed)
     {
         var isKnown = FriendsController.Instance is { } friends && friends.IsKnown(player);
-        var row = new FriendsListItem(player, Texts.Get(isKnown ? "Friends.Known" : "Friends.Found")) { Size = new(width, 92) };
+        var row = new FriendsListItem(player, isKnown ? Texts.Get("Friends.Known") : "") { Size = new(width, 92) };
         row.Title.Size = row.Text.Size = new(isKnown ? 400 : 250, 40);
         if (!isKnown)
             row.Offer("green", "Friends.Ask", () => FriendsController.Instance?.SendAddFriendRequest(player), changed, width: 160);
