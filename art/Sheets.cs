@@ -32,5 +32,6 @@ static class Sheets
         new("treasures", DoubleSize: true, TreasureSheet.Draw),
         new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
         new("friends", DoubleSize: true, FriendSheet.Draw),
+        new("shop", DoubleSize: true, ShopSheet.Draw),
     ];
 }

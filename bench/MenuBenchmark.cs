@@ -28,6 +28,13 @@ public class MenuBenchmark
     [GlobalSetup(Target = nameof(Cards))]
     public void BuildCards() => Open(new ScreenFrame("CardMenu.Title", new UISkillCardMenu()));
 
+    [GlobalSetup(Target = nameof(Heroes))]
+    public void BuildHeroes()
+    {
+        Level.PlayerLevel = Balancing.Instance.HeroUnlockLevel;
+        Open(new ScreenFrame("Heroes.Title", new GuiHeroMenu()));
+    }
+
     void Open(Element screen)
     {
         App.Restart();
@@ -80,6 +87,9 @@ public class MenuBenchmark
 
     [Benchmark(Description = "the forge")]
     public void Forge() => Frame();
+
+    [Benchmark(Description = "the heroes")]
+    public void Heroes() => Frame();
 
     [Benchmark(Description = "the cards")]
     public void Cards() => Frame();

@@ -19,6 +19,7 @@ static class ForgeSheet
         atlas.AddFixed("upgrade/ring/silver", Bounds, canvas => Studded(canvas, Palette.Steel, 4));
         atlas.AddFixed("upgrade/ring/work", Bounds, canvas => Ring(canvas, new(0xFF, 0x7A, 0x1E)));
         atlas.AddFixed("upgrade/ring/chosen", new(-56, -56, 56, 56), Chosen);
+        atlas.AddFixed("smithy/light", new(-128, -128, 128, 128), Light);
         atlas.AddStretched("upgrade/beam/idle", new(16, 12), new(7, 5, 7, 5), (canvas, area) => Beam(canvas, area, new(0xB9, 0xA0, 0x86)));
         atlas.AddStretched("upgrade/beam/lit", new(16, 12), new(7, 5, 7, 5), (canvas, area) => Beam(canvas, area, Palette.Gold));
     }
@@ -64,6 +65,16 @@ static class ForgeSheet
             [SKColors.White, new(0xFF, 0xE4, 0x7A), new(0xFF, 0xE4, 0x7A, 0)], [.76f, .82f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade };
         canvas.DrawCircle(0, 0, 55, paint);
+    }
+
+    /// <summary>What a fire throws on the wall. Its colour comes from whoever shows it.</summary>
+    static void Light(SKCanvas canvas)
+    {
+        var white = SKColors.White;
+        using var fade = SKShader.CreateRadialGradient(default, 127,
+            [white, white.WithAlpha(150), white.WithAlpha(45), white.WithAlpha(0)], [0, .35f, .7f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fade };
+        canvas.DrawCircle(0, 0, 127, paint);
     }
 
     static void Beam(SKCanvas canvas, SKRect area, SKColor colour)

@@ -15,6 +15,7 @@ static class MenuSheet
         Faces.Add(atlas);
         atlas.AddFixed("dot", new(-12, -12, 12, 12), Dot);
         atlas.AddFixed("gleam", new(-40, -60, 40, 60), Gleam);
+        atlas.AddStretched("dusk", new(8, 64), new(2, 2, 2, 2), Dusk);
         atlas.AddStretched("panel/row-own", new(48, 48), new(16, 16, 16, 16), OwnRow);
     }
 
@@ -34,6 +35,16 @@ static class MenuSheet
         using var paint = new SKPaint { Shader = fade };
         canvas.Skew(-.3f, 0);
         canvas.DrawRect(new(-22, -60, 22, 60), paint);
+    }
+
+    /// <summary>Darkness that comes down from the upper edge of the screen.</summary>
+    static void Dusk(SKCanvas canvas, SKRect area)
+    {
+        var dark = new SKColor(0x0C, 0x18, 0x24);
+        using var fade = SKShader.CreateLinearGradient(
+            new(0, area.Top), new(0, area.Bottom), [dark.WithAlpha(170), dark.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = fade };
+        canvas.DrawRect(area, paint);
     }
 
     /// <summary>The row of a list that is about the player.</summary>

@@ -15,7 +15,7 @@ static class Treasure
     }
 
     /// <summary>Struck with the rune of the elk.</summary>
-    static void Coin(Brush brush)
+    public static void Coin(Brush brush)
     {
         const string rune = "M0,15 V-15 M0,-1 L-11,-13 M0,-1 L11,-13";
         using var coin = Shapes.Circle(0, 0, 27);
@@ -29,7 +29,7 @@ static class Treasure
         brush.Line(rune, Palette.Gold.Times(.6f), 5.5f);
     }
 
-    static void Gem(Brush brush)
+    public static void Gem(Brush brush)
     {
         brush.Shape("M-17,-20 H17 L28,-5 L0,26 L-28,-5 Z", Ruby, 0);
         brush.Fill("M-28,-5 L-11,-5 L0,26 Z", Ruby.Times(.86f));

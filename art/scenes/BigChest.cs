@@ -2,20 +2,23 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A chest that opens in a few pictures, "gift/0" to "gift/5"; its foot is the pivot.</summary>
-static class BigChest
+/// <summary>A chest that opens in a few pictures, "NAME/0" to "NAME/5"; its foot is the pivot.</summary>
+sealed class BigChest(SKColor wood, SKColor metal, Action<Brush, (float X, float Y)[]> drawContents)
 {
     const int Frames = 6;
     const float Scale = 3.2f;
 
-    static readonly SKColor Light = new(0xFF, 0xF0, 0xA8), Gold = new(0xFA, 0xCB, 0x3E);
+    static readonly SKColor Light = new(0xFF, 0xF0, 0xA8);
 
-    public static void Add(Atlas atlas)
+    /// <summary>As it stands on the islands.</summary>
+    public static readonly BigChest Gift = new(Treasures.Oak, Treasures.Coin, Treasures.DrawCoins);
+
+    public void Add(Atlas atlas, string name)
     {
         for (var frame = 0; frame < Frames; frame++)
         {
             var open = frame / (Frames - 1f);
-            atlas.Add($"gift/{frame}", new(-200, -330, 200, 60), canvas =>
+            atlas.Add($"{name}/{frame}", new(-200, -330, 200, 60), canvas =>
             {
                 canvas.Scale(Scale);
                 using var brush = new Brush(canvas, 2.2f);
@@ -24,17 +27,17 @@ static class BigChest
         }
     }
 
-    static void Draw(Brush brush, float open)
+    void Draw(Brush brush, float open)
     {
         brush.Shadow(new(5, 1), 50, 14);
         // The first half of the way one sees the lid's front, which gets lower, and then its inside.
         if (open > .5f)
         {
-            DrawLid(brush, -34 - 46 * (open - .3f) / .7f, Treasures.Oak.Times(.72f), Gold.Times(.85f));
+            DrawLid(brush, -34 - 46 * (open - .3f) / .7f, wood.Times(.72f), metal.Times(.85f));
             brush.Shape("M-38,-30 L-34,-44 H34 L38,-30 Z", Light, 0);
-            Treasures.DrawCoins(brush, [(-25, -40), (25, -40), (-12, -46), (13, -46), (0, -52), (-6, -38), (9, -38)]);
+            drawContents(brush, [(-25, -40), (25, -40), (-12, -46), (13, -46), (0, -52), (-6, -38), (9, -38)]);
         }
-        Treasures.DrawBody(brush);
+        Treasures.DrawBody(brush, wood, metal);
         if (open <= .5f)
             DrawClosedLid(brush, -33 - 4 * open, 31 * (1 - .75f * open));
     }
@@ -46,15 +49,15 @@ static class BigChest
             brush.Shape(FormattableString.Invariant($"M{x},-34 V{top - 4} H{x + 9} V-34 Z"), metal, 3);
     }
 
-    static void DrawClosedLid(Brush brush, float bottom, float height)
+    void DrawClosedLid(Brush brush, float bottom, float height)
     {
         var top = bottom - height;
         brush.Shape(FormattableString.Invariant(
-            $"M-43,{bottom} Q-43,{top} -24,{top} H24 Q43,{top} 43,{bottom} Z"), Treasures.Oak.Mixed(SKColors.White, .12f), 7);
+            $"M-43,{bottom} Q-43,{top} -24,{top} H24 Q43,{top} 43,{bottom} Z"), wood.Mixed(SKColors.White, .12f), 7);
         foreach (var x in (ReadOnlySpan<int>)[-28, 19])
-            brush.Shape(FormattableString.Invariant($"M{x},{bottom} V{top} H{x + 9} V{bottom} Z"), Gold, 3);
+            brush.Shape(FormattableString.Invariant($"M{x},{bottom} V{top} H{x + 9} V{bottom} Z"), metal, 3);
         var hasp = bottom - 8;
-        brush.Shape(FormattableString.Invariant($"M-10,{hasp} H10 V{hasp + 18} L0,{hasp + 25} L-10,{hasp + 18} Z"), Gold, 3);
+        brush.Shape(FormattableString.Invariant($"M-10,{hasp} H10 V{hasp + 18} L0,{hasp + 25} L-10,{hasp + 18} Z"), metal, 3);
         brush.Oval(new(0, hasp + 10), 3, 3.4f, Palette.Outline);
         brush.Line(FormattableString.Invariant($"M0,{hasp + 11} V{hasp + 16}"), Palette.Outline, 2.6f);
     }

@@ -6,7 +6,7 @@ static class SceneSheet
     public static void Draw(Atlas atlas)
     {
         Cast.Add(atlas);
-        BigChest.Add(atlas);
+        BigChest.Gift.Add(atlas, "gift");
         Smithy.Add(atlas);
         Summit.Add(atlas);
     }

@@ -57,13 +57,15 @@ static class Treasures
         });
     }
 
-    public static void DrawBody(Brush brush)
+    public static void DrawBody(Brush brush) => DrawBody(brush, Oak, Coin);
+
+    public static void DrawBody(Brush brush, SKColor wood, SKColor metal)
     {
         brush.Shadow(new(5, 1), 50, 14);
-        brush.Shape("M-43,-34 H43 L40,3 Q0,9 -40,3 Z", Oak, 7);
-        brush.Line("M-38,-16 Q0,-11 38,-16", Oak.Times(.7f), 2.4f);
+        brush.Shape("M-43,-34 H43 L40,3 Q0,9 -40,3 Z", wood, 7);
+        brush.Line("M-38,-16 Q0,-11 38,-16", wood.Times(.7f), 2.4f);
         foreach (var x in (ReadOnlySpan<int>)[-28, 19])
-            brush.Shape($"M{x},-34 V5 H{x + 9} V-34 Z", Coin, 3);
+            brush.Shape($"M{x},-34 V5 H{x + 9} V-34 Z", metal, 3);
     }
 
     public static void DrawHeap(Brush brush, float width, (float X, float Y)[] coins)

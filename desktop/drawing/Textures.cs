@@ -153,6 +153,8 @@ sealed class Textures
         texture = new Texture2D(Device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
         for (var level = 0; level < bitmap.Levels.Count; level++)
             texture.SetData(level, null, bitmap.Levels[level], 0, bitmap.Levels[level].Length);
+        // Filling it has taken the place of the texture that is being drawn with, which the device doesn't notice.
+        Device!.Textures[0] = null;
         reading.Remove(sheet);
         hasReadPixels = true;
         return ready[sheet] = texture;

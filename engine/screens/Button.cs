@@ -14,6 +14,7 @@ public class Button : Control
     static readonly Vector2 Depth = new(0, -6);
 
     Picture? pointed, pressed, disabled;
+    string look = "";
     Tween? noticing;
 
     /// <summary>A button that is one picture in all its states.</summary>
@@ -25,6 +26,9 @@ public class Button : Control
     /// <summary>Takes the pictures of another look.</summary>
     public void Wear(string look)
     {
+        if (this.look == look)
+            return;
+        this.look = look;
         Picture = Pictures.Find(look + "/normal");
         pointed = Pictures.Find(look + "/pointed");
         pressed = Pictures.Find(look + "/pressed");

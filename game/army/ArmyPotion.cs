@@ -21,8 +21,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>0 for none.</summary>
     public int Id => buff?.Id ?? 0;
 
-    /// <summary>Of the bubbles around the army; none without a potion.</summary>
-    public Color? Color => buff?.Color;
+    /// <summary>Of the bubbles around the army; none without a potion, or if all that it does is to give a power-up.</summary>
+    public Color? Color => buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Color : null;
 
     /// <summary>The army has everything that a forge can give.</summary>
     public bool HasAllUpgrades => buff is { EffectType: BuffEffectType.PowerUpAllUpgrades };

@@ -43,13 +43,20 @@ public sealed partial class AudioEventHandler
     void HandleOnFeedbackScreenOpened() => Play(SoundId.PanelAppear);
     void HandleOnButtonIndicatorIncreased() => Play(SoundId.EquipSkill);
 
-    void HandleOnPlayerGoldChanged(int gold, bool increase) => PlaySpending(SoundId.PayCoins, increase);
+    void HandleOnPlayerGoldChanged(int gold, bool increase)
+    {
+        // There a card turns at the same moment.
+        var isCardBought = MainUIController.Instance is { CurrentGameScreen: GameScreen.TreasureChamber }
+            && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.ExchangeGlobes };
+        PlaySpending(SoundId.PayCoins, increase, isCardBought ? 0.35f : 0);
+    }
+
     void HandleOnPlayerGlobesChanged(int globes, bool increase) => PlaySpending(SoundId.PayCoins, increase);
     void HandleOnPlayerRubiesChanged(int rubies, bool increase) => PlaySpending(SoundId.PayRubies, increase);
 
-    void PlaySpending(SoundId sound, bool increase)
+    void PlaySpending(SoundId sound, bool increase, float delay = 0)
     {
         if (!increase && isSaveGameLoaded)
-            Play(sound);
+            Audio.PlayDelayedSound(sound, delay);
     }
 }

@@ -5,15 +5,15 @@ public sealed partial class AudioEventHandler
 {
     void HandleOnSkillCardSlotOpened(SkillCardSlotData slot, bool isPurchase)
     {
-        const float untilBonusTurns = 1.5f;
-        if (slot.IsBonusItemSlot)
-        {
-            Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, untilBonusTurns);
-            Audio.PlayDelayedSound(SoundId.VikingKill, untilBonusTurns + 0.2f);
-            return;
-        }
         Play(SoundId.CardFlip);
         Audio.PlayDelayedSound(SoundId.Drums, 0.65f, 0.5f);
+    }
+
+    void HandleOnBonusItemWon(TreasureChest chest)
+    {
+        const float untilItTurns = 1.5f;
+        Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, untilItTurns);
+        Audio.PlayDelayedSound(SoundId.VikingKill, untilItTurns + 0.2f);
     }
 
     void HandleOnScoreToGoldAnimationStart(bool levelUp, float durationToFirstLevelUp)
@@ -24,6 +24,7 @@ public sealed partial class AudioEventHandler
         Audio.PlayDelayedSound(SoundId.Drums, durationToFirstLevelUp);
         Audio.PlayDelayedSound(SoundId.SkillGambleSpinWon, durationToFirstLevelUp, 0.2f);
         Audio.PlayDelayedSound(SoundId.CardFlip, durationToFirstLevelUp + 0.2f);
+        Audio.PlayDelayedSound(SoundId.UpgradeUnlocked, durationToFirstLevelUp + 0.5f);
         Audio.PlayDelayedSound(SoundId.VikingCheer01, durationToFirstLevelUp + 0.8f);
     }
 

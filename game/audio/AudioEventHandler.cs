@@ -23,6 +23,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(CurrencyRuby.OnPlayerRubiesChanged, HandleOnPlayerRubiesChanged);
 
         Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(TreasureRoomController.OnBonusItemWon, HandleOnBonusItemWon);
         Hear(UITreasureSlotBonusSkillCard.OnBonusItemProbabilityAnimationStarted, () => Play(SoundId.BonusProbabilityUp));
         Hear(UiTreasureRoom.OnSkillCardRewardAnimationsStarted, () => Play(SoundId.HeXZoomOut));
         Hear(SkillCardController.OnSkillCardSelectionStateChanged, HandleOnSkillCardSelectionStateChanged);

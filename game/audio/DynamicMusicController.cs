@@ -3,22 +3,29 @@ using PlayScene = Skirmora.NetworkController.PlayScene;
 
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Chooses the music of the screens and of the maps.</summary>
+/// <summary>Chooses the music of the screens and of the battle: lively pieces while a contest runs, calm ones in the pause.</summary>
 public sealed class DynamicMusicController : Component
 {
-    /// <summary>For so many seconds a piece is heard at least; a short one is repeated.</summary>
-    const float LeastSeconds = 80;
+    /// <summary>So many seconds before a contest begins or ends its music sinks, down to this volume.</summary>
+    const int SecondsOfFade = 9;
+    const float FadedVolume = 0.1f;
 
-    readonly Dictionary<PlayScene, Playlist> playlists = new()
+    readonly Dictionary<PlayScene, (Playlist Contest, Playlist Pause)> dynamicSoundSets = new()
     {
-        [PlayScene.Level_01_VolcanoIsland] = new(SoundId.VolcanoIslandCooldownMusic, SoundId.LavaMusic, SoundId.BattleTheme01),
-        [PlayScene.Level_02_MagicForest] = new(SoundId.MagicForestCooldownMusic, SoundId.ForestMusic),
-        [PlayScene.Level_03_ThunderIsland] = new(SoundId.ThunderIslandCooldownMusic, SoundId.ThunderIslandBattleMusic),
+        [PlayScene.Level_01_VolcanoIsland] =
+            (new(SoundId.VolcanoIslandBattleMusic, SoundId.BattleTheme01), new(SoundId.VolcanoIslandCooldownMusic)),
+        [PlayScene.Level_02_MagicForest] =
+            (new(SoundId.MagicForestBattleMusic, SoundId.BattleTheme01), new(SoundId.MagicForestCooldownMusic, SoundId.ForestMusic)),
+        [PlayScene.Level_03_ThunderIsland] =
+            (new(SoundId.ThunderIslandBattleMusic, SoundId.BattleTheme02), new(SoundId.ThunderIslandCooldownMusic)),
     };
 
-    /// <summary>The last one that was chosen for the map.</summary>
-    SoundId piece = SoundId.BattleTheme01;
-    double pieceBegan;
+    /// <summary>Where each piece was left, in seconds. It goes on from there, or a battle would consist of beginnings.</summary>
+    readonly Dictionary<SoundId, float> places = [];
+
+    /// <summary>The piece of the contest or the pause. It goes on in silence during the music of a special moment.</summary>
+    SoundId currentMusicClipSoundId = SoundId.BattleTheme01;
+    double begun;
 
     /// <summary>What is played of the battle's music; none in the menu.</summary>
     SoundId? current;
@@ -27,9 +34,17 @@ public sealed class DynamicMusicController : Component
 
     static Audio Audio => AudioLocator.GetAudio();
 
+    static bool IsContest => LiveMissionController.Instance?.CurrentLiveMission != null;
+
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+    protected override void Activated()
+    {
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
+    }
 
     void HandleOnGameScreenChanged(GameScreen gameScreen)
     {
@@ -37,6 +52,9 @@ public sealed class DynamicMusicController : Component
         {
             case GameScreen.MainScreen:
                 PlayMenuMusic(SoundId.MainTheme);
+                break;
+            case GameScreen.Shop:
+                PlayMenuMusic(SoundId.ShopMusic);
                 break;
             case GameScreen.TreasureChamber:
                 PlayMenuMusic(SoundId.MainMenuMusic);
@@ -51,64 +69,75 @@ public sealed class DynamicMusicController : Component
         }
     }
 
+    /// <summary>Breaks in with the horn.</summary>
+    void HandleOnLiveMissionStarted(LiveMissionData mission)
+    {
+        ChoosePiece(isContest: true);
+        current = currentMusicClipSoundId;
+        Audio.SwitchMusicClipAndPlay(currentMusicClipSoundId, GameMusic.BattleTheme, Place);
+    }
+
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId)
+    {
+        ChoosePiece(isContest: false);
+        Play(currentMusicClipSoundId, Place);
+    }
+
+    void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
+    {
+        if (left.TotalSeconds == SecondsOfFade)
+            Audio.BlendMusicAudioSourceVolume(GameMusic.BattleTheme, FadedVolume, SecondsOfFade);
+    }
+
     /// <summary>Blends back to the menu.</summary>
     public void PlayMenuMusic(SoundId menuMusic)
     {
-        Cancel(PlayNextPiece);
         current = null;
         Audio.SwitchMusicClipAndPlay(menuMusic, GameMusic.MainTheme, 0);
         Audio.SetGameMusic(GameMusic.MainTheme);
     }
 
-    /// <summary>Blends over to the next piece of the map, or back to the last one from the music of a special moment, as if it had gone on.</summary>
-    public void SwitchToBattleMusic(bool continuesPiece = false)
+    /// <summary>Blends over to a piece of the map.</summary>
+    public void SwitchToBattleMusic()
     {
-        if (continuesPiece)
-            Play(piece, (float)(Time.Real - pieceBegan));
-        else
-            PlayNextPiece();
+        ChoosePiece(IsContest);
+        Play(currentMusicClipSoundId, Place);
         Audio.SetGameMusic(GameMusic.BattleTheme);
     }
 
-    void PlayNextPiece()
-    {
-        (piece, pieceBegan) = (ChoosePiece(), Time.Real);
-        Play(piece);
-    }
-
-    /// <summary>Blends over to a piece of the battle. As a battle is much longer, another one follows.</summary>
-    public void Play(SoundId battleMusic) => Play(battleMusic, heard: 0);
+    /// <summary>Blends over to the music of a special moment.</summary>
+    public void Play(SoundId battleMusic) => Play(battleMusic, place: 0);
 
     /// <summary>A special moment is over. Leaves any other music than its own alone.</summary>
     public void End(SoundId battleMusic)
     {
         if (current == battleMusic)
-            SwitchToBattleMusic(continuesPiece: true);
+            Play(currentMusicClipSoundId, Place);
     }
 
-    /// <param name="heard">Seconds since the piece began.</param>
-    void Play(SoundId battleMusic, float heard)
+    void Play(SoundId battleMusic, float place)
     {
-        var length = Audio.GetAudioClip(battleMusic)?.Length ?? 0;
-        var left = length > 0 ? MathF.Ceiling(LeastSeconds / length) * length - heard : 0;
-        if (left <= 0 && heard > 0)
-        {
-            PlayNextPiece();
-            return;
-        }
         current = battleMusic;
-        Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic, playtime: length > 0 ? heard % length : 0);
-        Cancel(PlayNextPiece);
-        if (left > 0)
-            After(left, PlayNextPiece);
+        Audio.SmoothlySwitchMusicAudioClipOnSource(battleMusic, playtime: place);
     }
 
-    SoundId ChoosePiece()
+    /// <summary>Seconds from the beginning of the piece to where it is now.</summary>
+    float Place => (float)(Time.Real - begun) % Math.Max(1, Audio.GetAudioClip(currentMusicClipSoundId)?.Length ?? 0);
+
+    void ChoosePiece(bool isContest)
+    {
+        if (current != null)
+            places[currentMusicClipSoundId] = Place;
+        currentMusicClipSoundId = Next(isContest);
+        begun = Time.Real - places.GetValueOrDefault(currentMusicClipSoundId);
+    }
+
+    SoundId Next(bool isContest)
     {
         if (TutorialController.IsInTutorial)
             return SoundId.BattleTheme01;
-        return NetworkController.Instance is { } network && playlists.TryGetValue(network.CurrentPlayScene, out var playlist)
-            ? playlist.Next()
-            : SoundId.BattleTheme02;
+        return NetworkController.Instance is { } network && dynamicSoundSets.TryGetValue(network.CurrentPlayScene, out var set)
+            ? (isContest ? set.Contest : set.Pause).Next()
+            : isContest ? SoundId.BattleTheme01 : SoundId.BattleTheme02;
     }
 }

@@ -26,9 +26,22 @@ public static class MapThings
     public static SceneObject BuildGold()
     {
         var (sprite, volume) = (new Sprite(), new Volume { Radius = 1.2f });
-        var coins = new Particles(new("icon/coin") { Count = 5, Life = new(0.4f, 0.6f), Radius = 0.8f, Speed = new(1, 4), Rise = new(12, 18), Gravity = 50, Size = new(0.35f, 0.45f) }) { IsEnabled = false };
+        var coins = BuildCoins(5);
         return new(CollectableGold.Template) { Layer = BattleLayers.Gold, Components = { sprite, volume, new CollectableGold(sprite, volume, coins), coins } };
     }
+
+    /// <summary>Coins that fly up whenever they are switched on.</summary>
+    public static Particles BuildCoins(int count) => new(new("icon/coin")
+    {
+        Count = count,
+        Life = new(0.4f, 0.6f),
+        Radius = 0.8f,
+        Speed = new(1, 4),
+        Rise = new(12, 18),
+        Gravity = 50,
+        Size = new(0.35f, 0.45f),
+    })
+    { IsEnabled = false };
 
     /// <summary>A few trees of one kind, in which a small army can hide.</summary>
     /// <param name="variants">Pictures of that kind.</param>

@@ -1,17 +1,36 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells in words what makes one card stronger than another of its skill.</summary>
-static class CardGain
+/// <summary>Tells what makes one card stronger than another of its skill.</summary>
+sealed class CardGain : Grid
 {
-    public static string Tell(ActiveSkillData now, ActiveSkillData then)
+    readonly Label onlyMore = Line(34, height: 90);
+    readonly Label strength = Line(30, height: 44), strengthChange = Line(52, height: 62);
+    readonly Label pause = Line(30, height: 62), pauseChange = Line(52, height: 62);
+
+    public CardGain()
     {
-        if (now == then)
-            return Texts.Get("CardPanel.OneMore");
-        var strength = Line($"CardPanel.{now.SkillType}", StrengthOf(now), StrengthOf(then));
-        return now.CoolDown == then.CoolDown ? strength : $"{strength}\n{Line("CardPanel.CoolDown", now.CoolDown, then.CoolDown)}";
+        Columns = 1;
+        onlyMore.Says("CardPanel.OneMore");
+        pause.Says("CardPanel.CoolDown");
+        (onlyMore.Wraps, onlyMore.Size) = (true, new(330, 90));
+        foreach (var line in (Label[])[onlyMore, strength, strengthChange, pause, pauseChange])
+            Children.Add(line);
     }
 
-    static string Line(string key, int now, int then) => $"{Texts.Get(key)}\n{Texts.Get("CardPanel.Change", now, then)}";
+    static Label Line(float fontSize, float height) => new() { Size = new(450, height), FontSize = fontSize, Color = Tone.Ink };
+
+    public void Show(ActiveSkillData now, ActiveSkillData then)
+    {
+        var isBetter = now != then;
+        onlyMore.IsActiveSelf = !isBetter;
+        strength.IsActiveSelf = strengthChange.IsActiveSelf = isBetter;
+        pause.IsActiveSelf = pauseChange.IsActiveSelf = now.CoolDown != then.CoolDown;
+        strength.Says($"CardPanel.{now.SkillType}");
+        strengthChange.Text = Change(StrengthOf(now), StrengthOf(then));
+        pauseChange.Text = Change(now.CoolDown, then.CoolDown);
+    }
+
+    static string Change(int now, int then) => Texts.Get("CardPanel.Change", now, then);
 
     static int StrengthOf(ActiveSkillData card) => card.SkillType == ActiveSkillType.Schild ? card.Stars : card.Damage;
 }

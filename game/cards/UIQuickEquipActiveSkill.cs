@@ -35,6 +35,9 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     protected override Element ComposeWindow()
     {
         closeButton.OnClick = ActionClose;
+        // They are made before the battle and filled anew each time, so that the fight doesn't halt for them.
+        for (var i = SkillCardController.Instance?.GetAllSkillDatas().Count ?? 0; i > 0; i--)
+            cards.Children.Add(new UIQuickEquipSkillCard { Scale = CardScale });
         foreach (var part in (Element[])[title, cards, closeButton])
             window.Children.Add(part);
         // A press anywhere else leads back to the fight.
@@ -55,10 +58,10 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         if (param is not ActiveSkillType skillType || !IsPossible || SkillCardController.Instance is not { } controller)
             return false;
         skillToReplace = skillType;
-        Clear();
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
-        foreach (var card in owned.OrderByDescending(UIQuickEquipSkillCard.IsUsable).ThenByDescending(card => card.Stars))
-            CreateSkillEntry(card);
+        var offered = owned.OrderByDescending(UIQuickEquipSkillCard.IsUsable).ThenByDescending(card => card.Stars).ToArray();
+        for (var i = 0; i < cards.Children.Count; i++)
+            FillSkillEntry(cards.Children[i].Get<UIQuickEquipSkillCard>()!, offered.ElementAtOrDefault(i));
         title.Says(Array.Exists(owned, UIQuickEquipSkillCard.IsUsable) ? "QuickEquip.Title" : "QuickEquip.None");
         cards.Columns = Screen.Height > Screen.Width ? FewestColumns : Math.Clamp(owned.Length, FewestColumns, MostColumns);
         var lines = (owned.Length + cards.Columns - 1) / cards.Columns;
@@ -66,19 +69,14 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         return true;
     }
 
-    void CreateSkillEntry(ActiveSkillData card)
+    static void FillSkillEntry(UIQuickEquipSkillCard entry, ActiveSkillData? card)
     {
-        var entry = new UIQuickEquipSkillCard { Scale = CardScale };
-        cards.Children.Add(entry);
+        entry.IsShown = card != null;
+        if (card == null)
+            return;
         entry.InitSkillCard(card, isInit: true);
         if (TutorialController.IsInTutorial && card is { Stars: 2, SkillType: ActiveSkillType.Sword })
             OnTutorialSwordSkillInitComplete.Raise(entry.Element);
-    }
-
-    void Clear()
-    {
-        foreach (var old in cards.Children.ToArray())
-            old.Destroy();
     }
 
     protected override void Activated()
@@ -86,12 +84,6 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         base.Activated();
         closeButton.IsActiveSelf = !TutorialController.IsInTutorial;
         Hear(UIFeedbackController.OnFeedbackScreenChanged, GiveWay);
-    }
-
-    protected override void Deactivated()
-    {
-        base.Deactivated();
-        Clear();
     }
 
     protected override void StartOpenAnimation()

@@ -14,6 +14,8 @@ public sealed class UIQuickEquipSkillCard : UISkillCard
         // It is shown for a moment, and filled anew each time.
     }
 
+    protected override void Deactivated() => SetSelected(false);
+
     /// <summary>The army has no skill twice.</summary>
     public static bool IsUsable(ActiveSkillData card) =>
         card is { Amount: > 0, IsUpgrading: false } && SkillCardController.Instance?.GetCurrentActiveSkillData(card.SkillType) == null;
@@ -23,9 +25,8 @@ public sealed class UIQuickEquipSkillCard : UISkillCard
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);
-        if (IsPressable)
-            SetSelected(true);
-        else
+        SetSelected(IsPressable);
+        if (!IsPressable)
             DisableCard();
     }
 

@@ -60,6 +60,8 @@ public class UISelectedSkillCard : UISkillCard
 
     protected override void HandleOnSkillCardAmountChanged(ActiveSkillData skillData)
     {
-        // However many there are, the slot holds one.
+        // However many there are, the slot holds one. The next one of its kind may be whole.
+        if (Holds(skillData))
+            Face.SetHealth(skillData.GetCurrentHealthProgress());
     }
 }

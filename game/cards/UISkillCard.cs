@@ -74,6 +74,7 @@ public partial class UISkillCard : Widget
 
     public void InitSkillCard(ActiveSkillData skillData)
     {
+        var isSame = CurrentSkillData == skillData;
         CurrentSkillData = skillData;
         KillAmountTween();
         ShowUpgrade();
@@ -82,12 +83,13 @@ public partial class UISkillCard : Widget
         if (skillData.SkillType == ActiveSkillType.None)
             Face.IsEmpty = true;
         else
-            Show(skillData, free);
+            Show(skillData, free, isSame);
     }
 
-    void Show(ActiveSkillData card, int free)
+    /// <param name="isSame">So that another number is news.</param>
+    void Show(ActiveSkillData card, int free, bool isSame)
     {
-        var shown = int.TryParse(Face.Amount.Text, out var before) ? before : free;
+        var shown = isSame && int.TryParse(Face.Amount.Text, out var before) ? before : free;
         Face.Show(card.SkillType, card.Title, card.Stars, free, card.GetCurrentHealthProgress());
         if (free != shown)
             FlashAmount(free < shown ? Less : More);
@@ -124,7 +126,7 @@ public partial class UISkillCard : Widget
         StartAmountTween();
     }
 
-    bool Holds(ActiveSkillData card) => card.SkillType != ActiveSkillType.None && CurrentSkillData?.Id == card.Id;
+    protected bool Holds(ActiveSkillData card) => card.SkillType != ActiveSkillType.None && CurrentSkillData?.Id == card.Id;
 
     void HandleOnTickAction()
     {

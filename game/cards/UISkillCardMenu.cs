@@ -187,7 +187,8 @@ public sealed class UISkillCardMenu : Widget
             flyingSkillCard.PlayFlyingSkillCardAnimation(start.Position, end.Element.Position, SecondsToFly);
             OnSkillCardFlyingAnimationStarted.Raise();
             yield return Wait.Seconds(SecondsToFly);
-            end.InitSkillCard(target, isInit: true);
+            foreach (var view in (UISkillCard[])[displayedSkillCards[target.Id], .. slots.Where(slot => slot.GetActiveSkillData() == target)])
+                view.InitSkillCard(target, isInit: true);
             end.PunchHighlightCard();
         }
         OnSkillCardFlyingAnimationFinished.Raise();

@@ -12,7 +12,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     readonly Caption currentSkillHealthText = new("", 36) { Place = new(0, -51), Size = new(170, 44) };
     readonly CardFace targetSkillCard = new() { Place = new(Column, CardHeight) };
     readonly Image godray = new("shine") { Place = new(Column, CardHeight), Size = new(470, 470) };
-    readonly Label gain = new() { Place = new(0, 46), Size = new(380, 300), FontSize = 34, Color = Tone.Ink, Wraps = true };
+    readonly CardGain gain = new() { Place = new(0, 50), Size = new(450, 300) };
     readonly Label duration = new() { Place = new(Column, TimeHeight), Size = new(370, 60), FontSize = 30, Color = Tone.Ink, Wraps = true };
     readonly UIUpgradeTimer upgradeTimer = new() { Element = { Place = new(Column, TimeHeight) } };
     readonly PriceButton repairButton = Button("Button.Repair", 0), upgradeButton = Button("Button.Upgrade", Column), skipButton = Button("Button.FinishNow", Column);
@@ -90,7 +90,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         var target = SkillCardController.Instance?.GetUpgradeOf(card) ?? card;
         targetSkillCard.Show(target.SkillType, target.Title, target.Stars, 1, 1);
         targetSkillCard.HideAmount();
-        gain.Text = CardGain.Tell(card, target);
+        gain.Show(card, target);
         duration.Text = Texts.Get("CardPanel.Takes", Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(card.UpgradeDurationInSeconds)));
         duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
         skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;

@@ -21,7 +21,12 @@ static class BattleGallery
         Add("Potion wheel", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 0, 109, 8, 105, 110));
         Add("Potion wheel: all kinds", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 111, [101, 102, .. Enumerable.Range(105, 10)]));
         Add("Potion wheel: at work", () => GuiGame.BuildScene(), () => ShowWheel(drunk: 109, 109, 8, 105, 110));
-        Add("Potion at work", () => [], () => Drink(109));
+        Add("Potion at work", () => GuiGame.BuildScene(), () =>
+        {
+            ShowControls();
+            Drink(109);
+            BuffController.OnPotionBuffUsed.Raise(109);
+        });
         Add("Power-ups at work", () => GuiGame.BuildScene(), () =>
         {
             ShowControls();
@@ -30,7 +35,11 @@ static class BattleGallery
                 SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
         });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
-        Add("Killed by", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(new(0, "", ""), Enemy));
+        Add("Killed by", () => new UIKilledBy(), () =>
+        {
+            Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
+        });
         Add("Killed by: potions", () => new UIKilledBy(), () =>
         {
             foreach (var id in (int[])[109, 8, 105, 110])

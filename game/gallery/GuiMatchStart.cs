@@ -14,13 +14,27 @@ public sealed class GuiMatchStart : Widget
 
     protected override Element Compose() => new("match start") { Children = { textCountdown } };
 
-    protected override void Activated() => Run(Animate());
+    protected override void Activated()
+    {
+        textCountdown.Text = "";
+        Run(TutorialController.Step == 0 ? AnimateTutorial() : Animate());
+    }
+
+    /// <summary>The first battle begins without a word.</summary>
+    static IEnumerator<Wait> AnimateTutorial()
+    {
+        OnMatchCountdownStarted.Raise();
+        yield return Wait.Seconds(1);
+        OnMatchCountdownEnded.Raise();
+    }
 
     IEnumerator<Wait> Animate()
     {
         OnMatchCountdownStarted.Raise();
         for (var seconds = 3; seconds >= 0; seconds--)
         {
+            if (seconds == 0)
+                BringArmy();
             textCountdown.StopTweens();
             textCountdown.LocalScale = Vector3.One;
             textCountdown.Text = seconds > 0 ? $"{seconds}" : Texts.Get("Panel.Match.Fight");
@@ -29,5 +43,14 @@ public sealed class GuiMatchStart : Widget
             yield return Wait.Seconds(1);
         }
         OnMatchCountdownEnded.Raise();
+    }
+
+    /// <summary>The player's army comes, or comes back.</summary>
+    static void BringArmy()
+    {
+        if (SwarmGroupController.Instance is { } army)
+            army.Respawn(isBot: false, forceRespawn: false);
+        else
+            UnitCreator.Instance?.StartCreatePlayer(instant: true, legionCount: 1);
     }
 }

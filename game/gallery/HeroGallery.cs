@@ -16,6 +16,8 @@ static class HeroGallery
             Lead(Hero.HeroIds.Vikings_Mjolnar, stars: 3);
             menu.Show(Find(Hero.HeroIds.Vikings_Mjolnar));
         });
+        AddQuestion("Replace a hero", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Mjolnar);
+        AddQuestion("Replace a hero: fewer stars", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Teleporter);
         AddLevelUp("Level-up: hero learns", 14);
         AddLevelUp("Level-up: hero's gift", 15);
         AddSkill("Heroes: skill for sale", 10011, (heroes, skill) => { });
@@ -30,6 +32,13 @@ static class HeroGallery
             CurrencyRuby.RemoveRubies(CurrencyRuby.Rubies, SinkType.None);
         });
     }
+
+    static void AddQuestion(string name, Hero.HeroIds leader, Hero.HeroIds next) => FeedbackGallery.Add(name, _ =>
+    {
+        Level.PlayerLevel = LevelOfMost;
+        Lead(leader, stars: 3);
+        UIReplaceHero.AskFor(Find(next), stars: 1, static () => { });
+    });
 
     static void AddLevelUp(string name, int level) => ScreenGallery.Add(name, () =>
     {

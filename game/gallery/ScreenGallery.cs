@@ -57,6 +57,7 @@ static class ScreenGallery
         AddHint("Hint: soldiers", Enums.HintType.Energy);
         FriendsGallery.Fill();
         TreasureGallery.Fill();
+        ShopGallery.Fill();
         CardMenuGallery.Fill();
     }
 

@@ -26,7 +26,8 @@ public sealed partial class HeroSkillController : Component
 
     /// <summary>Whether the player may have heroes at all.</summary>
     /// <remarks>Who begins anew at level 1 keeps them.</remarks>
-    public static bool IsHeroLogicUnlocked() => Level.LevelOfAllRounds >= Balancing.Instance.HeroUnlockLevel;
+    public static bool IsHeroLogicUnlocked() =>
+        Level.LevelOfAllRounds >= Balancing.Instance.HeroUnlockLevel || Player.Instance?.CurrentNation?.HasBoughtHero == true;
 
     /// <summary>Who led when the player last reached a new level, and so has got what that brings to a hero; none when nobody did.</summary>
     public static Hero? HeroOfNewLevel

@@ -12,11 +12,21 @@ public static class Leadership
     public static int GetPrice(Hero hero, int stars) =>
         hero.IapUnlocked || stars == 1 && hero.Ownership == Ownership.Owning ? 0 : GetCard(hero, stars)?.ManaCost ?? 0;
 
-    public static bool Leads(Hero hero) => Player.Instance?.CurrentNation?.GetCurrentHero() == hero;
+    public static bool Leads(Hero hero) => Leads(hero.Id);
+
+    public static bool Leads(int heroId) => Player.Instance?.CurrentNation?.GetCurrentHero()?.Id == heroId;
 
     /// <summary>The stars of the leading hero; 0 for any other one.</summary>
     public static int GetStars(Hero hero) =>
         Leads(hero) ? SkillCardController.Instance?.GetHeroSkillDataById(hero.GetActiveHeroSkillDataId()).Stars ?? 0 : 0;
+
+    /// <summary>Who leads for globes, and for some time still; none when another can take his place without a loss.</summary>
+    /// <param name="next">The hero who would lead then. With more stars than before, the same one loses nothing.</param>
+    public static Hero? GetPaidLeader(Hero next, int stars) =>
+        Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() is { } leader
+        && (leader != next || stars < GetStars(leader)) && GetPrice(leader, GetStars(leader)) > 0 && nation.HeroTimer.GetTimeLeft() > TimeSpan.Zero
+            ? leader
+            : null;
 
     /// <summary>Lets one's own hero lead.</summary>
     public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, stars: 1);
@@ -27,8 +37,8 @@ public static class Leadership
         if (hero.Ownership == Ownership.Owning || !CurrencyGold.RemoveGold(hero.Price, SinkType.Hero))
             return false;
         hero.SetBought();
-        // Whoever leads by globes already keeps what was paid for.
-        if (!Leads(hero))
+        // Whoever leads by globes keeps what was paid for.
+        if (!Leads(hero) && GetPaidLeader(hero, stars: 1) == null)
             Appoint(hero, stars: 1);
         SaveController.Instance?.Save();
         return true;
@@ -42,6 +52,13 @@ public static class Leadership
         Appoint(hero, stars);
         SaveController.Instance?.Save();
         return true;
+    }
+
+    /// <summary>Lets a hero lead who has just come, if nobody else does. Whoever calls this saves.</summary>
+    public static void Welcome(Hero hero)
+    {
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() == null)
+            Appoint(hero, SpritePool.MostStars);
     }
 
     static void Appoint(Hero hero, int stars)

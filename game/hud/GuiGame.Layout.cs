@@ -19,6 +19,7 @@ public sealed partial class GuiGame
     readonly RoundButton lastManStandingButton = Corner(new UILiveMissionLastManStandingButton(), "watch another army");
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
+    readonly UIBuffCollectFeedback newBuff = new() { Element = { Anchor = Spot.BottomRight, Place = new(-344, 206) } };
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
@@ -46,6 +47,7 @@ public sealed partial class GuiGame
         panelTop.Components.Add(new GuiAnnouncer());
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
         panelTop.Children.Add(new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } });
+        panelTop.Children.Add(new UICollectedChests { Element = { Anchor = Spot.TopRight, Place = new(-24, -110) } });
         panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
         panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
 
@@ -59,7 +61,7 @@ public sealed partial class GuiGame
             {
                 panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
                 lastManStandingButton, masterButton, aiButton,
-                buffs, potionWheel,
+                buffs, newBuff, potionWheel,
             },
         };
         if (TutorialController.IsInTutorial)

@@ -159,8 +159,6 @@ public sealed partial class GameController : Component
         GameCanceled = false;
         isFinished = true;
         EndMatch();
-        // From here on, what the match has brought is the player's, even if the program stops.
-        SaveController.Instance?.Save();
     }
 
     /// <summary>Leads the player out of a match. One that is over already can't be left any more.</summary>
@@ -173,8 +171,6 @@ public sealed partial class GameController : Component
         if (forceCancel)
             LeaderboardController.Instance?.SendPlayerQuitGameRpc();
         EndMatch();
-        // What was collected until here is the player's, even if the program stops on the way out.
-        SaveController.Instance?.Save();
         Run(LeaveMatch(forceCancel, skipWaitingTime));
     }
 
@@ -198,5 +194,8 @@ public sealed partial class GameController : Component
         // It was for nothing but the exercise.
         if (GameState.IsTraining)
             ResetCounters();
+        // From here on, what the match has brought is the player's, even if the program stops.
+        if (wasPlayed)
+            SaveController.Instance?.Save();
     }
 }

@@ -14,8 +14,8 @@ public sealed partial class BuffController
     /// <summary>The potion that the army drinks as soon as it is back; 0 for none.</summary>
     public int SelectedBuffPotionId { get; set; }
 
-    /// <summary>A potion lets the player see every army.</summary>
-    public bool HasSwarmScanActive => IsAtWork(BuffEffectType.PowerUpScan);
+    /// <summary>A potion lets the player see every army, until the own one falls or drinks something else, even if that is in a later battle.</summary>
+    public bool HasSwarmScanActive { get; private set; }
 
     /// <summary>Whether a bot can drink it. The others help only who looks at the screen.</summary>
     public static bool CanUsePotionId(int potionId) => potionId is >= 105 and <= 109 or 111;
@@ -30,12 +30,16 @@ public sealed partial class BuffController
     }
 
     /// <summary>The player's army has drunk a potion of that kind, which hasn't worn off.</summary>
-    public bool IsAtWork(BuffEffectType effect) =>
-        SwarmGroupController.Instance is { } army && GetBuffByID(army.ActiveBuffId)?.EffectType == effect;
+    public bool IsAtWork(BuffEffectType effect) => effect == BuffEffectType.PowerUpScan
+        ? HasSwarmScanActive
+        : SwarmGroupController.Instance is { } army && GetBuffByID(army.ActiveBuffId)?.EffectType == effect;
 
     /// <summary>The player has a potion of that kind, and the army can drink it now.</summary>
     public bool CanUse(BuffEffectType effect) =>
-        GetBuffByID(GetBuffIdByEffect(effect)) is { } buff && SwarmGroupController.Instance is { } army && army.CanDrink(buff);
+        !IsAtWork(effect) && GetBuffByID(GetBuffIdByEffect(effect)) is { } buff && SwarmGroupController.Instance is { } army && army.CanDrink(buff);
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) =>
+        HasSwarmScanActive &= victimId != Multiplayer.Client.LocalPlayer.Actor;
 
     /// <summary>Drinks what was chosen. Without an army to drink it, it stays.</summary>
     public void UseSelectedPotion() => UsePotionOfEffect(GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None);
@@ -47,6 +51,7 @@ public sealed partial class BuffController
             return;
         var id = GetBuffIdByEffect(effect);
         SelectedBuffPotionId = 0;
+        HasSwarmScanActive = effect == BuffEffectType.PowerUpScan;
         RemovePotionFromInventory(id, 1);
         PlayerStats.Instance?.AddPotionEffectUsage(effect);
         SaveController.Instance?.Save();

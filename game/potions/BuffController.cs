@@ -62,6 +62,7 @@ public sealed partial class BuffController : Component
     {
         Instance = this;
         Hear(IABController.OnInappItemPurchased, OnInappItemPurchased);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
     }
 
     protected override void Activated()
@@ -159,15 +160,32 @@ public sealed partial class BuffController : Component
             return;
         }
         var costs = currency == RewardType.None ? new Reward(buff.Currency, buff.Price) : new Reward(currency, price);
-        if (!Purses.Pay(costs, SinkType.Potion))
-        {
-            var missing = new Reward(costs.RewardType, costs.RewardValue - Purses.GetBalance(costs.RewardType));
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, missing);
+        if (!Purses.PayOrTell(costs, SinkType.Potion))
             return;
-        }
         AddPotionToInventory(id, 1);
         SaveController.Instance?.Save();
+        if (!TutorialController.IsInTutorial)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, GetGenericIabItemForBuff(buff));
     }
+
+    public static Enums.IABCategory GetBuffIabCategory(Buff buff) => buff.EffectType is >= BuffEffectType.XP and <= BuffEffectType.Energy
+        ? Enums.IABCategory.BuffXp + (buff.EffectType - BuffEffectType.XP)
+        : Enums.IABCategory.InappBuff;
+
+    /// <summary>The potion as the shop shows it: its id as text, and the keys of its texts.</summary>
+    public static IABItem GetGenericIabItemForBuff(Buff buff) => new()
+    {
+        ProductID = $"{buff.Id}",
+        IabCategory = GetBuffIabCategory(buff),
+        Currency = $"{buff.Currency}",
+        Price = buff.Price,
+        ShopIcon = buff.Icon?.Name ?? "",
+        Title = buff.Title,
+        Description = buff.Description,
+    };
+
+    public List<IABItem> GetBuffListAsIabItemCategory(Enums.IABCategory category) =>
+        [.. catalogue.Values.Where(buff => GetBuffIabCategory(buff) == category).Select(GetGenericIabItemForBuff)];
 
     // What outlasts the program.
 

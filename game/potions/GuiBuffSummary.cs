@@ -3,14 +3,15 @@ namespace Skirmora.UI;
 /// <summary>How much of the forge the player has: "12/40".</summary>
 public sealed class GuiBuffSummary : Widget
 {
-    readonly Caption title = new("", 30) { Size = new(300, 40), Place = new(0, 24) };
-    readonly Caption upgradeCount = new("", 46) { Size = new(300, 56), Place = new(0, -20) };
+    readonly Caption title = new("", 30) { Anchor = Spot.Left, Align = Spot.Left, Place = new(26, 1), Size = new(150, 44) };
+    readonly Caption upgradeCount = new("", 40) { Anchor = Spot.Right, Align = Spot.Right, Place = new(-26, 1), Size = new(110, 52) };
 
-    protected override Element Compose() => new Image("panel/night") { Size = new(330, 120), Children = { title.Says("Caption.Skill"), upgradeCount } };
+    protected override Element Compose() => new Image("panel/night") { Size = new(320, 84), Children = { title.Says("Caption.Skill"), upgradeCount } };
 
     protected override void Activated()
     {
         Hear(SaveController.OnSaveGameLoaded, Show);
+        Hear(ArmyUpgrade.OnArmyUpgradeValueChanged, _ => Show());
         Show();
     }
 

@@ -16,11 +16,15 @@ public sealed class UIActiveBuff : Widget, IFrame
 
     public void InitActiveBuff(TempBuff buff)
     {
-        imageBuff.Picture = BuffEffect.PowerUpOf(buff.Type) is var powerUp and not PowerUp.PowerUpType.None
-            ? GuiPowerUp.PictureOf(powerUp)
-            : SpritePool.Instance.GetPotionSprite(buff.Type);
+        imageBuff.Picture = PictureOf(buff.Type);
         UpdateActiveBuff(buff);
     }
+
+    /// <summary>The sign of a power-up, or the bottle of a potion.</summary>
+    public static Picture? PictureOf(BuffEffect.BuffEffectType type) =>
+        BuffEffect.PowerUpOf(type) is var powerUp and not PowerUp.PowerUpType.None
+            ? GuiPowerUp.PictureOf(powerUp)
+            : SpritePool.Instance.GetPotionSprite(type);
 
     /// <summary>The same has begun again.</summary>
     public void UpdateActiveBuff(TempBuff buff)

@@ -1,16 +1,16 @@
 namespace Skirmora.UI;
 
-/// <summary>The page that shows and sells potions. The chosen one tells what it does, and can be had in a pack.</summary>
+/// <summary>The page that shows the player's potions. The chosen one tells what it does; the shop sells them.</summary>
 public sealed class UIPotionCardMenu : Widget
 {
-    const float CardScale = 0.74f, CardWidth = 236 * CardScale;
+    const float CardScale = 0.98f;
 
     /// <summary>On a tall screen all of it stays together.</summary>
     const float Height = 514;
 
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
-    readonly Grid potionCardsContent = new() { Anchor = Spot.Top, Align = Spot.Top, Stretch = Vector2.UnitX, Spacing = new(62, 0), Place = new(0, -10) };
+    readonly Grid potionCardsContent = new() { Anchor = Spot.Top, Align = Spot.Top, Stretch = Vector2.UnitX, Spacing = new(36, 0), Place = new(0, -10) };
     readonly Label potionNameText = new()
     {
         Anchor = Spot.BottomLeft,
@@ -32,7 +32,7 @@ public sealed class UIPotionCardMenu : Widget
         Wraps = true,
     };
     readonly Grid actions = new() { Anchor = Spot.BottomRight, Align = Spot.BottomRight, Spacing = new(24, 0), Place = new(0, 4) };
-    readonly Element offer = new() { Size = new(CardWidth + 32, 102), IsActiveSelf = false };
+    readonly TextButton shop = new("green") { Size = new(340, 104), OnClick = ActionOpenShop };
     readonly TextButton play = new("blue") { Size = new(280, 104), OnClick = ActionPlay };
 
     Buff? chosen;
@@ -40,7 +40,8 @@ public sealed class UIPotionCardMenu : Widget
     protected override Element Compose()
     {
         play.Caption.Says("Button.Battle");
-        actions.Children.Add(offer);
+        shop.Caption.Says("Button.ToShop");
+        actions.Children.Add(shop);
         actions.Children.Add(play);
         return new("potions") { Stretch = Vector2.UnitX, Size = new(0, Height), Children = { potionCardsContent, potionNameText, potionDescriptionText, actions } };
     }
@@ -52,8 +53,11 @@ public sealed class UIPotionCardMenu : Widget
         chosen = null;
         foreach (var id in PotionIds)
             if (BuffController.Instance?.GetBuffByID(id) is { } buff)
-                potionCardsContent.Children.Add(CreatePotionEntry(buff));
-        offer.IsActiveSelf = false;
+            {
+                var card = new UIPotionSkillCard { Scale = CardScale };
+                card.InitSkillCard(buff, setDummyAmount: false);
+                potionCardsContent.Children.Add(card);
+            }
         ShowTexts();
     }
 
@@ -63,34 +67,10 @@ public sealed class UIPotionCardMenu : Widget
             card.Destroy();
     }
 
-    /// <summary>A card, and below it what one such potion costs.</summary>
-    static Element CreatePotionEntry(Buff buff)
-    {
-        var card = new UIPotionSkillCard { Scale = CardScale, Element = { Anchor = Spot.Top } };
-        card.InitSkillCard(buff, setDummyAmount: false);
-        var price = Sell(buff);
-        price.Element.Anchor = Spot.Bottom;
-        return new() { Size = new(CardWidth, 354), Children = { card, price } };
-    }
-
-    static PriceButton Sell(Buff buff)
-    {
-        var button = new PriceButton("PotionMenu.Buy", buff.Usages) { OnBuy = () => BuffController.Instance?.Purchase($"{buff.Id}") };
-        button.Element.Size = new(CardWidth + 32, 102);
-        button.SetPrice(buff.Currency, buff.Price);
-        return button;
-    }
-
     void HandleOnPotionCardSelected(Buff buff)
     {
         chosen = buff;
         ShowTexts();
-        foreach (var old in offer.Children.ToArray())
-            old.Destroy();
-        var pack = BuffController.Instance?.GetPacks(buff.EffectType)[0];
-        offer.IsActiveSelf = pack is { Usages: > 1 };
-        if (offer.IsActiveSelf)
-            offer.Children.Add(Sell(pack!));
     }
 
     void ShowTexts()
@@ -98,6 +78,9 @@ public sealed class UIPotionCardMenu : Widget
         potionNameText.Text = Texts.Get(chosen?.Title ?? "PotionMenu.Title");
         potionDescriptionText.Text = chosen?.BuffLoca(withUsageCount: false) ?? Texts.Get("PotionMenu.Description");
     }
+
+    static void ActionOpenShop() =>
+        MainUIController.Instance?.OpenScreen(GameScreen.Shop, Enums.IabShopType.Currency, Enums.IABCategory.BuffAttack);
 
     static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 }

@@ -40,6 +40,17 @@ public class ChestOffer
         return ChestContents;
     }
 
+    /// <summary>Takes the price and gives what is drawn, in one save. False when the player hasn't so much.</summary>
+    public bool Buy()
+    {
+        var content = GetRandomChestContent();
+        if (CurrencyType != RewardType.None && !Purses.PayOrTell(new(CurrencyType, Price), SinkType.Chest))
+            return false;
+        content.GiveContentToPlayer();
+        SaveController.Instance?.Save();
+        return true;
+    }
+
     /// <summary>Draws one of the contents and its amount.</summary>
     public ChestContent GetRandomChestContent()
     {
@@ -67,19 +78,19 @@ public class ChestOffer
     void ReplaceOwnedPacks()
     {
         if (ChestType == ChestType.ChestXp)
-            ReplaceOwnedPack("skirmora.pack.constant25xp", leastGold: 400, goldBelow: null);
+            ReplaceOwnedPack("skirmora.pack.constant25xp", leastGold: 400, goldBelow: 600);
         else if (ChestType == ChestType.ChestGold)
             ReplaceOwnedPack("skirmora.pack.constant25gold", leastGold: 200, goldBelow: 400);
     }
 
-    void ReplaceOwnedPack(string productId, int leastGold, int? goldBelow)
+    void ReplaceOwnedPack(string productId, int leastGold, int goldBelow)
     {
         if (IABController.Instance?.IsOwningPackage(productId) != true)
             return;
         foreach (var content in ChestContents.Where(content => content.ProductID == productId))
         {
-            (content.ProductID, content.Type, content.MinValue) = ("RandomGold", RewardType.Gold, leastGold);
-            content.MaxValue = goldBelow ?? content.MaxValue;
+            (content.ProductID, content.Type) = ("RandomGold", RewardType.Gold);
+            (content.MinValue, content.MaxValue) = (leastGold, goldBelow);
         }
     }
 }

@@ -16,4 +16,22 @@ public sealed class DailyOffer
     /// <summary>What an offerwall pays.</summary>
     public RewardType RewardType { get; set; } = RewardType.Gold;
     public int RewardValue { get; set; } = 25;
+
+    /// <summary>The offer's price; none when the store sets it.</summary>
+    public Reward? Costs => CurrencyType is RewardType.Gold or RewardType.Rubies or RewardType.Globes ? new(CurrencyType, Price) : null;
+
+    /// <summary>What it sells; none when nobody knows that, or when it leads elsewhere.</summary>
+    public IABItem? Item => OfferType switch
+    {
+        DailyOfferType.Potion when int.TryParse(ProductID, out var id) && BuffController.Instance?.GetBuffByID(id) is { } potion =>
+            BuffController.GetGenericIabItemForBuff(potion),
+        DailyOfferType.InAppProduct => IABController.Instance?.GetItemInfo(ProductID),
+        _ => null,
+    };
+
+    /// <summary>The offer of this day, the same for everybody.</summary>
+    public static DailyOffer? Today =>
+        Balancing.Instance.DailyOffers is { Count: > 0 } offers
+            ? offers[(int)((TimeController.GetServerOrLocalUtcTime() - DateTime.UnixEpoch).Days % offers.Count)]
+            : null;
 }

@@ -1,39 +1,207 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.Inapp_Billing;
 
-/// <summary>Sells and grants the items of the shop.</summary>
-/// <remarks>To come.</remarks>
-public sealed class IABController : Component
+/// <summary>Sells and grants the items of the shop. What is taken and what is given for it lie in one save.</summary>
+public sealed partial class IABController : Component
 {
-    /// <summary>What a video is watched for.</summary>
-    public enum VideoType
-    {
-        LegionRefill,
-        AdChest,
-        DailyRubyChest,
-        GridConquerMuliplicator,
-        None,
-        TreasureChest,
-        Gold,
-        VideoSkillCard,
-    }
+    const string OwnedKey = "ownedPersisitentIabItems", StatisticKey = "InappStatistics";
 
-    public static IABController? Instance => null;
+    readonly List<string> ownedPersisitentIabItems = [];
 
-    /// <summary>Raised when a video was watched to its end.</summary>
-    public static Signal<VideoType> OnVideoRewardAvailable { get; } = new();
+    IabResult lastPurchase = new();
+    bool lastPurchaseWasSuccessful;
+    DateTime purchaseTime;
 
-    /// <summary>Raised with what was bought, and when.</summary>
+    public IABController() => ReadCatalogue();
+
+    public static IABController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Raised with what was granted, and when; also for each pack within another item. The player has it, and it isn't saved yet.</summary>
     public static Signal<string, DateTime> OnInappItemPurchased { get; } = new();
 
-    /// <summary>The player has bought that item, which lasts.</summary>
-    public bool IsOwningPackage(string productId) => false;
+    public InappStatistic Statistic { get; private set; } = new();
 
-    public void PurchaseWithVideoAd(VideoType videoType)
+    protected override void Created() => Instance = this;
+
+    /// <summary>The player has that item for good.</summary>
+    public bool IsOwningPackage(string productId) => ownedPersisitentIabItems.Contains(productId);
+
+    public IabResult GetResultOfLastPurchase() => lastPurchase;
+
+    public bool WasLastPurchaseSuccessful() => lastPurchaseWasSuccessful;
+
+    // Buying.
+
+    /// <summary>Sells an item as its type says: for rubies at once, for money in the store.</summary>
+    public void Purchase(string productId)
     {
+        if (GetItemInfo(productId) is not { } item)
+            Log.Warning($"Unable to get IABItem-Info of productId '{productId}', about purchase!");
+        else if (item.IsForMoney)
+            OpenStore(item);
+        else if (item.Type == "Exchange")
+            Sell(item, item.Costs!, SinkType.Gold, isSale: false);
+        else if (item.Type.StartsWith("Video"))
+            PurchaseWithVideoAd(VideoType.Gold);
+        else
+            Log.Warning($"Nothing sells items of type '{item.Type}' yet.");
     }
 
-    /// <summary>Grants the contents of a shop item without payment.</summary>
+    /// <summary>Sells an item at another price than its own.</summary>
+    public void PurchasePromoItem(string productId, RewardType currency, int price)
+    {
+        if (GetItemInfo(productId) is { } item)
+            Sell(item, new(currency, Math.Abs(price)), SinkType.Promo, isSale: true);
+    }
+
+    void Sell(IABItem item, Reward costs, SinkType reason, bool isSale)
+    {
+        if (item.IsOwningContent() || !Purses.PayOrTell(costs, reason))
+            return;
+        purchaseTime = TimeController.GetServerOrLocalUtcTime();
+        ApplyItem(item.ProductID, shouldBeTracked: false, showResultScreen: true);
+        TrackPurchasedHero(item, isSale);
+    }
+
+    public bool CanPurchaseItem(RewardType currency, int price) => currency switch
+    {
+        RewardType.Gold => CurrencyGold.HasEnoughGold(price),
+        RewardType.Rubies => CurrencyRuby.HasEnoughRubies(price),
+        RewardType.Globes => CurrencyGlobe.HasEnoughGlobes(price),
+        _ => throw new ArgumentOutOfRangeException(nameof(currency)),
+    };
+
+    void OpenStore(IABItem item)
+    {
+        if (!IsForSale(item))
+            SetIABFeedback(false, item.Contents, show: true);
+        else if (!item.IsOwningContent())
+            UIFeedbackController.Instance?.Find<UITestStore>().Open(item);
+    }
+
+    bool IsForSale(IABItem item) =>
+        IsStoreOpen && (!item.IsSaleItem() || PlayerOfferController.Instance?.GetActiveSale(item.ProductID) is { HasEnded: false });
+
+    /// <summary>The store has sold an item.</summary>
+    public void CompletePurchase(IABItem item)
+    {
+        if (item.IsOwningContent())
+            return;
+        if (!IsForSale(item))
+        {
+            SetIABFeedback(false, item.Contents, show: true);
+            return;
+        }
+        purchaseTime = TimeController.GetServerOrLocalUtcTime();
+        Statistic = Statistic with { OverallMoneyInEuroSpend = Statistic.OverallMoneyInEuroSpend + GetItemPriceInEuro(item.Currency, item.Price) };
+        ApplyItem(item.ProductID, shouldBeTracked: true, showResultScreen: true);
+    }
+
+    static void TrackPurchasedHero(IABItem item, bool isSale)
+    {
+        foreach (var id in item.Contents.HeroIds)
+            AnalyticsController.Instance?.LogEvent("HeroPurchased",
+                new Dictionary<string, string> { ["Hero"] = Helpers.GetHeroEnumName(id), ["Sale"] = isSale.ToString() });
+    }
+
+    // Granting.
+
+    /// <summary>Grants an item, saves that together with whatever was paid for it, and only then shows it.</summary>
+    public void ApplyItem(string productId, bool shouldBeTracked, bool showResultScreen)
+    {
+        if (GetItemInfo(productId) is not { } item)
+        {
+            Log.Warning($"Unable to apply item '{productId}', because IABItem is null!");
+            return;
+        }
+        Grant(item, shouldBeTracked, []);
+        SaveController.Instance?.Save();
+        SetIABFeedback(true, item.Contents, showResultScreen);
+    }
+
+    /// <summary>Grants an item without payment. Whoever calls this saves.</summary>
     public void AddGift(string productId, bool tracked)
     {
+        if (GetItemInfo(productId) is not { } item)
+            return;
+        purchaseTime = TimeController.GetServerOrLocalUtcTime();
+        Grant(item, tracked, []);
+        SetIABFeedback(true, item.Contents, show: false);
+    }
+
+    /// <param name="granted">What has been granted on the way here: packs may hold each other.</param>
+    void Grant(IABItem item, bool isTracked, HashSet<string> granted)
+    {
+        // A hero who comes once more still brings what is in his pack; a boost has nothing but itself.
+        if (!granted.Add(item.ProductID) || IsOwningPackage(item.ProductID) && !IsHeroPackage(item))
+            return;
+        GiveUserIabResultContent(item.Contents);
+        foreach (var pack in item.Contents.Packs)
+            if (GetItemInfo(pack) is { } inner)
+                Grant(inner, isTracked, granted);
+        if (ParseProductType(item) == ProductType.NonConsumable && !IsOwningPackage(item.ProductID))
+            ownedPersisitentIabItems.Add(item.ProductID);
+        Statistic = Statistic with
+        {
+            GoldPurchased = Statistic.GoldPurchased + item.Contents.Gold,
+            RubiesPruchased = Statistic.RubiesPruchased + item.Contents.Rubies,
+        };
+        if (isTracked && OneSignalController.Instance is { IsOneSignalInit: true } notifications)
+            notifications.SendTag("PayUser", "IAP");
+        Log.Info($"Item '{item.ProductID}' successfully delivered!");
+        OnInappItemPurchased.Raise(item.ProductID, purchaseTime);
+    }
+
+    /// <summary>Gives everything but the packs.</summary>
+    static void GiveUserIabResultContent(IabResult result)
+    {
+        if (result.Gold > 0)
+            CurrencyGold.AddGold(result.Gold);
+        if (result.Rubies > 0)
+            CurrencyRuby.AddRubies(result.Rubies);
+        if (result.XP > 0)
+            Level.AddXp(result.XP);
+        foreach (var id in result.Potions)
+            BuffController.Instance?.AddPotionToInventory(id, 1);
+        foreach (var id in result.HeroIds)
+            if (Player.Instance?.CurrentNation?.GetHeroByID(id) is { } hero)
+            {
+                hero.UnlockHero(wasIAB: true);
+                Leadership.Welcome(hero);
+            }
+    }
+
+    /// <summary>Notes how a purchase has ended, and tells the player.</summary>
+    void SetIABFeedback(bool success, IabResult result, bool show)
+    {
+        (lastPurchase, lastPurchaseWasSuccessful) = (result, success);
+        if (!show || UIFeedbackController.Instance is not { } panels)
+            return;
+        if (!success)
+            panels.OpenFeedbackScreen(FeedbackScreen.ShopError);
+        else if (!TutorialController.IsInTutorial)
+            panels.OpenFeedbackScreen(FeedbackScreen.ShopBought, GetItemInfo(result.ProductId));
+    }
+
+    // What outlasts the program.
+
+    public JsonObject SaveValues()
+    {
+        var owned = new JsonArray([.. ownedPersisitentIabItems]);
+        var statistic = Statistic.Serialize();
+        Settings.SetText(OwnedKey, Json.Write(owned));
+        Settings.SetText(StatisticKey, Json.Write(statistic));
+        return new() { [OwnedKey] = owned, [StatisticKey] = statistic };
+    }
+
+    /// <param name="record">Of another machine; without one, what this one remembers counts.</param>
+    public void LoadValues(JsonObject? record)
+    {
+        var owned = record.List(OwnedKey) ?? Json.Parse(Settings.Text(OwnedKey, "[]"), out _) as JsonArray;
+        ownedPersisitentIabItems.Clear();
+        ownedPersisitentIabItems.AddRange((owned ?? []).Select(id => id.AsText()).Where(id => id != "").Distinct());
+        Statistic = InappStatistic.Deserialize(record.Object(StatisticKey) ?? Json.Parse(Settings.Text(StatisticKey, "{}"), out _));
+        Log.Info($"InappStatistic: {Statistic}");
     }
 }

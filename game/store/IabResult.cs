@@ -3,8 +3,21 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>What a shop item gives, as its description says.</summary>
 public sealed class IabResult
 {
-    public string ProductId { get; init; } = "";
-    public Enums.IABCategory IabCategory { get; init; }
+    public IabResult()
+    {
+    }
+
+    public IabResult(IABItem item)
+    {
+        ProductId = item.ProductID;
+        IabCategory = IABController.GetProductIDCategory(item.ProductID);
+        ExtractContentFromDescription(item.Description);
+    }
+
+    public string ProductId { get; } = "";
+
+    /// <summary>As the product id says, which may differ from the item's own.</summary>
+    public Enums.IABCategory IabCategory { get; }
     public int Gold { get; private set; }
     public int Rubies { get; private set; }
     public int XP { get; private set; }
@@ -42,5 +55,22 @@ public sealed class IabResult
     {
         var words = description.Split(' ', ',');
         return [.. words.Zip(words.Skip(1)).Where(pair => pair.Second == type).Select(pair => pair.First)];
+    }
+
+    /// <summary>The contents in the player's language, by their kind.</summary>
+    public OrderedDictionary<string, List<string>> GetLocalizedContentList()
+    {
+        var lines = new OrderedDictionary<string, List<string>>();
+        if (Rubies > 0)
+            lines["Rubies"] = [$"{Helpers.WriteAmount(Rubies)} {Texts.Get("RewardType.Rubies")}"];
+        if (Gold > 0)
+            lines["Gold"] = [$"{Helpers.WriteAmount(Gold)} {Texts.Get("RewardType.Gold")}"];
+        if (XP > 0)
+            lines["XP"] = [$"{XP} XP"];
+        if (Potions.Select(id => BuffController.Instance?.GetBuffByID(id)).OfType<Buff>().ToArray() is { Length: > 0 } potions)
+            lines["Buffs"] = [.. potions.Select(potion => $"{potion.Usages}x {Texts.Get(potion.Title)}")];
+        if (HeroIds.Select(id => Player.Instance?.GetNationHeroByID(id)).OfType<Hero>().ToArray() is { Length: > 0 } heroes)
+            lines["Heroes"] = [.. heroes.Select(hero => Texts.Get(hero.NameKey))];
+        return lines;
     }
 }

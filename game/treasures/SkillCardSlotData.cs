@@ -6,8 +6,6 @@ public sealed class SkillCardSlotData(int slotId)
 {
     public int SlotId => slotId;
 
-    public bool IsBonusItemSlot => slotId == TreasureRoomController.BonusSlotId;
-
     /// <summary>What lies here; none while it isn't paid.</summary>
     public TreasureChest? Chest { get; set; }
 

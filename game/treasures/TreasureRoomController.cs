@@ -37,6 +37,9 @@ public sealed class TreasureRoomController : Component
     /// <summary>Raised with a slot that has changed, and with whether that follows from something that the player did.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotUpdated { get; } = new();
 
+    /// <summary>Raised with the bonus card, which the player has already.</summary>
+    public static Signal<TreasureChest> OnBonusItemWon { get; } = new();
+
     /// <summary>Raised with a slot whose content the player has got, and with whether the card was bought just now.</summary>
     public static Signal<SkillCardSlotData, bool> OnSkillCardSlotOpened { get; } = new();
 
@@ -237,7 +240,7 @@ public sealed class TreasureRoomController : Component
 
         OnSkillCardSlotOpened.Raise(slot, isPurchase);
         if (hasWonBonus)
-            OnSkillCardSlotOpened.Raise(BonusSlot, false);
+            OnBonusItemWon.Raise(BonusSlot.Chest!);
         OfferNextCard(isAfterPurchase: true);
     }
 

@@ -38,7 +38,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     public UIMatchResultRewards() => vikings = [Viking("down-right", -480), Viking("down-left", 480)];
 
-    /// <summary>The level begins to rise. Raised with whether it reaches the next one, and with the seconds until then.</summary>
+    /// <summary>The level begins to rise, once for each new one and once for the rest. Raised with whether it reaches the next one, and with the seconds until then.</summary>
     public static Signal<bool, float> OnScoreToGoldAnimationStart { get; } = new();
 
     /// <summary>All is told, and the gold flies to the purse from there.</summary>
@@ -140,14 +140,14 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             place.Icon = Trophies.ElementAtOrDefault(rank - 1) ?? "icon/shield";
             sequence.Then(place.Count(rank));
         }
-        var hasLevelUp = outcome.LevelUps.Count > 0;
         return sequence
             .Then(points.Count(outcome.Points))
             .Then(gold.Count(outcome.Gold))
             .Then(xp.Count(outcome.Xp))
-            .Then(() => OnScoreToGoldAnimationStart.Raise(hasLevelUp, hasLevelUp ? LevelBar.FillSeconds : 0))
-            .Then(level.Rise(outcome.Before, outcome.After, TurnCard, SecondsForCard));
+            .Then(level.Rise(outcome.Before, outcome.After, TellRise, TurnCard, SecondsForCard));
     }
+
+    static void TellRise(bool hasLevelUp) => OnScoreToGoldAnimationStart.Raise(hasLevelUp, hasLevelUp ? LevelBar.FillSeconds : 0);
 
     void TurnCard(int number) => cards.Children.ElementAtOrDefault(number)?.Get<UICurrencySkillCard>()?.FlipOpenCard();
 

@@ -21,6 +21,8 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     /// <summary>A chest stands there, and waits to be opened.</summary>
     public bool IsReady => SlotData is { State: TreasureChestState.ReadyToOpen };
 
+    static bool IsAffordable => CurrencyGold.Gold >= TreasureRoomController.GetCurrentSkillCardPrice();
+
     SkillCardSlotData? SlotData => TreasureRoomController.GetSlotStateById(skillSlotId);
 
     protected override Element Compose()
@@ -38,6 +40,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     {
         // Everything else the room shows when it is time.
         Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
+        doubleBadge.IsActiveSelf = false;
         Show();
     }
 
@@ -57,7 +60,8 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         if (SlotData is not { } slot)
             return;
         IsPressable = slot.State is TreasureChestState.Locked or TreasureChestState.ReadyToOpen;
-        doubleBadge.IsActiveSelf = slot.IsDoubleCard && (IsPressable || slot.State == TreasureChestState.Opened);
+        ShowDouble(slot.IsDoubleCard && (IsPressable || slot.State == TreasureChestState.Opened));
+        SetSelected(slot.State == TreasureChestState.ReadyToOpen || IsPressable && (slot.IsVideoCard || IsAffordable));
         if (slot.ChestContent is { } content)
         {
             Face.Show(content);
@@ -67,6 +71,16 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         Face.IsEmpty = slot is { State: TreasureChestState.Empty, IsPurchasable: false };
         SetState(isFold: true, isInit: true);
         ShowBack(slot);
+    }
+
+    void ShowDouble(bool isDouble)
+    {
+        if (isDouble && !doubleBadge.IsActiveSelf)
+        {
+            doubleBadge.LocalScale = Vector3.Zero;
+            doubleBadge.ScaleTo(1, 0.4f).Eased(Ease.OutBack);
+        }
+        doubleBadge.IsActiveSelf = isDouble;
     }
 
     void ShowBack(SkillCardSlotData slot)
@@ -91,7 +105,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         var gold = TreasureRoomController.GetCurrentSkillCardPrice();
         priceText.Text = $"{gold}";
         priceText.Size = new(widthOfDigit * priceText.Text.Length, 56);
-        priceText.Color = CurrencyGold.Gold >= gold ? Color.White : TooDear;
+        priceText.Color = IsAffordable ? Color.White : TooDear;
     }
 
     /// <summary>Turns over, and shows what the player has got.</summary>
@@ -101,8 +115,9 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
             return;
         title.StopTweens();
         IsPressable = false;
+        SetSelected(false);
         Face.Show(content);
-        doubleBadge.IsActiveSelf = SlotData.IsDoubleCard;
+        ShowDouble(SlotData.IsDoubleCard);
         FlipOpenCard();
     }
 }

@@ -8,6 +8,9 @@ public sealed class UiTreasureRoom : Widget
     /// <summary>How long a card turns, flies to the player, and lies there before the next one is offered.</summary>
     const float SecondsToTurn = 0.75f, SecondsToFly = 0.75f, SecondsToRest = 0.3f;
 
+    /// <summary>For tests that run unattended.</summary>
+    const float SecondsUntilNobodyCame = 5;
+
     readonly UITreasureSlotSkillCard[] treasureSlotSkillCards =
         [.. Enumerable.Range(0, TreasureRoomController.NumberOfSkillcardSlots).Select(slot => new UITreasureSlotSkillCard(slot) { Scale = CardScale })];
     readonly UITreasureSlotBonusSkillCard treasureSlotBonusSkillCard = new() { Scale = CardScale };
@@ -52,13 +55,16 @@ public sealed class UiTreasureRoom : Widget
         (hasWonBonus, isPresenting) = (false, false);
         TreasureRoomController.LoadAvailableChestsForUi();
         Hear(TreasureRoomController.OnSkillCardSlotUpdated, (_, _) => Refresh());
-        Hear(TreasureRoomController.OnSkillCardSlotOpened, HandleOnSkillCardSlotOpened);
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, isPurchase) => Run(Present(slot, isPurchase)));
+        Hear(TreasureRoomController.OnBonusItemWon, _ => hasWonBonus = true);
         Hear(TreasureRoomController.OnTreasureRoomCardModeChanged, _ => Refresh());
         Hear(UIFeedbackController.OnFeedbackScreenClosed, CheckOffQuest);
         Hear(SaveController.OnSaveGameLoaded, TreasureRoomController.LoadAvailableChestsForUi);
         Hear(Texts.OnLanguageChanged, Refresh);
         Refresh();
         After(0.5f, CheckOffQuest);
+        if (NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
+            After(SecondsUntilNobodyCame, PlayUnattended);
     }
 
     protected override void Deactivated()
@@ -76,6 +82,13 @@ public sealed class UiTreasureRoom : Widget
     }
 
     static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
+
+    /// <summary>Nobody is there to answer a question.</summary>
+    static void PlayUnattended()
+    {
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+        NetworkController.Instance?.StartBattle();
+    }
 
     void Refresh()
     {
@@ -100,14 +113,6 @@ public sealed class UiTreasureRoom : Widget
         return TreasureRoomController.SkillCardSlotStates.Any(slot => slot.State == TreasureChestState.Locked)
             ? Texts.Get("Treasures.Hint.Buy", TreasureRoomController.GetCurrentSkillCardPrice())
             : Texts.Get("Treasures.Hint.Done");
-    }
-
-    void HandleOnSkillCardSlotOpened(SkillCardSlotData slot, bool isPurchase)
-    {
-        if (slot.IsBonusItemSlot)
-            hasWonBonus = true;
-        else
-            Run(Present(slot, isPurchase));
     }
 
     /// <summary>All of it is the player's already, so that it may end at any moment.</summary>

@@ -17,6 +17,11 @@ public static class ConquerTemplates
     /// <summary>What a camp, a chest of gold and a cart from the mine are worth on our islands.</summary>
     const int Soldiers = 50, Gold = 25, MinedGold = 10;
 
+    const int CoinsInFlight = 10;
+
+    /// <summary>Where a chest gleams.</summary>
+    static readonly Vector3 Gleam = new(1.7f, 3.6f, -0.1f);
+
     /// <summary>Before the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
 
@@ -48,27 +53,28 @@ public static class ConquerTemplates
 
     public static SceneObject BuildTreasure()
     {
-        var (model, area, reporter) = (BuildModel("treasure"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("treasure", new Treasure(model, area, reporter) { GoldAmount = Gold }, area, new(Pictures.Find("icon/coin")), Low, model)
-            .With(reporter, new NetworkView());
+        var (model, area, reporter) = (BuildChest("treasure"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
+        var coins = MapThings.BuildCoins(CoinsInFlight);
+        return Build("treasure", new Treasure(model, area, reporter, coins) { GoldAmount = Gold }, area, new(Pictures.Find("icon/coin")), Low, model)
+            .With(reporter, coins, new NetworkView());
     }
 
     /// <param name="places">Where it can stand.</param>
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
-        var (model, area, reporter) = (BuildModel("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
+        var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
         return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, new(Pictures.Find("icon/cards")), Low, model)
             .With(reporter, new NetworkView());
     }
 
     public static SceneObject BuildMine()
     {
-        var model = BuildModel("gold-mine/full");
-        var mine = new GoldMine(model.Get<Sprite>()!) { RewardForCapture = MinedGold };
+        var (model, coins) = (BuildModel("gold-mine/full"), MapThings.BuildCoins(CoinsInFlight));
+        var mine = new GoldMine(model.Get<Sprite>()!, coins) { RewardForCapture = MinedGold };
         return new("gold-mine")
         {
             Layer = BattleLayers.ConquerArea,
-            Components = { mine, new Volume { Radius = Reach } },
+            Components = { mine, coins, new Volume { Radius = Reach } },
             Children = { model, BuildMarker(mine, new(Pictures.Find("icon/coin")), High) },
         };
     }
@@ -76,8 +82,30 @@ public static class ConquerTemplates
     /// <summary>Without a view of the network: the master makes shrines while the battle runs.</summary>
     public static SceneObject BuildShrine()
     {
-        var (model, area) = (BuildModel("shrine/full"), new Volume());
+        var (model, area) = (BuildComing("shrine/full"), new Volume());
         return Build("shrine", new PowerUp(model, area), area, new(Pictures.Find("power-up/any"), SizeOfShrine), Low, model);
+    }
+
+    /// <summary>A chest on which a spark plays now and then.</summary>
+    static SceneObject BuildChest(string picture)
+    {
+        var (chest, spark) = (BuildComing(picture), new Sprite());
+        chest.Children.Add(new SceneObject("gleam")
+        {
+            LocalPosition = Gleam,
+            LocalScale = new(1.6f),
+            Components = { spark, new MeshAnime(spark, "effect/spark") { AnimeSpeed = 14, Pause = 1.8f } },
+        });
+        return chest;
+    }
+
+    /// <summary>A model that comes in a flash.</summary>
+    static SceneObject BuildComing(string picture)
+    {
+        var sprite = new Sprite(picture);
+        var model = BuildModel(sprite);
+        model.Add(new BlendShaderProperty(white => sprite.Flash = Color.White.WithAlpha(white)) { StartValue = 1, EndValue = 0, Duration = 0.6f });
+        return model;
     }
 
     static SceneObject BuildModel(string picture) => BuildModel(new Sprite(picture));
@@ -98,11 +126,15 @@ public static class ConquerTemplates
     /// <summary>The ring around a place, and the sign above it.</summary>
     public static SceneObject BuildMarker(IMarked marked, UIConquerObject.Sign sign, float height)
     {
-        var ring = new Ring { Radius = Reach, Order = -1 };
+        var (ring, rays) = (new Ring { Radius = Reach, Order = -1 }, new Sprite("ground/rays") { Order = 1 });
         return new("marker")
         {
-            Components = { ring, new UIConquerObject(marked, ring, sign) },
-            Children = { new Canvas("sign") { InWorld = new(0, height, 0), Children = { sign } } },
+            Components = { ring, new UIConquerObject(marked, ring, rays, sign) },
+            Children =
+            {
+                new("won") { IsActiveSelf = false, LocalPosition = new(0, height, 0), LocalScale = new(0.6f), Components = { rays, new AlkemiFXAnimation() } },
+                new Canvas("sign") { InWorld = new(0, height, 0), Children = { sign } },
+            },
         };
     }
 

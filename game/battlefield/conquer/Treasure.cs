@@ -1,7 +1,8 @@
 namespace Skirmora.ConquerObjects;
 
 /// <summary>A chest full of gold.</summary>
-public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter)
+/// <param name="coins">Fly up for all to see when it is opened.</param>
+public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, Particles coins)
     : HiddenTreasure(goTreasure, "treasure", "treasure-taken", collider, farewell: 2, indicatorPositionReporter)
 {
     /// <summary>Raised with whether a treasure has come or gone, and its place.</summary>
@@ -20,6 +21,7 @@ public sealed class Treasure(SceneObject goTreasure, Volume collider, IndicatorP
     protected override void OnAppearance(bool isThere)
     {
         base.OnAppearance(isThere);
+        coins.IsEnabled = !isThere;
         OnTreasureEnabled.Raise(isThere, Object.Position);
     }
 

@@ -7,7 +7,7 @@ public sealed class TreasureSkillCard(
     : HiddenTreasure(goTreasure, "card-treasure/full", "card-treasure/empty", collider, farewell: 4, indicatorPositionReporter)
 {
     /// <summary>The treasure room has so much space.</summary>
-    const int MostChests = 4;
+    public const int MostChests = 4;
 
     int spawnPositionIndex;
 

@@ -5,7 +5,8 @@ namespace Skirmora.ConquerObjects;
 /// the place another one lies; then it tells the seconds until it is back.
 /// </summary>
 /// <param name="place">Lies around the place.</param>
-public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.Sign sign) : Component, IFrame, IViewed
+/// <param name="openFx">Shines up when the place is conquered.</param>
+public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, UIConquerObject.Sign sign) : Component, IFrame, IViewed
 {
     /// <summary>What hangs above the place.</summary>
     /// <param name="prize">What there is to win.</param>
@@ -77,9 +78,19 @@ public sealed class UIConquerObject(IMarked marked, Ring place, UIConquerObject.
     static float GiveWay(Vector2 badge, float above, float lift) =>
         Math.Abs(badge.X) < Beside && badge.Y - lift > -above && badge.Y - lift < Below ? badge.Y + above : lift;
 
+    /// <summary>In the colour of who has won.</summary>
+    void Shine()
+    {
+        openFx.Color = place.Color;
+        openFx.Object.IsActiveSelf = false;
+        openFx.Object.IsActiveSelf = true;
+    }
+
     void ShowState()
     {
         var isChange = shown != null;
+        if (shown == ConquerState.Conquering && marked.ConquerState == ConquerState.CoolDown)
+            Shine();
         (shown, owner, seconds) = (marked.ConquerState, marked.CurrentOwner, 0);
         var color = SwarmsController.Instance?.GetSwarmGroupByID(owner) is { } army ? PlayerColors.BrightColors[army.UsedColorId] : Color.White;
         var isGone = shown == ConquerState.CoolDown;

@@ -8,7 +8,10 @@ namespace Skirmora.ConquerObjects;
 /// <param name="farewell">Seconds for which it is still seen after the conquest.</param>
 public abstract class VanishingObject(SceneObject model, string full, string empty, Volume area, float farewell) : ConquerObject
 {
+    const float SecondsToCrumble = 0.6f;
+
     readonly Picture full = Pictures.Find(full), empty = Pictures.Find(empty);
+    readonly Sprite sprite = model.Get<Sprite>()!;
 
     /// <summary>It is there and can be conquered.</summary>
     protected bool IsThere { get; private set; } = true;
@@ -19,14 +22,20 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
         if (isThere == IsThere)
             return;
         area.IsEnabled = IsThere = isThere;
-        Cancel(HideModel);
-        model.Get<Sprite>()!.Picture = isThere ? full : empty;
+        Cancel(Crumble);
+        model.StopTweens();
+        (sprite.Picture, sprite.Dissolved) = (isThere ? full : empty, 0);
+        // What shines on it goes with what it holds.
+        foreach (var gleam in model.Children)
+            gleam.IsActiveSelf = isThere;
         if (isThere)
             model.IsActiveSelf = true;
         else
-            After(farewell, HideModel);
+            After(farewell, Crumble);
         OnAppearance(isThere);
     }
+
+    void Crumble() => model.Tween(0, 1, SecondsToCrumble, share => sprite.Dissolved = share).OnEnd(HideModel);
 
     void HideModel() => model.IsActiveSelf = false;
 

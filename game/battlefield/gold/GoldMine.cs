@@ -2,7 +2,8 @@ namespace Skirmora.Environments;
 
 /// <summary>A mine that fills a cart with gold for every player whose army waits long enough. It is empty for a while then.</summary>
 /// <remarks>Every peer has it by itself, as each player's gold concerns nobody else.</remarks>
-public sealed class GoldMine(Sprite chest) : Component, IMarked, IStep, IContactBegin, IContactEnd
+/// <param name="coins">Fly up when the cart is emptied.</param>
+public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked, IStep, IContactBegin, IContactEnd
 {
     const int CoolDownTime = 30, TimeToWait = 10;
 
@@ -56,7 +57,8 @@ public sealed class GoldMine(Sprite chest) : Component, IMarked, IStep, IContact
     void Begin(ConquerState state)
     {
         (ConquerState, timer) = (state, 0);
-        chest.Picture = state == ConquerState.CoolDown ? Empty : Full;
+        coins.IsEnabled = state == ConquerState.CoolDown;
+        chest.Picture = coins.IsEnabled ? Empty : Full;
     }
 
     void PayOut()

@@ -11,6 +11,12 @@ public sealed partial class Balancing
     public int HeroOfferDurationInMinutes = 360;
     public bool ValidateOffers = true;
 
+    // Chests and offers of the day
+    [Authored] public ChestOffer? ChestGold;
+    [Authored] public ChestOffer? ChestXp;
+    [Authored] public ChestOffer? ChestPowerUp;
+    [Authored] public List<DailyOffer> DailyOffers = [];
+
     // Treasure room
     [Authored] public TreasureChest? MetaChest; // the model of all its chests
     [AtLeast(1)] public List<int> PurchaseSkillCardTiers = [150, 250, 500, 750, 1000, 1250, 1500, 1750, 2000];

@@ -75,11 +75,7 @@ public sealed partial class Balancing
     public float HeroTerrorGoatActivityTime = 8;
     public int HeroTerrorGoatBombEnergyDamage = 50;
 
-    // Shop and treasure room
-    public List<DailyOffer> DailyOffers = [];
-    public ChestOffer? ChestGold;
-    public ChestOffer? ChestXp;
-    public ChestOffer? ChestPowerUp;
+    // Treasure room
     public int MinDailyRubyChestReward = 20;
     public int MaxDailyRubyChestReward = 40;
     public float WonMatchSkillOfferDiscount = 0.1f;

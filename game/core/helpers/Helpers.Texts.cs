@@ -5,6 +5,15 @@ namespace Skirmora;
 // Texts and colours.
 public static partial class Helpers
 {
+    /// <summary>What the shop sells has German forms in every language.</summary>
+    static readonly NumberFormatInfo GermanNumbers = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
+
+    /// <summary>"1.500".</summary>
+    public static string WriteAmount(int amount) => amount.ToString("N0", GermanNumbers);
+
+    /// <summary>"4,99 €".</summary>
+    public static string WritePrice(float euros) => euros.ToString("N2", GermanNumbers) + " €";
+
     /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)
     {

@@ -38,6 +38,9 @@ public sealed class Nation
 
     public Hero? GetCurrentHero() => currentHero;
 
+    /// <summary>A hero was bought for money: he may lead at once, whatever the player's level.</summary>
+    public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);
+
     /// <summary>Lets a hero lead the army, or none.</summary>
     public void SetCurrentHero(Hero? hero)
     {

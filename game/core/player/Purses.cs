@@ -11,6 +11,16 @@ static class Purses
         _ => 0,
     };
 
+    /// <summary>Takes a price, or tells the player how much is missing.</summary>
+    public static bool PayOrTell(Reward costs, SinkType reason)
+    {
+        if (Pay(costs, reason))
+            return true;
+        var missing = new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType));
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, missing);
+        return false;
+    }
+
     /// <summary>Takes a price. False when the player hasn't so much, or when it is no currency.</summary>
     public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch
     {

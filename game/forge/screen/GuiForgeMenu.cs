@@ -6,7 +6,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     static readonly ArmyUpgradeCategory[] Categories = [ArmyUpgradeCategory.Combat, ArmyUpgradeCategory.ArmySkill, ArmyUpgradeCategory.Special];
 
     readonly SkillTree[] trees = [.. Categories.Select(category => new SkillTree(category))];
-    readonly TextButton buttonContinue = new("green") { Anchor = Spot.TopLeft, Place = new(34, -10), Size = new(300, 84), IsActiveSelf = false };
+    readonly ContinueButton buttonContinue = new();
 
     /// <summary>Raised with the upgrade that the player turns to.</summary>
     public static Signal<Upgrade> OnSelectUpgrade { get; } = new();
@@ -27,10 +27,17 @@ public sealed class GuiForgeMenu : Widget, IScreen
         var row = new Grid { Anchor = Spot.Left, Align = Spot.Left, Stretch = Vector2.UnitY, Size = new(820, 0), Spacing = new(14, 0) };
         foreach (var tree in trees)
             row.Children.Add(tree);
-        buttonContinue.Caption.Says("Button.Continue");
-        buttonContinue.OnClick = () => GUIController.Instance?.ActionForwardToHeroScreen();
+        buttonContinue.OnClick = ActionContinue;
         var page = new Element("forge") { Stretch = Vector2.One, Children = { row, new GuiUpgradeDetails(), new SkillPathAnimation() } };
-        return new("Forge") { Stretch = Vector2.One, Children = { new ScreenFrame("Forge.Title", page), buttonContinue } };
+        var corner = new Grid
+        {
+            Anchor = Spot.TopLeft,
+            Align = Spot.TopLeft,
+            Place = new(34, -10),
+            Spacing = new(20, 0),
+            Children = { buttonContinue, new GuiBuffSummary() },
+        };
+        return new("Forge") { Stretch = Vector2.One, Children = { new SmithyWall(), new ScreenFrame("Forge.Title", page), corner } };
     }
 
     protected override void Created() => Instance = this;
@@ -67,9 +74,18 @@ public sealed class GuiForgeMenu : Widget, IScreen
     public void InitScreen(object? parameter, object? parameter2)
     {
         IsResultFlow = parameter is true;
-        buttonContinue.IsActiveSelf = IsResultFlow && Screens.Have(GameScreen.Hero);
+        buttonContinue.IsActiveSelf = IsResultFlow;
         if (IsResultFlow && GameController.Instance is { GameCanceled: false, CurrentRank: 1 } && UpgradeController.Instance is { PriceOfRentals: > 0 })
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
+    }
+
+    /// <summary>On to the next battle, by way of the heroes if there are any.</summary>
+    static void ActionContinue()
+    {
+        if (HeroSkillController.IsHeroLogicUnlocked())
+            GUIController.Instance?.ActionForwardToHeroScreen();
+        else
+            MainUIController.Instance?.CheckAndContinue();
     }
 
     public void SelectUpgrade(ArmyUpgrade upgrade)

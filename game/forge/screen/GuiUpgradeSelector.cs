@@ -5,17 +5,21 @@ namespace Skirmora.UI;
 /// <summary>An upgrade in its tree: what the player has of it, and whether anything is new, locked or under way.</summary>
 public sealed class GuiUpgradeSelector : Widget
 {
+    const float SecondsOfUnlock = 0.5f;
+
     static readonly Color Resting = Color.Of(0xB0A8A4);
+    static readonly Vector2 LockPlace = new(-22, 16);
 
     readonly Image chosen = new("upgrade/ring/chosen") { Size = new(160, 160), IsActiveSelf = false };
     readonly Image icon = new() { Size = new(62, 62), Place = new(0, 4) };
     readonly Image ring = new() { Stretch = Vector2.One };
     readonly Image progress = new("upgrade/ring/work") { Stretch = Vector2.One, FillWay = FillWay.Clockwise };
-    readonly Image locked = new("icon/lock") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(-22, 16), Size = new(38, 38) };
+    readonly Image locked = new("icon/lock") { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = LockPlace, Size = new(38, 38) };
     readonly Image newBadge = new("badge/red") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-20, -20), Size = new(44, 44) };
     readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-20, -20), Size = new(44, 44) };
     readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 14), Size = new(90, 36) };
     readonly Button button = new();
+    bool isUnlocking;
 
     public ArmyUpgrade? Upgrade
     {
@@ -50,7 +54,11 @@ public sealed class GuiUpgradeSelector : Widget
         Show();
     }
 
-    protected override void Deactivated() => button.CompleteTweens();
+    protected override void Deactivated()
+    {
+        button.CompleteTweens();
+        locked.CompleteTweens();
+    }
 
     void HandleOnSelectUpgrade(Upgrade upgrade)
     {
@@ -88,11 +96,25 @@ public sealed class GuiUpgradeSelector : Widget
         ring.Picture = Pictures.Find(why == Reason.Rented ? "upgrade/ring/silver" : "upgrade/ring/gold");
         progress.IsActiveSelf = why == Reason.UnderWay;
         progress.Fill = forge.GetProgress();
-        locked.IsActiveSelf = why == Reason.Locked;
+        if (why != Reason.Locked && !upgrade.HasSeenUnlock && IsOn)
+            StartUnlock(upgrade);
+        locked.IsActiveSelf = isUnlocking || why == Reason.Locked;
         sign.IsActiveSelf = why is Reason.Rented or Reason.UnderWay;
         sign.Picture = Pictures.Find(why == Reason.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
         newBadge.IsActiveSelf = upgrade.IsNew && !sign.IsActiveSelf;
         text.Text = why == Reason.Locked ? $"{upgrade.UnlockLevel}" : $"{upgrade.GetSubUpgradesCount()}/{upgrade.GetSubUpgradeCount()}";
         text.Place = new(why == Reason.Locked ? 16 : 0, 14);
+    }
+
+    /// <summary>The lock falls off, once.</summary>
+    void StartUnlock(ArmyUpgrade upgrade)
+    {
+        upgrade.HasSeenUnlock = isUnlocking = true;
+        locked.MoveTo(LockPlace - new Vector2(0, 70), SecondsOfUnlock).Eased(Ease.InBack).After(SecondsOfUnlock);
+        locked.FadeTo(0, SecondsOfUnlock).Eased(Ease.InQuad).After(SecondsOfUnlock).OnEnd(() =>
+        {
+            isUnlocking = false;
+            (locked.Place, locked.Alpha, locked.IsActiveSelf) = (LockPlace, 1, Upgrade is { UpgradeState: UpgradeState.Locked });
+        });
     }
 }

@@ -7,17 +7,32 @@ sealed class PentagonDrawer : Element
 
     static readonly Color Light = Color.Of(0xFFF3D6), Dark = Color.Of(0xD9BD94), Edge = Color.Of(0x7A5634);
 
-    /// <param name="signs">One for each axis, the first above the middle.</param>
-    public PentagonDrawer(float size, string[] signs)
+    readonly Image[] signs;
+
+    /// <param name="icons">One for each axis, the first above the middle.</param>
+    public PentagonDrawer(float size, string[] icons)
     {
         const float signSize = 36;
         Size = new(size);
         Children.Add(Field(size + 8, Edge));
         for (var ring = Rings; ring > 0; ring--)
             Children.Add(Field(size * ring / Rings, ring % 2 == 0 ? Dark : Light));
-        for (var i = 0; i < signs.Length; i++)
-            Children.Add(new Image(signs[i]) { Size = new(signSize), Place = Polygon.WayTo(i, signs.Length) * (size / 2 + 12) });
+        signs = [.. icons.Select((icon, i) => new Image(icon) { Size = new(signSize), Place = Polygon.WayTo(i, icons.Length) * (size / 2 + 12) })];
+        foreach (var sign in signs)
+            Children.Add(sign);
 
-        Polygon Field(float width, Color color) => new(signs.Length) { Size = new(width), Color = color };
+        Polygon Field(float width, Color color) => new(icons.Length) { Size = new(width), Color = color };
+    }
+
+    /// <summary>Lets the signs of those axes beat that would grow, until others do.</summary>
+    public void Beckon(float[] growth)
+    {
+        for (var i = 0; i < signs.Length; i++)
+        {
+            signs[i].StopTweens();
+            signs[i].LocalScale = Vector3.One;
+            if (growth[i] > 0)
+                signs[i].ScaleTo(1.4f, 0.45f).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
+        }
     }
 }

@@ -35,7 +35,8 @@ public sealed class UISkillPentagon : Widget
         Hear(GuiForgeMenu.OnSelectUpgrade, upgrade => Preview((ArmyUpgrade)upgrade));
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinish);
         Hear(GuiHeroMenu.OnSelectHeroSkill, Preview);
-        Hear(HeroSkill.OnHeroSkillChanged, _ => ShowPresent());
+        Hear(HeroSkill.OnHeroSkillChanged, HandleOnHeroSkillChanged);
+        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, HandleOnHeroSkillUpgradeFinished);
         Hear(Nation.OnCurrentHeroChanged, _ => ShowPresent());
         var now = GetShares(GetArmy());
         now.CopyTo(present.Distances, 0);
@@ -48,24 +49,28 @@ public sealed class UISkillPentagon : Widget
         present.StopTweens();
         preview.StopTweens();
         web.CompleteTweens();
+        web.Beckon(new float[Sides]);
     }
 
     /// <summary>Shows what an upgrade's next level would add.</summary>
-    void Preview(ArmyUpgrade upgrade)
-    {
-        var army = GetArmy();
-        if (!upgrade.AllSubUpgradesDone())
-            army.Add(upgrade.GetCurrentSubUpgrade().GetUpgradeEffects());
-        Grow(preview, GetShares(army));
-    }
+    void Preview(ArmyUpgrade upgrade) => Preview(upgrade.AllSubUpgradesDone() ? new() : upgrade.GetCurrentSubUpgrade().GetUpgradeEffects());
 
     /// <summary>Shows what a hero's skill would add.</summary>
-    void Preview(HeroSkill skill)
+    void Preview(HeroSkill skill) => Preview(skill.IsAvailable ? new() : skill.GetHeroSkillEffects());
+
+    void Preview(ArmyUpgradeEffect more)
     {
         var army = GetArmy();
-        if (!skill.IsAvailable)
-            army.Add(skill.GetHeroSkillEffects());
+        army.Add(more);
         Grow(preview, GetShares(army));
+        web.Beckon(AxesOf(more));
+    }
+
+    /// <summary>A skill that is gained is shown when its lights arrive.</summary>
+    void HandleOnHeroSkillChanged(HeroSkill skill)
+    {
+        if (!skill.IsAvailable)
+            ShowPresent();
     }
 
     void ShowPresent()
@@ -86,16 +91,27 @@ public sealed class UISkillPentagon : Widget
         }).Eased(Ease.InOutSine);
     }
 
-    /// <summary>Lights fly from what was bought to the axes, and then the field grows.</summary>
     void HandleOnUpgradeFinish(int nationID, int upgradeID)
     {
+        if (UpgradeController.Instance?.GetUpgradeByID(upgradeID) is { } upgrade
+            && GuiForgeMenu.Instance?.AllUpgrades.FirstOrDefault(known => known.Upgrade == upgrade) is { } place)
+            Celebrate(upgrade.GetLastDoneSubUpgrade()!.GetUpgradeEffects(), upgrade.UpgradeCategory, place.Element);
+    }
+
+    void HandleOnHeroSkillUpgradeFinished(int heroID, int skillID)
+    {
+        if (Player.Instance?.GetNationHeroByID(heroID)?.GetHeroSkillByID(skillID) is { } skill
+            && GuiHeroMenu.Instance?.FindTile(skill) is { } place && Leadership.Leads(heroID))
+            Celebrate(skill.GetHeroSkillEffects(), ArmyUpgradeCategory.ArmySkill, place);
+    }
+
+    /// <summary>Lights fly from what was bought to the axes, and then the field grows.</summary>
+    void Celebrate(ArmyUpgradeEffect gained, ArmyUpgradeCategory category, Element from)
+    {
         const float untilSeen = 0.4f;
-        if (UpgradeController.Instance?.GetUpgradeByID(upgradeID) is not { } upgrade
-            || GuiForgeMenu.Instance?.AllUpgrades.FirstOrDefault(known => known.Upgrade == upgrade) is not { } place)
-            return;
-        var effects = AxesOf(upgrade.GetLastDoneSubUpgrade()!.GetUpgradeEffects());
+        var effects = AxesOf(gained);
         Vector3[] targets = [.. Enumerable.Range(0, Sides).Where(axis => effects[axis] > 0).Select(PlaceOf)];
-        After(untilSeen, () => OnAnimationFlowStarted.Raise(upgrade.UpgradeCategory, place.Element.Position, targets));
+        After(untilSeen, () => OnAnimationFlowStarted.Raise(category, from.Position, targets));
         After(untilSeen + SkillPathAnimation.Seconds, () =>
         {
             ShowPresent();

@@ -31,6 +31,8 @@ public sealed class GuiHeroMenu : Widget
         heroes = new(left, right);
     }
 
+    public static GuiHeroMenu? Instance { get => field.OrNone(); private set; }
+
     /// <summary>Raised with the hero whom the player looks at.</summary>
     public static Signal<Hero> OnHeroSelected { get; } = new();
 
@@ -42,14 +44,15 @@ public sealed class GuiHeroMenu : Widget
 
     protected override Element Compose()
     {
-        (preview.OnUse, preview.OnBuy) = (ActionUseHero, ActionBuyHero);
+        (preview.OnUse, preview.OnBuy, preview.OnNext, preview.OnPrevious, preview.OnUnlock) =
+            (ActionUseHero, ActionBuyHero, ActionNextHero, ActionPreviousHero, ActionUnlockHero);
         for (var i = 0; i < views.Length; i++)
         {
             var view = i;
             views[i].OnSelect = () => Turn(view);
         }
         Turn(0);
-        return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked } };
+        return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked, new SkillPathAnimation() } };
     }
 
     /// <summary>Shows the hero's stars, or the skills that he can learn.</summary>
@@ -61,6 +64,8 @@ public sealed class GuiHeroMenu : Widget
         preview.OffersUse = view == 1;
         Refresh();
     }
+
+    protected override void Created() => Instance = this;
 
     protected override void Activated()
     {
@@ -100,6 +105,16 @@ public sealed class GuiHeroMenu : Widget
         OnHeroSelected.Raise(hero);
     }
 
+    /// <summary>A hero who has just been bought shows himself.</summary>
+    public void PlayHeroUnlockAnimation(int heroId)
+    {
+        Show(Player.Instance?.GetNationHeroByID(heroId));
+        preview.Free();
+    }
+
+    /// <summary>Where a skill is seen; none when it isn't.</summary>
+    public Element? FindTile(HeroSkill skill) => skills.FindTile(skill);
+
     /// <summary>Turns to a skill of the hero who is shown.</summary>
     public void Select(HeroSkill skill) => skills.Select(skill);
 
@@ -113,7 +128,19 @@ public sealed class GuiHeroMenu : Widget
         skills.Show(hero);
     }
 
-    void ActionUseHero() => Switch(Leadership.Use);
+    void ActionNextHero() => Show(Player.Instance?.CurrentNation?.GetNextHeroInList(selectedHero));
+
+    void ActionPreviousHero() => Show(Player.Instance?.CurrentNation?.GetPreviousHeroInList(selectedHero));
+
+    void ActionUseHero()
+    {
+        if (selectedHero != null)
+            UIReplaceHero.AskFor(selectedHero, stars: 1, () => Switch(Leadership.Use));
+    }
+
+    /// <summary>Shows what the shop has of the hero.</summary>
+    void ActionUnlockHero() =>
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
 
     void ActionBuyHero() => Switch(Leadership.Buy);
 

@@ -12,7 +12,7 @@ public sealed class GuiHeroSkillSelector : Widget
     readonly Image imageSelectedFrame = new("card-chosen") { Stretch = Vector2.One, Size = new(30, 30), IsActiveSelf = false };
     readonly Caption textUnlockLevel = new("", 28) { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 2), Size = new(110, 34) };
     readonly Image unlockRibbon = new("icon/lock") { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -4), Size = new(52, 52) };
-    readonly Image upgrading = new("icon/hourglass-done") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-10, -10), Size = new(54, 54) };
+    readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-10, -10), Size = new(54, 54) };
     readonly Image upgradeNewRibbon = new("badge/red") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-24, -4), Size = new(96, 46) };
 
     /// <summary>None where the hero has no such skill.</summary>
@@ -24,16 +24,29 @@ public sealed class GuiHeroSkillSelector : Widget
     {
         button.OnClick = ActionSelectSkill;
         upgradeNewRibbon.Children.Add(new Caption("", 26) { Stretch = Vector2.One, Size = new(-14, -10), Place = new(0, 2) }.Says("HeroSkill.New"));
-        foreach (var part in (Element[])[imageSkill, imageSelectedFrame, textUnlockLevel, unlockRibbon, upgrading, upgradeNewRibbon])
+        foreach (var part in (Element[])[imageSkill, imageSelectedFrame, textUnlockLevel, unlockRibbon, sign, upgradeNewRibbon])
             button.Children.Add(part);
         return button;
     }
 
-    void ActionSelectSkill()
+    protected override void Activated() => Hear(HeroSkillController.OnHeroSkillUpgradeFinished, HandleOnHeroSkillUpgradeFinished);
+
+    void HandleOnHeroSkillUpgradeFinished(int heroId, int skillId)
+    {
+        if (HeroSkill is { } skill && (skill.HeroID, skill.ID) == (heroId, skillId))
+            Punch(0.3f);
+    }
+
+    void Punch(float strength)
     {
         button.StopTweens();
         button.LocalScale = Vector3.One;
-        button.PunchScale(0.08f, 0.25f);
+        button.PunchScale(strength, 0.25f);
+    }
+
+    void ActionSelectSkill()
+    {
+        Punch(0.08f);
         AudioLocator.GetAudio().PlaySound(SoundId.Button);
         if (HeroSkill != null)
             OnSelect?.Invoke(HeroSkill);
@@ -57,8 +70,9 @@ public sealed class GuiHeroSkillSelector : Widget
         imageSelectedFrame.IsActiveSelf = isSelected;
         unlockRibbon.IsActiveSelf = textUnlockLevel.IsActiveSelf = isLocked;
         textUnlockLevel.Text = Texts.Get("Level.Short", skill.UnlockLevel);
-        upgrading.IsActiveSelf = skill.SkillState == SkillState.Upgrading;
-        upgradeNewRibbon.IsActiveSelf = skill.IsNew && !isLocked && !upgrading.IsActiveSelf;
+        sign.IsActiveSelf = skill.SkillState is SkillState.Upgrading or SkillState.Rented;
+        sign.Picture = Pictures.Find(skill.SkillState == SkillState.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
+        upgradeNewRibbon.IsActiveSelf = skill.IsNew && !isLocked && !sign.IsActiveSelf;
         if (!isLocked && !skill.HasSeenUnlock && IsOn)
             StartUnlock(skill);
     }

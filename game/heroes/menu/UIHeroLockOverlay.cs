@@ -5,7 +5,7 @@ public sealed class UIHeroLockOverlay : Widget
 {
     static readonly Color Unknown = Color.Of(0x4A4350);
 
-    readonly Grid shadows = new() { Place = new(0, 60), Spacing = new(10, 0) };
+    readonly Grid shadows = new() { Place = new(0, 90), Spacing = new(10, 0) };
     readonly Label unlockText = new() { Place = new(0, -150), Size = new(1000, 60), FontSize = 42, Color = Tone.Ink };
 
     protected override Element Compose()
@@ -15,7 +15,7 @@ public sealed class UIHeroLockOverlay : Widget
         return new("locked heroes")
         {
             Stretch = Vector2.One,
-            Children = { shadows, new Image("icon/lock") { Place = new(0, 40), Size = new(150, 150) }, unlockText },
+            Children = { shadows, new Image("icon/lock") { Place = new(0, -76), Size = new(96, 96) }, unlockText },
         };
     }
 

@@ -3,16 +3,24 @@ namespace Skirmora.UI;
 /// <summary>The hero whom the player looks at, as large as there is room, with the way to make him lead.</summary>
 public sealed class UIHeroPreview : Widget
 {
-    const float Foot = 232, FigureScale = 0.72f;
+    const float Foot = 232, FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
+
+    static readonly Vector2 ChainsPlace = new(0, 12);
 
     readonly Image shine = new("shine") { Place = new(0, 60), Size = new(900, 900), Alpha = 0.8f };
-    readonly Image figure = new() { IsFigure = true, Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, Foot), Size = Vector2.Zero };
+    readonly Image figure = new() { IsFigure = true, Size = Vector2.Zero };
+    readonly Element breath = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, Foot), Size = Vector2.Zero };
+    readonly Image chains = new("chains") { Place = ChainsPlace, Size = new(220, 220) };
     readonly Caption heroNameText = new("", 48) { Anchor = Spot.Bottom, Place = new(0, 146), Size = new(400, 54) };
     readonly Caption state = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 114), Size = new(400, 36) };
     readonly UIHeroTimer timer = new() { Element = { Anchor = Spot.Bottom, Place = new(18, 22) } };
     readonly Image clock;
     readonly TextButton use = new("green") { Anchor = Spot.Bottom, Place = new(0, 12), Size = new(330, 100) };
     readonly PriceButton buy = new("Heroes.Recruit") { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(330, 106) } };
+    readonly RoundButton next = Arrow(Spot.Right, "mark/right"), previous = Arrow(Spot.Left, "mark/left");
+    readonly RoundButton pack = new("yellow", "icon/stall") { Anchor = Spot.TopRight, Place = new(-8, -8), Size = new(88, 88) };
+    Hero? shown;
+    bool isChained;
 
     public UIHeroPreview()
     {
@@ -32,19 +40,38 @@ public sealed class UIHeroPreview : Widget
     /// <summary>Called to buy the hero for gold.</summary>
     public Action? OnBuy { set => buy.OnBuy = value; }
 
+    /// <summary>Called to see the hero's pack in the shop.</summary>
+    public Action? OnUnlock { set => pack.OnClick = value; }
+
+    public Action? OnNext { set => next.OnClick = value; }
+
+    public Action? OnPrevious { set => previous.OnClick = value; }
+
+    static RoundButton Arrow(Vector2 side, string sign) =>
+        new("blue", sign) { Anchor = side, Place = new(side == Spot.Left ? 8 : -8, 74), Size = new(64, 64) };
+
     protected override Element Compose()
     {
         var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
         // The rays keep within the stage's round frame.
         stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-24, -24), Clips = true, Children = { shine } });
-        foreach (var part in (Element[])[figure, heroNameText, state, clock, use, buy])
+        breath.Children.Add(figure);
+        foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
             stage.Children.Add(part);
         return stage;
     }
 
-    protected override void Activated() => shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
+    protected override void Activated()
+    {
+        shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
+        breath.Tween(0, MathF.Tau, SecondsOfBreath, time => breath.LocalScale = new(1, 1, 1 + 0.014f * MathF.Sin(time))).Eased(Ease.Linear).Repeat();
+    }
 
-    protected override void Deactivated() => shine.StopTweens();
+    protected override void Deactivated()
+    {
+        shine.StopTweens();
+        breath.StopTweens();
+    }
 
     /// <summary>Whether the player's own hero can be chosen here, as long as nothing beside it offers that.</summary>
     public bool OffersUse { get; set; }
@@ -58,6 +85,35 @@ public sealed class UIHeroPreview : Widget
         (clock.IsActiveSelf, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
         state.Text = leads ? Texts.Get("Heroes.Leads") : isOwn ? "" : Texts.Get("Heroes.JoinsAt", hero.UnlockLevel);
         buy.SetPrice(RewardType.Gold, hero.Price);
+        pack.IsActiveSelf = !hero.IapUnlocked && IABController.Instance is { IsStoreOpen: true };
+        ShowChains(hero, !leads && !isOwn);
+    }
+
+    /// <summary>They hold whom the player doesn't have, and fall as soon as he comes.</summary>
+    void ShowChains(Hero hero, bool holds)
+    {
+        if (shown == hero && isChained && !holds)
+            Unlock();
+        else if (shown != hero || holds)
+        {
+            chains.StopTweens();
+            (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, holds);
+        }
+        (shown, isChained) = (hero, holds);
+    }
+
+    /// <summary>Lets the chains fall once more, for who couldn't see it.</summary>
+    public void Free()
+    {
+        (chains.Place, chains.Alpha, chains.IsActiveSelf) = (ChainsPlace, 1, true);
+        Unlock();
+    }
+
+    void Unlock()
+    {
+        AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
+        chains.MoveTo(ChainsPlace - new Vector2(0, 400), SecondsOfUnlock).Eased(Ease.InBack);
+        chains.FadeTo(0, SecondsOfUnlock).Eased(Ease.InQuad).OnEnd(() => chains.IsActiveSelf = false);
     }
 
     /// <summary>Another hero comes.</summary>

@@ -94,8 +94,20 @@ public sealed class UIHeroSkillSummonDetails : Widget
 
     void ActionSummonSkill()
     {
-        if (currentHero != null && Leadership.Summon(currentHero, currentStars))
-            OnHeroSummoned.Raise(currentHero.Id);
+        if (currentHero is { } hero && currentStars is var chosen)
+            UIReplaceHero.AskFor(hero, chosen, () => Summon(hero, chosen));
+    }
+
+    static void Summon(Hero hero, int stars)
+    {
+        if (!Leadership.Summon(hero, stars))
+            return;
+        OnHeroSummoned.Raise(hero.Id);
+        // "Bjoern*2" for two stars.
+        var name = $"{(Hero.HeroIds)hero.Id}".Split('_')[^1] + $"*{stars}";
+        AnalyticsController.Instance?.LogEvent(
+            "SummonedHero", new Dictionary<string, string> { ["Hero"] = name, ["Purchased"] = $"{hero.IapUnlocked}" });
+        AnalyticsController.Instance?.SetUserProperty("CurrentSummonedHero", name);
     }
 
     /// <summary>Turns to a hero: with the stars that he has if he leads, else with those that were looked at last.</summary>

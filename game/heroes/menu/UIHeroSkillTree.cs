@@ -69,6 +69,8 @@ public sealed class UIHeroSkillTree : Widget
             deal(selectedHeroSkill);
     }
 
+    public Element? FindTile(HeroSkill skill) => IsOn ? tiles.FirstOrDefault(tile => tile.HeroSkill == skill)?.Element : null;
+
     public void Select(HeroSkill skill)
     {
         skill.IsNew = false;
@@ -123,8 +125,11 @@ public sealed class UIHeroSkillTree : Widget
 
     void ShowState()
     {
-        if (selectedHeroSkill is { } skill && HeroSkillController.Instance is { } heroes)
-            state.Text = Describe(skill, heroes);
+        if (selectedHeroSkill is not { } skill || HeroSkillController.Instance is not { } heroes)
+            return;
+        state.Text = Describe(skill, heroes);
+        if (skill is { SkillType: Enums.SkillType.Passive, LockState: LockState.Unlocked } && !Leadership.Leads(skill.HeroID))
+            state.Text += "\n" + Texts.Get("HeroSkill.OnlyWhileLeading", Helpers.GetLocalizedHeroName(skill.HeroID));
     }
 
     static string Describe(HeroSkill skill, HeroSkillController heroes)

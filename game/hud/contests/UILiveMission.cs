@@ -12,8 +12,8 @@ public sealed class UILiveMission : Widget, IFrame
     static readonly Color Urgent = Color.Of(0xFF5A46);
 
     readonly Image emblem = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(44, 4), Size = new(112, 112) };
-    readonly Caption goal = new("", 30) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(106, -8), Size = new(420, 36) };
-    readonly Caption standing = new("", 30) { Anchor = Spot.TopRight, Align = Spot.Right, Place = new(-296, -8), Size = new(110, 36), Color = Tone.Gold };
+    readonly Caption goal = new("", 30) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(106, -5), Size = new(390, 36) };
+    readonly Caption standing = new("", 28) { Anchor = Spot.TopRight, Align = Spot.Right, Place = new(-296, -4), Size = new(150, 34), Color = Tone.Gold };
     readonly Caption time = new("", 42) { Anchor = Spot.Right, Place = new(-158, 4), Size = new(116, 48) };
     readonly Caption pauseTime = new("", 34) { Anchor = Spot.Left, Place = new(316, 3), Size = new(84, 40) };
     readonly Caption pausePot = new("", 30) { Anchor = Spot.Right, Place = new(-18, 3), Size = new(80, 36), Color = Tone.Gold };

@@ -8,7 +8,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     static readonly Color Fallen = Color.Of(0x4A4A55);
 
     readonly Dictionary<int, Image> faces = [];
-    readonly Image crown = new("crown") { Size = new(30, 24), IsActiveSelf = false };
+    readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
     readonly Element track = new("race") { Size = new(Length, 36) };
     bool isDue;
 
@@ -99,6 +99,6 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         crown.IsActiveSelf = leader != null;
         if (leader != null)
             crown.SetParent(leader, keepWorldPlace: false);
-        crown.Place = new(0, Face / 2);
+        crown.Place = new(0, Face / 2 - 3);
     }
 }

@@ -30,6 +30,9 @@ public sealed class UIKilledBy : Widget, IFrame
         new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -250) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
+    /// <summary>What the player was told of <see cref="IsOut"/>.</summary>
+    bool toldOut;
+
     /// <summary>Nobody comes back while the last man standing is looked for.</summary>
     static bool IsOut => LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding;
 
@@ -96,6 +99,9 @@ public sealed class UIKilledBy : Widget, IFrame
         var isHero = card.SkillType >= ActiveSkillType.WildStrike;
         face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
             isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
+        // A portrait has air around it.
+        if (isHero)
+            face.Icon.Size = new(20);
         face.SetFrame(card.Stars);
         face.SetStars(card.Stars);
     }
@@ -123,8 +129,8 @@ public sealed class UIKilledBy : Widget, IFrame
 
     void HideAndResetRespawnButton()
     {
-        (respawnButton.IsUsable, wait.IsActiveSelf) = (false, true);
-        wait.Text = Texts.Get(IsOut ? "LiveMission.LastManStanding.SpectatorMode" : "Panel.KilledBy.Wait");
+        respawnButton.IsUsable = false;
+        TellWay();
         (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Tone.Gold, Vector3.One);
     }
 
@@ -142,15 +148,31 @@ public sealed class UIKilledBy : Widget, IFrame
             respawnButton.Caption.Text = count.ToString();
             yield return Wait.Seconds(1);
         }
-        (respawnButton.Caption.Text, respawnButton.Caption.Color) = (Texts.Get(IsOut ? "Button.Watch" : "Button.Respawn"), Color.White);
-        (respawnButton.IsUsable, wait.IsActiveSelf) = (true, IsOut);
+        (respawnButton.IsUsable, respawnButton.Caption.Color) = (true, Color.White);
+        TellWay();
         respawnButton.Caption.ScaleTo(1.2f, 1).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
         if (SwarmGroupController.Instance?.AiVision is { Status: AiVision.AiStatus.On })
             ActionOnRespawnClicked();
     }
 
-    /// <summary>A question that was opened before the army's death is answered first.</summary>
-    void IFrame.Frame() => Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
+    /// <summary>Why there is no return yet, and where the button leads once it can be pressed.</summary>
+    void TellWay()
+    {
+        toldOut = IsOut;
+        wait.IsActiveSelf = toldOut || !respawnButton.IsUsable;
+        wait.Text = Texts.Get(toldOut ? "LiveMission.LastManStanding.SpectatorMode" : "Panel.KilledBy.Wait");
+        if (respawnButton.IsUsable)
+            respawnButton.Caption.Text = Texts.Get(toldOut ? "Button.Watch" : "Button.Respawn");
+    }
+
+    void IFrame.Frame()
+    {
+        // A question that was opened before the army's death is answered first.
+        Element.Alpha = UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } ? 0 : 1;
+        // The last man may be found while the player still reads.
+        if (toldOut != IsOut)
+            TellWay();
+    }
 
     void ActionOnRespawnClicked() => GUIController.Instance?.StartRespawn();
 }

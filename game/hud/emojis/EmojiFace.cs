@@ -1,32 +1,45 @@
 namespace Skirmora.UI;
 
-/// <summary>A face that somebody makes, with the name below it.</summary>
+/// <summary>A face that somebody makes, with the badge and the name of that player.</summary>
 public sealed class EmojiFace : Element
 {
     const float SecondsOfEnd = 0.5f;
 
+    readonly UIPrestigeLevel rank = new() { IsOwnPlayer = false };
     readonly Image face;
-    readonly Element name;
+    readonly Element name, badge;
 
-    public EmojiFace(int emojiId, string playerName)
+    public EmojiFace(int emojiId, SwarmGroupController army)
+        : this(emojiId, army.IsPlayerGroup() && army.Owner is { } player ? player : new(army.GetGroupID(), "", army.GetPlayerName())) =>
+        rank.SetAvatar(Avatars.Of(army.HeroId, army.UsedColorId));
+
+    public EmojiFace(int emojiId, RoomPlayer player)
     {
-        Children.Add(face = new($"emoji/{emojiId}") { Size = new(104, 104) });
-        Children.Add(name = new Caption(Helpers.GetPlayerNameWithoutId(playerName), 24) { Place = new(0, -66), Size = new(220, 30), IsPlain = true });
+        rank.Init(player);
+        badge = rank.Element;
+        badge.Place = new(-54, -8);
+        Children.Add(face = new($"emoji/{emojiId}") { Place = new(22, 0), Size = new(104, 104) });
+        Children.Add(badge);
+        Children.Add(name = new Caption(Helpers.GetPlayerNameWithoutId(player.Nick), 24) { Place = new(0, -70), Size = new(240, 30), IsPlain = true });
     }
 
-    /// <summary>Pops up, a little larger than it stays.</summary>
+    /// <summary>First it is seen who it is, then the face pops up, a little larger than it stays.</summary>
     public void Appear()
     {
-        face.LocalScale = Vector3.Zero;
+        face.LocalScale = badge.LocalScale = Vector3.Zero;
         name.Alpha = 0;
         name.FadeTo(1, 0.3f);
-        face.Sequence().Then(face.ScaleTo(1.2f, 0.3f).Eased(Ease.OutQuad)).Then(face.ScaleTo(1, 0.2f).Eased(Ease.InOutSine));
+        badge.ScaleTo(0.45f, 0.3f).Eased(Ease.OutBack);
+        face.Sequence().Pause(0.15f).Then(face.ScaleTo(1.2f, 0.3f).Eased(Ease.OutQuad)).Then(face.ScaleTo(1, 0.2f).Eased(Ease.InOutSine));
     }
 
     public void Vanish()
     {
-        face.StopTweens();
-        face.ScaleTo(0, SecondsOfEnd).Eased(Ease.InBack);
+        foreach (var part in (Element[])[face, badge])
+        {
+            part.StopTweens();
+            part.ScaleTo(0, SecondsOfEnd).Eased(Ease.InBack);
+        }
         name.FadeTo(0, SecondsOfEnd);
     }
 }

@@ -5,7 +5,7 @@ public sealed class EmojiReactionSwarmIndicator : SwarmIndicator
 {
     readonly EmojiFace face;
 
-    public EmojiReactionSwarmIndicator(SwarmGroupController army, int emojiId) : this(army, new EmojiFace(emojiId, army.GetPlayerName()))
+    public EmojiReactionSwarmIndicator(SwarmGroupController army, int emojiId) : this(army, new EmojiFace(emojiId, army))
     {
     }
 

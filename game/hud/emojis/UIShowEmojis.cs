@@ -5,15 +5,15 @@ public sealed class UIShowEmojis : Widget
 {
     const float SecondsShown = 2, SecondsOfEnd = 1;
 
-    /// <summary>So high above the middle, where the player's own army is, the faces find their places.</summary>
-    const float HeightAboveArmy = 225;
+    /// <summary>So high above the middle the faces find their places: between the player's own army and what stands at the top.</summary>
+    const float HeightAboveArmy = 185;
 
-    /// <summary>The own face always stands here.</summary>
-    static readonly Vector2 OwnPlace = new(0, -80);
+    /// <summary>The own face always stands here, at the feet of the own army.</summary>
+    static readonly Vector2 OwnPlace = new(0, -130 - HeightAboveArmy);
 
     // Each face takes one of either kind, so no two share a column or a row.
-    readonly Area[] areaDictX = Areas((-350, -265), (-250, -165), (-150, -65), (-50, -10), (10, 50), (65, 150), (165, 250), (265, 350));
-    readonly Area[] areaDictY = Areas((-100, -80), (-80, -60), (-60, -40), (-40, -20), (20, 40), (40, 60), (60, 80), (80, 100));
+    readonly Area[] areaDictX = Areas((-600, -590), (-430, -420), (-260, -250), (-90, -80), (80, 90), (250, 260), (420, 430), (590, 600));
+    readonly Area[] areaDictY = Areas((-50, -40), (-37, -27), (-24, -14), (-12, -2), (2, 12), (14, 24), (27, 37), (40, 50));
 
     static Area[] Areas(params (int From, int Below)[] bounds) => [.. bounds.Select((bound, index) => new Area(index, bound.From, bound.Below))];
 
@@ -33,27 +33,29 @@ public sealed class UIShowEmojis : Widget
             area.AlreadyInUse = false;
     }
 
-    void HandleOnEmojiRequested(SwarmGroupController army, int emojiId) => ShowEmoji(emojiId, army.GetPlayerName(), army.IsMine());
+    void HandleOnEmojiRequested(SwarmGroupController army, int emojiId) => ShowEmoji(new(emojiId, army), army.IsMine());
 
     void HandleOnSendEmoji(RoomPlayer player, int emojiId)
     {
         // Before the battle everybody has only just come.
         if (TimeController.Instance is { IsGameRunning: true })
-            ShowEmoji(emojiId, player.Nick, isOwn: false);
+            ShowEmoji(new(emojiId, player), isOwn: false);
     }
 
-    void ShowEmoji(int emojiId, string playerName, bool isOwn)
+    void ShowEmoji(EmojiFace emoji, bool isOwn)
     {
         if (isOwn)
         {
-            Run(Show(new(emojiId, playerName) { Place = OwnPlace }));
+            emoji.Place = OwnPlace;
+            Run(Show(emoji));
             return;
         }
         var (columns, rows) = (FindFree(areaDictX), FindFree(areaDictY));
         if (columns.Count == 0 || rows.Count == 0)
             return;
         var (x, y) = (Dice.Effects.Pick(columns), Dice.Effects.Pick(rows));
-        Run(Show(new(emojiId, playerName) { Place = new(x.Draw(), y.Draw()) }, x, y));
+        emoji.Place = new(x.Draw(), y.Draw());
+        Run(Show(emoji, x, y));
     }
 
     static List<Area> FindFree(Area[] areas) => [.. areas.Where(area => !area.AlreadyInUse)];

@@ -23,8 +23,8 @@ public sealed partial class LiveMissionController
     /// <summary>Begins a contest at once, for developers. The others follow when their pause is nearly over, too.</summary>
     public void TriggerLiveMission(LiveMissionType type)
     {
-        if (CurrentLiveMission != null)
-            FinishLiveMission(LiveMission.NoWinner);
+        if (CurrentLiveMission is { } contest)
+            Finish(contest, LiveMission.NoWinner);
         nextMissionStartTime = Now;
         SendOnLiveMissionStarted(type);
     }
@@ -50,19 +50,20 @@ public sealed partial class LiveMissionController
     /// <summary>Only the master ends a contest.</summary>
     void FinishLiveMission(int winnerId) => shared.Call("ReceiveOnMissionFinished", To.All, winnerId);
 
-    /// <summary>The pot stays when the own count doesn't allow that this army has won.</summary>
     void ReceiveOnMissionFinished(int winnerId)
     {
-        if (CurrentLiveMission is not { } contest)
-            return;
+        if (CurrentLiveMission is { } contest && MayEnd(contest, winnerId))
+            Finish(contest, winnerId);
+    }
+
+    /// <summary>
+    /// Whether the own count allows that the contest ends so. If not, it goes on here until its time is up, and the own count decides: no master
+    /// gives the pot away or keeps it from who is about to win it.
+    /// </summary>
+    bool MayEnd(LiveMission contest, int winnerId)
+    {
         var isTimeUp = Stamps.Between(Now, contest.EndTimeStamp) < Patience * 1000;
-        if (!wasTold && !contest.MayHaveWon(winnerId, isTimeUp))
-            winnerId = LiveMission.NoWinner;
-        // Before the time is up, nobody wins only when the last men fall together. A contest that is broken off leaves nothing in the pot, or who
-        // begins and ends one after the other would fill it.
-        if (winnerId == LiveMission.NoWinner && !isTimeUp && contest.FindWinner(isTimeUp) != LiveMission.NoWinner)
-            currentScorePot = Math.Max(0, currentScorePot - contest.LiveMissionData.Points);
-        Finish(contest, winnerId);
+        return wasTold || (winnerId == LiveMission.NoWinner ? Decide(contest, isTimeUp) == winnerId : contest.MayHaveWon(winnerId, isTimeUp));
     }
 
     /// <summary>Called by who runs the army.</summary>

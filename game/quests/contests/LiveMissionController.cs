@@ -136,13 +136,16 @@ public sealed partial class LiveMissionController : Component, IFrame
     {
         TellTime(millisecondsLeft, isPause: false);
         var isTimeUp = millisecondsLeft <= 0;
-        if ((contest.FindWinner(isTimeUp) ?? (isTimeUp ? LiveMission.NoWinner : null)) is not { } winnerId)
+        if (Decide(contest, isTimeUp) is not { } winnerId)
             return;
         if (Room.IsMaster)
             FinishLiveMission(winnerId);
         else if (millisecondsLeft < -Patience * 1000)
             Finish(contest, winnerId);
     }
+
+    /// <summary>Who has won by the own count, if anybody; none as long as the contest goes on.</summary>
+    static int? Decide(LiveMission contest, bool isTimeUp) => contest.FindWinner(isTimeUp) ?? (isTimeUp ? LiveMission.NoWinner : null);
 
     void Await(int millisecondsLeft)
     {
@@ -203,6 +206,8 @@ public sealed partial class LiveMissionController : Component, IFrame
         BeginPause();
         lastWinner = winner?.GetPlayerName() ?? Texts.Get("LiveMission.NoWinner");
         OnLiveMissionFinished.Raise(lastWinner, winnerId);
+        if (Room.IsMaster)
+            Report(contest, winner);
         Dismiss();
         contest.End();
         if (winnerId == LiveMission.NoWinner)
@@ -211,5 +216,13 @@ public sealed partial class LiveMissionController : Component, IFrame
         currentScorePot = 0;
         // Comes last, as it may end the round.
         winner?.Points.AddPot(prize);
+    }
+
+    static void Report(LiveMission contest, SwarmGroupController? winner)
+    {
+        if (winner == null)
+            AnalyticsController.Instance?.LogEvent("LiveMissionNoWinner", new Dictionary<string, string> { ["MissionType"] = $"{contest.LiveMissionType}" });
+        var result = winner == null ? "No Winner" : winner.IsPlayerGroup() ? "Player Won" : "Bot Won";
+        AnalyticsController.Instance?.LogEvent("LiveMissionResult", new Dictionary<string, string> { ["Winner"] = result });
     }
 }

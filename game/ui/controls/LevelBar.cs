@@ -34,16 +34,17 @@ sealed class LevelBar : Image
     }
 
     /// <summary>Fills up, level by level, from one state of the player to a later one.</summary>
+    /// <param name="begin">Called whenever the bar begins to fill, with whether that ends in a new level.</param>
     /// <param name="reach">Called with the number of each new level, from 0.</param>
     /// <param name="pause">Seconds to look at what a new level brings.</param>
-    public Sequence Rise(LevelMark from, LevelMark to, Action<int> reach, float pause)
+    public Sequence Rise(LevelMark from, LevelMark to, Action<bool> begin, Action<int> reach, float pause)
     {
         var sequence = this.Sequence();
         var mark = from;
         for (var i = 0; i < to.LevelsSince(from); i++)
         {
             var (number, reached) = (i, mark = mark.Next);
-            sequence.Then(progress.FillTo(1, FillSeconds)).Then(() =>
+            sequence.Then(() => begin(true)).Then(progress.FillTo(1, FillSeconds)).Then(() =>
             {
                 avatar.StartLevelUp(reached.Prestige, reached.Level);
                 progress.Fill = 0;
@@ -51,7 +52,7 @@ sealed class LevelBar : Image
                 reach(number);
             }).Pause(pause);
         }
-        return sequence.Then(progress.FillTo(Seen(to.Progress), FillSeconds)).Then(() => ShowXp(to));
+        return sequence.Then(() => begin(false)).Then(progress.FillTo(Seen(to.Progress), FillSeconds)).Then(() => ShowXp(to));
     }
 
     static float Seen(float share) => share > 0 ? Math.Max(share, LeastShare) : 0;

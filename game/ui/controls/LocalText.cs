@@ -11,14 +11,24 @@ public sealed class LocalText(string key, params object[] values) : Component
     }
 
     void Show() => ((Label)Object).Text = values.Length == 0 ? Texts.Get(key) : Texts.Get(key, values);
+
+    internal void Change(string newKey, object[] newValues)
+    {
+        (key, values) = (newKey, newValues);
+        if (IsOn)
+            Show();
+    }
 }
 
-/// <summary>Lets a label be given its text where it is made.</summary>
+/// <summary>Lets a label be given its text where it is made, or another one later.</summary>
 public static class LocalTexts
 {
     public static T Says<T>(this T label, string key, params object[] values) where T : Label
     {
-        label.Components.Add(new LocalText(key, values));
+        if (label.Get<LocalText>() is { } text)
+            text.Change(key, values);
+        else
+            label.Components.Add(new LocalText(key, values));
         return label;
     }
 }

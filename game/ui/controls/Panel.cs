@@ -18,4 +18,14 @@ public class Panel : Image
     public Image Sheet { get; }
     public Image Ribbon { get; }
     public Caption Title { get; }
+
+    /// <summary>Adds a button to close the window where no answer does.</summary>
+    public void AddClose(Action close) =>
+        Children.Add(new RoundButton("red", "mark/close")
+        {
+            Anchor = Spot.TopRight,
+            Pivot = Spot.Middle,
+            Place = new(-30, -26),
+            OnClick = close,
+        });
 }

@@ -6,8 +6,7 @@ sealed class ForgeCutscene : Cutscene
     const int Strikes = 4, SparkCount = 12;
     const float FirstStrike = 0.8f, StrikeInterval = 0.7f, AnvilHeight = 330;
 
-    static readonly Color Plaster = Color.Of(0x43323F), Floor = Color.Of(0x2E2230);
-    static readonly Vector2[] Bricks = [new(-900, 640), new(130, 760), new(640, 560), new(980, 800), new(-120, 520), new(-700, 900)];
+    static readonly Color Floor = Color.Of(0x2E2230);
     static readonly Vector2 Struck = new(-60, 40);
 
     readonly Image shine = new("shine") { Size = new(1100, 1100) };
@@ -36,8 +35,6 @@ sealed class ForgeCutscene : Cutscene
             workplace.Children.Add(spark);
 
         Stage.Anchor = Spot.Bottom;
-        foreach (var place in Bricks)
-            Stage.Children.Add(new Image("cutscene/bricks") { Anchor = Spot.Bottom, Place = place });
         Stage.Children.Add(new Image { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(2000, 250), Color = Floor });
         Stage.Children.Add(glow);
         Stage.Children.Add(new Image("cutscene/furnace")
@@ -48,7 +45,7 @@ sealed class ForgeCutscene : Cutscene
             Place = new(-560, 225),
         });
         Stage.Children.Add(workplace);
-        Build(new Image { Stretch = Vector2.One, Color = Plaster });
+        Build(new SmithyWall());
     }
 
     protected override void Play()

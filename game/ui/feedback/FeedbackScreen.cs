@@ -42,4 +42,5 @@ public enum FeedbackScreen
     AskForSkillRepair,
     LeagueInviteProcessing,
     EnterCompetition,
+    ReplaceHero,
 }

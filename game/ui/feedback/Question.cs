@@ -30,16 +30,6 @@ sealed class Question : Panel
         return button;
     }
 
-    /// <summary>Adds a button to close the window where no answer does.</summary>
-    public void AddClose(Action close) =>
-        Children.Add(new RoundButton("red", "mark/close")
-        {
-            Anchor = Spot.TopRight,
-            Pivot = Spot.Middle,
-            Place = new(-30, -26),
-            OnClick = close,
-        });
-
     /// <summary>Adds an answer that is more than a word.</summary>
     public void Offer(Button answer)
     {

@@ -1,19 +1,24 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells how much is missing for what the player wanted, and how to get it.</summary>
+/// <summary>Tells how much is missing for what the player wanted, and offers the smallest pack that has it.</summary>
 public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
 {
     readonly Image icon = new() { Size = new(170, 170), Place = new(0, 20) };
     readonly Caption amount = new("", 62) { Anchor = Spot.Bottom, Place = new(0, -6), Size = new(230, 66) };
+    readonly UIStoreEntry storeEntry;
     Question? window;
-    Button? exchange;
+    Button? shop, exchange;
     Reward missing = new();
+
+    public UINotEnoughCurrency() => storeEntry = new() { BeforeBuy = ActionClose, Element = { Place = new(272, 20) } };
 
     protected override Element ComposeWindow()
     {
         window = new("Panel.NotEnough", new Element { Size = new(200, 210), Children = { icon, amount } });
-        window.Offer("green", "Button.Ok", ActionClose);
-        exchange = window.Offer("blue", "Button.Exchange", ActionExchange);
+        window.AddClose(ActionClose);
+        window.Children.Add(storeEntry);
+        exchange = window.Offer("green", "Button.Exchange", ActionExchange);
+        shop = window.Offer("blue", "Button.ToShop", ActionOpenShop);
         return window;
     }
 
@@ -30,8 +35,25 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         base.Activated();
         icon.Picture = SpritePool.Instance.GetCurrencySprite(missing.RewardType);
         amount.Text = missing.RewardValue.ToString();
-        window!.Text.Text = Texts.Get($"Panel.NotEnough.{missing.RewardType}", missing.RewardValue);
+        var text = window!.Text;
+        text.Text = Texts.Get($"Panel.NotEnough.{missing.RewardType}", missing.RewardValue);
+        // In a battle there is no way to the shop.
+        var mayBuy = MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle };
+        var offer = mayBuy ? IABController.Instance?.GetIabItemOffer(missing) : null;
+        storeEntry.IsShown = offer != null;
+        if (offer != null)
+            storeEntry.InitProduct(offer);
+        text.Place = offer == null ? new(110, 14) : new(-60, 14);
+        text.Size = offer == null ? new(600, 230) : new(310, 260);
         exchange!.IsActiveSelf = missing.RewardType == RewardType.Globes;
+        shop!.IsActiveSelf = mayBuy && !exchange.IsActiveSelf;
+    }
+
+    void ActionOpenShop()
+    {
+        ActionClose();
+        MainUIController.Instance?.OpenScreen(GameScreen.Shop, Enums.IabShopType.Currency,
+            missing.RewardType == RewardType.Gold ? Enums.IABCategory.Goldpack : Enums.IABCategory.Rubypack);
     }
 
     void ActionExchange()

@@ -6,15 +6,29 @@ public sealed partial class MainUIController : IFrame
     /// <summary>Starts a battle, unless the player should see to something first.</summary>
     public void CheckAndStartBattle()
     {
+        if (IsReadyForBattle())
+            NetworkController.Instance?.StartBattle();
+    }
+
+    /// <summary>The same on the way from one battle to the next, where all meet again who go on from the last one.</summary>
+    public void CheckAndContinue()
+    {
+        if (IsReadyForBattle() && NetworkController.Instance is { } network)
+            network.LeaveAndJoinNewRoom(network.RoomName);
+    }
+
+    bool IsReadyForBattle()
+    {
         if (SpecialOfferController.IsSpecialOfferActive && !SpecialOfferController.SpecialOfferAnnounced
             && SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
-            return;
+            return false;
         if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, true);
         else if (FindMissingEquipment() is { } screen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotFullyEquiped, screen);
         else
-            NetworkController.Instance?.StartBattle();
+            return true;
+        return false;
     }
 
     /// <summary>The screen where the player can get what an army lacks; none when it is complete or the player doesn't want to be asked.</summary>
@@ -63,6 +77,8 @@ public sealed partial class MainUIController : IFrame
             return;
         else if (CurrentGameScreen == GameScreen.MainScreen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
+        else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)
+            open.ActionClose();
         else if (SaveController.Instance is { SavegameLoaded: true })
             OpenScreen(GameScreen.MainScreen);
     }

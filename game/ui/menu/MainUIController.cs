@@ -175,6 +175,7 @@ public sealed partial class MainUIController : Widget
             PanelMainScreen.IsShown = true;
             Run(AskForName());
             Run(CelebrateLevel());
+            Run(CheckStarterPackage());
         }
     }
 

@@ -9,6 +9,7 @@ public static class Screens
         (GameScreen.Options, "Option_Scene", "OptionScreen", () => new UISettingsScreen()),
         (GameScreen.Upgrades, "Upgrade_Scene", "UpgradeScreen", () => new UIUpgradeScreen()),
         (GameScreen.Forge, "Forge_Scene", "ForgeScreen", () => new GuiForgeMenu()),
+        (GameScreen.Shop, "Shop_Scene", "ShopScreen", () => new UIStoreScreen()),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
         (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new GuiFriends()),
     ];

@@ -21,13 +21,24 @@ public sealed class UIMainScreen : Widget
         Align = Spot.Left,
         IsPlain = true,
     };
-    readonly Image xp = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Image mapIcon = new() { Place = new(-130, 2), Size = new(52, 52) };
     readonly Caption mapName = new("", 32) { Place = new(30, 0), Size = new(250, 44) };
 
     readonly Element player, map, others;
     readonly MissionCorner quest = new();
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
+
+    /// <summary>The ways to the shop, and to friends.</summary>
+    readonly Element shop = new()
+    {
+        Anchor = Spot.TopRight,
+        Children =
+        {
+            new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
+            new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(-170, -30) } },
+            new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends()) { Anchor = Spot.TopRight, Place = new(0, -168) },
+        },
+    };
 
     /// <summary>A button for each screen that one can go to from here; above those where the army gets stronger.</summary>
     readonly Grid ways = new()
@@ -47,8 +58,7 @@ public sealed class UIMainScreen : Widget
             Ways(
                 new MenuButton("icon/anvil", "Menu.Forge", GameScreen.Forge) { Children = { new GuiForgeUpgradeIndicator() } },
                 new MenuButton("icon/heroes", "Heroes.Title", GameScreen.Hero) { Children = { new GuiHeroUpgradeIndicator() } }),
-            Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats),
-                new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends())),
+            Ways(new MenuButton("icon/gear", "Settings.Title", GameScreen.Options), new MenuButton("icon/bars", "Stats.Title", GameScreen.Stats)),
         },
     };
 
@@ -63,7 +73,7 @@ public sealed class UIMainScreen : Widget
             Children =
             {
                 playerName,
-                new Image("bar/back") { Anchor = Spot.BottomLeft, Place = new(150, 14), Size = new(280, 32), Children = { xp } },
+                new UIPlayerProgression { Element = { Anchor = Spot.BottomLeft, Place = new(150, 13) } },
                 new UIStatsMainMenu { Element = { Anchor = Spot.BottomLeft, Pivot = Spot.TopLeft, Place = new(118, -10) } },
                 new UIPrestigeLevel { Element = { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(66, 0), LocalScale = new(0.72f) } },
             },
@@ -103,9 +113,12 @@ public sealed class UIMainScreen : Widget
         Stretch = Vector2.One,
         Children =
         {
+            // Purses and names can be read before every island.
+            new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
             quest,
+            shop,
             new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
             new WaysCorner(ways),
@@ -141,11 +154,7 @@ public sealed class UIMainScreen : Widget
         Appear();
     }
 
-    void ShowPlayer()
-    {
-        playerName.Text = Player.Instance?.PlayerName ?? "";
-        xp.Fill = Level.GetLevelProgress();
-    }
+    void ShowPlayer() => playerName.Text = Player.Instance?.PlayerName ?? "";
 
     protected override void Deactivated()
     {
@@ -161,11 +170,13 @@ public sealed class UIMainScreen : Widget
         player.Place = new(-520, -26);
         quest.Place = new(-520, 0);
         ways.Place = new(22, -530);
+        shop.Place = new(320, -100);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
             .At(0, title.Appear())
             .At(0.2f, player.MoveTo(new Vector2(34, -26), 0.45f).Eased(Ease.OutBack))
             .At(0.3f, quest.MoveTo(Vector2.Zero, 0.45f).Eased(Ease.OutBack))
+            .At(0.3f, shop.MoveTo(new Vector2(-20, -100), 0.45f).Eased(Ease.OutBack))
             .At(0.4f, army.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.5f, battle.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(0.7f, ways.MoveTo(new Vector2(22, 22), 0.45f).Eased(Ease.OutBack))

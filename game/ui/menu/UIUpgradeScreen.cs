@@ -8,6 +8,12 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 {
     readonly ScreenFrame frame;
     readonly UpgradesInputBlocker blocker = new();
+    readonly ContinueButton buttonContinue = new()
+    {
+        Anchor = Spot.TopLeft,
+        Place = new(34, -10),
+        OnClick = () => MainUIController.Instance?.CheckAndContinue(),
+    };
     bool isAfterMatch;
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
@@ -30,18 +36,21 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     protected override Element Compose()
     {
         (frame.OnTurn, frame.Close) = (Tell, ActionClose);
-        return new("upgrades") { Stretch = Vector2.One, Children = { frame, blocker } };
+        return new("upgrades") { Stretch = Vector2.One, Children = { frame, buttonContinue, blocker } };
     }
 
     protected override void Activated() => Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
 
     /// <param name="parameter">The tab that is wanted; without one it is the first.</param>
-    /// <param name="parameter2">True after a match, or the card that has just been mended.</param>
+    /// <param name="parameter2">
+    /// True after a match, with the heroes on the way from there to the next one, or the card that has just been mended.
+    /// </param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         var tab = Math.Max(0, Array.FindIndex(UpgradeTabs.All, tab => tab.Screen.Equals(parameter)));
         frame.Choose(tab);
         Tell(tab);
+        buttonContinue.IsActiveSelf = parameter is GameScreen.Hero && parameter2 is true;
         if (parameter2 is ActiveSkillData card)
             OnSkillRepairFinish.Raise(card);
         if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
@@ -51,7 +60,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     }
 
     /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>
-    void ActionClose()
+    public void ActionClose()
     {
         if (isAfterMatch && UpgradeController.Instance is { PriceOfRentals: > 0 })
             MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);

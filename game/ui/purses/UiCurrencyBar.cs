@@ -19,7 +19,9 @@ public sealed class UiCurrencyBar : Widget
     protected override Element Compose()
     {
         Add(new UIGold(), UIInOutTween.ParentType.TopBarGoldElement, TweenTargetType.Gold);
-        Add(new UIRubies(), UIInOutTween.ParentType.TopBarRubyElement, TweenTargetType.Rubies);
+        var rubies = new UIRubies();
+        Add(rubies, UIInOutTween.ParentType.TopBarRubyElement, TweenTargetType.Rubies);
+        rubies.Icon.Components.Add(new TriggerTopBarRubiesAnimation());
         Add(new UIGlobes(), UIInOutTween.ParentType.TopBarNationElement, TweenTargetType.Mana);
         return new("purses") { Anchor = Spot.TopRight, Place = new(-34, -14), Size = new(760, 60), Children = { purses, newPotions } };
     }

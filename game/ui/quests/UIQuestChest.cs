@@ -6,9 +6,10 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
     const float FramesPerSecond = 14;
     const int MostIcons = 5;
 
+    static readonly Picture[] Gift = Pictures.Frames("gift");
     static readonly Vector2 Floor = new(0, -150), Aside = new(200, 0);
 
-    readonly Picture[] opening = Pictures.Frames("gift");
+    Picture[] opening = Gift;
     readonly Image shine = new("shine") { Place = new(0, 30), Size = new(640, 640) };
     readonly Image chest = new() { IsFigure = true, Size = Vector2.Zero };
     readonly CardFace card = new() { Place = new(200, 20) };
@@ -30,9 +31,18 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         return window;
     }
 
+    /// <param name="param">The chest, whose content was drawn and given.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not ChestOffer chestOffer)
+            return false;
+        (opening, won) = (ChestLooks.Of(chestOffer.ChestType), chestOffer.GetChosenChestContent());
+        return won != null;
+    }
+
     public void Open(ChestContent chestContent)
     {
-        won = chestContent;
+        (opening, won) = (Gift, chestContent);
         IsShown = false;
         IsShown = true;
     }
@@ -66,8 +76,9 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         if (potion != null)
             card.Show(potion).SetAmount(potion.Usages);
         icon.IsActiveSelf = amount.IsActiveSelf = !card.IsActiveSelf;
-        icon.Picture = SpritePool.Instance.GetCurrencySprite(chestContent.Type);
-        amount.Text = $"+{chestContent.RndValue}";
+        var item = chestContent.Type == RewardType.IabItem ? IABController.Instance?.GetItemInfo(chestContent.ProductID) : null;
+        icon.Picture = item != null ? Pictures.Find(item.ShopIcon) : SpritePool.Instance.GetCurrencySprite(chestContent.Type);
+        amount.Text = item != null ? StoreTexts.TitleOf(item) : $"+{chestContent.RndValue}";
     }
 
     void ThrowIcons()

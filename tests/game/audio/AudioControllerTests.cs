@@ -94,21 +94,30 @@ public sealed class AudioControllerTests : PlayerTest
     }
 
     [Fact]
-    public void AllPiecesOfAMapAreHeardInTheCourseOfABattle()
+    public void ContestsHaveLivelyMusicAndPausesCalmOne()
     {
         NetworkController.Instance!.CurrentPlayScene = NetworkController.PlayScene.Level_02_MagicForest;
         Show(GameScreen.Battle);
-        var heard = new HashSet<string>();
-        for (var minute = 0; minute < 6; minute++)
+        var (calm, lively) = (new HashSet<string>(), new HashSet<string>());
+        for (var contest = 0; contest < 3; contest++)
         {
-            Pass(60);
-            heard.UnionWith(Heard().Keys);
-        }
-        Assert.Equal(ForestMusic, heard.Order());
+            Pass(20);
+            var (piece, volume) = Heard().Single();
+            calm.Add(piece);
+            LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(9), true);
+            Pass(9);
+            Assert.InRange(Heard()[piece], volume / 10, volume / 2);
 
-        Show(GameScreen.MainScreen);
-        Pass(300);
-        Assert.Equal(["menu.ogg"], Heard().Keys);
+            LiveMissionController.OnLiveMissionStarted.Raise(new());
+            Pass(1);
+            // Whoever hears a piece again hears how it goes on.
+            Assert.Equal(contest / 2 * 40 + 1, Sounds.Voices.Single(voice => voice.Clip!.Path.Contains("battle-")).Position, 0.5f);
+            Pass(39);
+            lively.Add(Heard().Keys.Single());
+            LiveMissionController.OnLiveMissionFinished.Raise("", LiveMission.NoWinner);
+        }
+        Assert.Equal(ForestMusic, calm.Order());
+        Assert.Equal(["battle-1.ogg", "battle-2.ogg"], lively.Order());
     }
 
     [Fact]

@@ -130,6 +130,25 @@ public sealed class CardMenuTests : PlayerTest
         Assert.False(UpgradesInputBlocker.IsBlocking);
     }
 
+    /// <summary>The player may have more cards like the one that goes into battle: all are seen as whole as they are.</summary>
+    [Fact]
+    public void AMendedCardIsSeenWholeWhereverItLies()
+    {
+        var card = Cards.GetCurrentSelectedSkillCards()[0];
+        Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
+        card.Health = 30;
+        OpenMenu();
+        Panels.CloseAllFeedbackScreens();
+        Own(gold: 1000, rubies: 0);
+        Panels.OpenFeedbackScreen(FeedbackScreen.GambleOrUseSkillCard, card);
+        Pass(0.5);
+        Click(Find("Button.Repair")!);
+        Pass(2);
+        var views = Seen<UISkillCard>(MainUIController.Instance!.Element).FindAll(view => view.GetActiveSkillData() == card);
+        Assert.Equal(2, views.Count);
+        Assert.All(views, view => Assert.Contains(Seen<Image>(view.Element), part => part is { Picture.Name: "bar/green", Fill: 1 }));
+    }
+
     /// <summary>Each second all cards look whether anything has changed.</summary>
     [Fact]
     public void AtRestTheMenuLeavesNoGarbage()

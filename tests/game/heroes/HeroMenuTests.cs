@@ -36,6 +36,40 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.Equal(((int)Hero.HeroIds.Vikings_Bjoern, 1.03f), (army.HeroId, army.SwarmUpgrades.Defense));
     }
 
+    /// <summary>Freya leads for globes: with three stars, as one star is asked for, or with one star instead of Bjorn.</summary>
+    [Theory]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter, 1, true)]
+    [InlineData(Hero.HeroIds.Vikings_Teleporter, 3, false)]
+    [InlineData(Hero.HeroIds.Vikings_Bjoern, 1, true)]
+    public void WhoHasPaidForAHeroIsAskedBeforeHeGoes(Hero.HeroIds next, int stars, bool asks)
+    {
+        var (nation, panels) = (Player.Instance!.CurrentNation!, UIFeedbackController.Instance!);
+        var (freya, hero) = (nation.GetHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!, nation.GetHeroByID((int)next)!);
+        Leadership.Summon(freya, stars: 2);
+        Menu.OpenScreen(GameScreen.Hero);
+        Pass(2);
+        GuiHeroMenu.Instance!.Show(hero);
+        Click(Seen<Button>(Menu.Element).First(button => button.Children.OfType<Grid>().FirstOrDefault()?.Children.Count == stars && button.Size.X == 220));
+        var globes = CurrencyGlobe.Globes;
+        Lead();
+        Assert.Equal((asks, asks ? globes : globes - 3), (panels.Find<UIReplaceHero>().IsOn, CurrencyGlobe.Globes));
+        if (!asks)
+            return;
+        Press("Button.Cancel");
+        Assert.Equal(2, Leadership.GetStars(freya));
+        Lead();
+        Press("Button.ReplaceHero");
+        Assert.Equal(1, Leadership.GetStars(hero));
+
+        void Lead()
+        {
+            if (hero == freya)
+                Click(Seen<PriceButton>(Menu.Element).Single(button => button.CurrencyType == RewardType.Globes && button.Element.IsActive).Element);
+            else
+                Press("Heroes.Choose");
+        }
+    }
+
     [Fact]
     public void ANewLevelTellsWhatItBringsToTheHeroAndGivesItOnce()
     {

@@ -48,6 +48,16 @@ public sealed class LeaderTests : PlayerTest
     }
 
     [Fact]
+    public void AHeroWhoIsBoughtWaitsForTheOneWhoLeadsForGlobes()
+    {
+        Start(12);
+        CurrencyGold.AddGold(20_000);
+        Leadership.Summon(Find(Hero.HeroIds.Vikings_Bjoern), stars: 2);
+        Assert.True(Leadership.Buy(Find(Hero.HeroIds.Vikings_Teleporter)));
+        Assert.Equal(2, Leadership.GetStars(Find(Hero.HeroIds.Vikings_Bjoern)));
+    }
+
+    [Fact]
     public void ALevelUpBringsAHeroAndTheirSkillsAtOnce()
     {
         Start(15);

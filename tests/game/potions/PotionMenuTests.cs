@@ -24,12 +24,9 @@ public sealed class PotionMenuTests : PlayerTest
     [Fact]
     public void WhatIsBoughtIsPaidOnceAndOutlastsTheProgram()
     {
-        var menu = Open(new UIPotionCardMenu());
         var gold = CurrencyGold.Gold;
-        Click(Seen<UIPotionSkillCard>(menu.Element)[0].Element);
-        Assert.Equal(6, Seen<PriceButton>(menu.Element).Count);
-        foreach (var price in Seen<PriceButton>(menu.Element)[4..])
-            Click(price.Element);
+        foreach (var id in (string[])["106", "4"])
+            Potions.Purchase(id);
         Assert.Equal((1, 5), (Potions.GetAmountOfPotionById(106), Potions.GetAmountOfPotionById(4)));
         Assert.Equal(gold - 100 - 480, CurrencyGold.Gold);
         Assert.Equal(6, Potions.NewBuffsIndicator);

@@ -148,9 +148,13 @@ public sealed class PotionTests : BattleTest
         Assert.Equal((110, 0, true), (Own.ActiveBuffId, Potions.SelectedBuffPotionId, Potions.HasSwarmScanActive));
         Assert.False(Potions.HasPotion(110));
 
-        // The next battle begins without it, even if the army hasn't fallen.
+        // It lasts into the next battle, until the army falls.
         Own.Object.Destroy();
         Pass(0.1);
+        Place(60, default, isPlayers: true);
+        Potions.AddPotionToInventory(110, 1);
+        Assert.Equal((true, false), (Potions.HasSwarmScanActive, Potions.CanUse(BuffEffectType.PowerUpScan)));
+        Own.RequestDestroyOnMerge(0, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
         Assert.False(Potions.HasSwarmScanActive);
     }
 

@@ -97,6 +97,21 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void WhoStillReadsOfTheDefeatMayFightAgainAsSoonAsTheLastManIsFound()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        Assert.Equal(Texts.Get("Button.Watch"), Way());
+        foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
+            LetFall(army, winner: Armies.First(other => other.IsAlive()));
+        Pass(0.5);
+        Assert.Equal(Texts.Get("Button.Respawn"), Way());
+
+        static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
+    }
+
+    [Fact]
     public void TheGoldenGoatIsOneSmallSwarmAndBecomesSoldiersAgain()
     {
         Own.GetSwarms()[0].AddBoids(300);

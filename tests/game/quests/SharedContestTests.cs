@@ -244,7 +244,7 @@ public sealed class SharedContestTests : WholeGameTest
     });
 
     [Fact]
-    public void AHostileMasterNeitherGivesThePotAwayNorFillsIt()
+    public void AHostileMasterNeitherGivesThePotAwayNorFillsItNorKeepsIt()
     {
         Meet("ANNA", "BO");
         var (anna, bo) = (players[0], players[1]);
@@ -260,10 +260,16 @@ public sealed class SharedContestTests : WholeGameTest
         ClaimVictory();
         Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
         Live(26);
-        // What it begins now is believed, but not that it ends at once.
+        // What it begins now is believed, but not that it ends at once, whoever is said to have won it.
         ClaimVictory();
-        Assert.All(players, player => Assert.Equal("None, Nobody, pot 500, ", State(player)));
+        match.Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
+        Live(0.5);
+        Assert.All(players, player => Assert.StartsWith("GoldenGoat, Nobody, pot 1000, ", State(player)));
         Assert.InRange(Points(bo), before, before + 60);
+        // It doesn't end it, so everybody does.
+        Live(60);
+        Assert.All(players, player => Assert.Equal("None, BO, pot 0, ", State(player)));
+        Assert.InRange(Points(bo), before + 1000, before + 1100);
 
         void ClaimVictory()
         {

@@ -2,6 +2,9 @@ namespace Skirmora.Tests;
 
 public sealed class StartTests : PlayerTest
 {
+    // The tutorial begins a battle at once.
+    public StartTests() => Registry.Fill();
+
     [Fact]
     public void TuningSettingsAndSavedGameComeInThisOrder()
     {

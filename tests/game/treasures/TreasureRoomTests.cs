@@ -223,6 +223,42 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal((worth, 3), (Worth, Store.GetNumberOfChests()));
     }
 
+    [Fact]
+    public void AGameThatNobodyPlaysGoesOnFromTheTreasureRoom()
+    {
+        StartWithRubies();
+        NetworkController.Instance!.IsAutoLeaveJoinEnabled = true;
+        MainUIController.Instance!.OpenScreen(GameScreen.TreasureChamber);
+        Pass(4);
+        Assert.Equal(GameController.MatchState.None, GameController.Instance!.CurrentMatch);
+        Pass(3);
+        Assert.NotEqual(GameController.MatchState.None, GameController.Instance.CurrentMatch);
+    }
+
+    [Fact]
+    public void EachNewLevelIsCelebratedAndItsCardFliesToThePlayer()
+    {
+        StartWithRubies();
+        var (rises, flying) = (new List<bool>(), new List<RewardType>());
+        UIMatchResultRewards.OnScoreToGoldAnimationStart.Add(NoteRise);
+        UIMatchResultRewards.OnLevelUpSkillCardRewardGained.Add(NoteFlight);
+        Panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, new MatchOutcome
+        {
+            Before = new(0, 3, 0.5f),
+            After = new(0, 5, 0.2f),
+            LevelUps = [new() { Type = RewardType.Skill, ProductID = "1041" }, new() { Type = RewardType.Gold, RndValue = 120 }],
+        });
+        Pass(8);
+        Assert.Equal([true, true, false], rises);
+        Panels.Find<UIMatchResultRewards>().ActionClose();
+        Assert.Equal([RewardType.Skill, RewardType.Gold], flying);
+        UIMatchResultRewards.OnScoreToGoldAnimationStart.Remove(NoteRise);
+        UIMatchResultRewards.OnLevelUpSkillCardRewardGained.Remove(NoteFlight);
+
+        void NoteRise(bool isLevelUp, float seconds) => rises.Add(isLevelUp);
+        void NoteFlight(ChestContent content, Vector3 start) => flying.Add(content.Type);
+    }
+
     /// <summary>A finished match is paid once, with a card for each new level, wherever the program stops.</summary>
     [Theory]
     [InlineData(false)]

@@ -58,6 +58,8 @@ public sealed class FeedbackTests : PlayerTest
         [
             FeedbackScreen.NotEnoughCurrency, FeedbackScreen.ExchangeGlobes,
             FeedbackScreen.NotFullyEquiped, FeedbackScreen.AskForSkillRepair,
+            FeedbackScreen.ChestPreview, FeedbackScreen.ChestResult, FeedbackScreen.ShopBought,
+            FeedbackScreen.IABPackagePurchase, FeedbackScreen.IABSalePackage,
         ];
         foreach (var screen in demanding)
         {

@@ -129,9 +129,9 @@ public sealed class MenuTests : PlayerTest
     [Fact]
     public void TheBackKeyLeadsToTheMainScreenAndThenOut()
     {
-        Menu.OpenScreen(GameScreen.Shop);
+        Menu.OpenScreen(GameScreen.Tavern);
         Pass(5);
-        Assert.Contains("No Screen of type 'Shop' found!", Lines);
+        Assert.Contains("No Screen of type 'Tavern' found!", Lines);
 
         PressBack();
         Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);

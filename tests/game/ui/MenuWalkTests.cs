@@ -39,6 +39,9 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.GambleOrUseSkillCard => SkillCardController.Instance!.GetSkillDataById(1031),
         FeedbackScreen.ScoreReward => new MatchOutcome(),
         FeedbackScreen.VideoChestResult => Balancing.Instance.ChestVideo,
+        FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult => Balancing.Instance.ChestGold,
+        FeedbackScreen.IABPackagePurchase or FeedbackScreen.ShopBought => IABController.Instance!.GetItemInfo("skirmora.goldpack.500"),
+        FeedbackScreen.IABSalePackage => new ActiveSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1)),
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         _ => null,
     };

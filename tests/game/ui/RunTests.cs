@@ -18,20 +18,20 @@ public sealed class RunTests : PlayerTest
     static LogoAnimationCanvas Cover => LogoAnimationCanvas.Instance!;
     static GUIController Battle => GUIController.Instance!;
 
-    static void Until(Func<bool> isSo, string what)
+    internal static void Until(Func<bool> isSo, string what)
     {
         for (var end = Time.Now + 30; Time.Now < end && !isSo();)
             App.Frame();
         Assert.True(isSo(), $"{what}: {Menu.CurrentGameScreen}, {Cover.CurrentLogoAnimationState}");
     }
 
-    static void EnterBattle()
+    internal static void EnterBattle()
     {
         Menu.CheckAndStartBattle();
         AwaitBattle();
     }
 
-    static void AwaitBattle()
+    internal static void AwaitBattle()
     {
         Until(() => Cover.CurrentLogoAnimationState == State.Countdown, "There is no countdown");
         Until(() => Menu.CurrentGameScreen == GameScreen.Battle && Cover.CurrentLogoAnimationState == State.Idle, "There is no battle");
@@ -41,7 +41,7 @@ public sealed class RunTests : PlayerTest
     }
 
     /// <summary>Presses the button below the result, leaves the treasure room, and sees whether everything is as at the start.</summary>
-    static void GoOnFromResult(string? title = null)
+    internal static void GoOnFromResult(string? title = null)
     {
         Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward && Cover.CurrentLogoAnimationState == State.Idle, "There is no result");
         var result = UIFeedbackController.Instance!.Find<UIMatchResultRewards>();
@@ -58,7 +58,7 @@ public sealed class RunTests : PlayerTest
     }
 
     /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero.</summary>
-    static void ReadNewsOfLevel()
+    internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;
         panels.Find<UILevelUpNation>().ActionClose();
@@ -92,7 +92,7 @@ public sealed class RunTests : PlayerTest
         }
     }
 
-    static void Press(SceneObject place, string key) => Click(Seen<TextButton>(place).First(button => button.Caption.Text == Texts.Get(key)));
+    internal static void Press(SceneObject place, string key) => Click(Seen<TextButton>(place).First(button => button.Caption.Text == Texts.Get(key)));
 
     static void AssertAtStart()
     {

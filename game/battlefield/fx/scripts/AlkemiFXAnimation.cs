@@ -14,5 +14,9 @@ public sealed class AlkemiFXAnimation(Func<SceneObject>? alkemiFX = null, bool i
         quadFx = new(quad ?? Object, isLooping, timeScale);
     }
 
-    void IFrame.Frame() => quadFx?.Update();
+    void IFrame.Frame()
+    {
+        if (quadFx?.Update() == true && !isLooping)
+            quadFx = null;
+    }
 }

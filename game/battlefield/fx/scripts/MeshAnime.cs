@@ -15,14 +15,17 @@ public sealed class MeshAnime(Sprite sprite, string pictures) : Component, IFram
     /// <summary>Seconds before it begins.</summary>
     public float Delay { get; init; }
 
+    /// <summary>Seconds for which nothing is seen between two plays.</summary>
+    public float Pause { get; init; }
+
     protected override void Activated() => (timer, sprite.Picture) = (-Delay, null);
 
     void IFrame.Frame()
     {
         timer += Time.Delta;
-        if (timer < 0)
-            return;
-        var frame = (int)(timer * AnimeSpeed);
-        sprite.Picture = frames[IsOnce ? Math.Min(frame, frames.Length - 1) : frame % frames.Length];
+        var length = frames.Length / AnimeSpeed;
+        if (timer >= length && !IsOnce)
+            timer -= length + Pause;
+        sprite.Picture = timer < 0 ? null : frames[Math.Min((int)(timer * AnimeSpeed), frames.Length - 1)];
     }
 }

@@ -1,0 +1,52 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Asks whether a hero who leads for globes is to go before his time is up.</summary>
+public sealed class UIReplaceHero : UIFeedbackPanelBase
+{
+    readonly CardFace leader = new() { LocalScale = new(0.72f) };
+    Question? window;
+    Hero? next;
+    Action replace = static () => { };
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.ReplaceHero", leader);
+        window.Offer("red", "Button.ReplaceHero", ActionReplace);
+        window.Offer("green", "Button.Cancel", ActionClose);
+        return window;
+    }
+
+    /// <summary>Lets a hero lead with so many stars, but asks first if that costs the player what is paid already.</summary>
+    public static void AskFor(Hero next, int stars, Action replace)
+    {
+        if (Leadership.GetPaidLeader(next, stars) == null || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ReplaceHero, next, replace) != true)
+            replace();
+    }
+
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not Hero hero || param2 is not Action action)
+            return false;
+        (next, replace) = (hero, action);
+        return Player.Instance?.CurrentNation?.GetCurrentHero() != null;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } paid || next is not { } hero)
+            return;
+        leader.Show(paid);
+        window!.Text.Text = Texts.Get(
+            paid == hero ? "Panel.ReplaceHero.Stars" : "Panel.ReplaceHero.Text",
+            Helpers.GetLocalizedHeroName(paid.Id),
+            Helpers.GetRichTextTimerFromTimeSpan(UIHeroTimer.GetTimeLeft(), textSizeUnits: 38),
+            Helpers.GetLocalizedHeroName(hero.Id));
+    }
+
+    void ActionReplace()
+    {
+        ActionClose();
+        replace();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Skirmora.UI;
+
+/// <summary>Counts the chests that wait for the player after the battle. Whoever wants to open them at once is asked whether to leave.</summary>
+public sealed class UICollectedChests : Widget
+{
+    /// <summary>The quest by which a newcomer learns of chests.</summary>
+    const string FirstChestMission = "11";
+
+    const float FlightSeconds = 0.5f;
+
+    static readonly Color Empty = Color.Black.WithAlpha(0.45f);
+
+    readonly Grid cards = new() { Anchor = Spot.Top, Place = new(0, -10), Spacing = new(8, 0) };
+    readonly Caption textTitle = new("", 24) { Anchor = Spot.Bottom, Place = new(0, 6), Size = new(250, 30) };
+    readonly RoundButton openCardsButton = new("green", "mark/right") { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-6, 0), Size = new(72, 72) };
+
+    static int Amount => Math.Min(TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0, TreasureSkillCard.MostChests);
+
+    protected override Element Compose()
+    {
+        for (var i = 0; i < TreasureSkillCard.MostChests; i++)
+            cards.Children.Add(new Image("chest/closed") { Size = new(52, 43) });
+        openCardsButton.OnClick = ActionLeaveGame;
+        return new Image("panel/night") { Size = new(270, 92), Children = { cards, textTitle, openCardsButton } };
+    }
+
+    protected override void Activated()
+    {
+        Hear(TreasureSkillCard.OnTreasureSkillCardConquered, HandleOnTreasureSkillCardConquered);
+        Hear(MissionController.OnMissionCreated, HandleOnMissionCreated);
+        Hear(LiveMissionController.OnLiveMissionStarted, _ => openCardsButton.IsActiveSelf = false);
+        Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => ShowButton());
+        Hear(Texts.OnLanguageChanged, Show);
+        Element.Alpha = TutorialController.IsInTutorial ? 0 : 1;
+        Show();
+    }
+
+    void HandleOnMissionCreated(Mission mission)
+    {
+        if (mission.MissionID == FirstChestMission)
+            After(1, () => Element.Alpha = 1);
+    }
+
+    void Show()
+    {
+        for (var i = 0; i < cards.Children.Count; i++)
+            ((Image)cards.Children[i]).Color = i < Amount ? Color.White : Empty;
+        textTitle.Text = Amount == TreasureSkillCard.MostChests
+            ? Texts.Get("CollectedChest.Max")
+            : Texts.Get("CollectedChest.Title").Replace("[amount]", $"{Amount}/{TreasureSkillCard.MostChests}");
+        ShowButton();
+    }
+
+    void ShowButton() =>
+        openCardsButton.IsActiveSelf = Amount > 0 && !TutorialController.IsInTutorial && LiveMissionController.Instance is not { CurrentLiveMission: not null };
+
+    /// <summary>The chest is the player's already; one sees it fly from where it was won to its place.</summary>
+    void HandleOnTreasureSkillCardConquered(Vector3 position)
+    {
+        if (Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas || Amount == 0)
+            return;
+        var place = (Image)cards.Children[Amount - 1];
+        var start = canvas.ToPoint(camera.ToScreen(position));
+        var chest = new Image("chest/closed") { Size = place.Size, Position = new(start.X, 0, start.Y) };
+        canvas.Children.Add(chest);
+        chest.MoveInBow(place.Position, FlightSeconds, 0.3f).Eased(Ease.InOutSine).OnEnd(() =>
+        {
+            chest.Destroy();
+            Show();
+            place.PunchScale(0.4f, 0.4f);
+            textTitle.PunchScale(0.2f, 0.5f);
+        });
+    }
+
+    static void ActionLeaveGame()
+    {
+        AnalyticsController.Instance?.LogEvent("LeaveMatchWithOpenCardsButton", new Dictionary<string, string> { ["CardCount"] = $"{Amount}" });
+        GUIController.Instance?.ShowLeaveGame();
+    }
+}

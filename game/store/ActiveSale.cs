@@ -1,0 +1,49 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Inapp_Billing;
+
+/// <summary>A shop item that is cheaper for a while.</summary>
+public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
+{
+    bool hasEnded;
+
+    /// <summary>The item under its usual price.</summary>
+    public string NonSaleProductId { get; } = saleProductId.Replace(".sale", "");
+
+    public string SaleProductId { get; } = saleProductId;
+    public DateTime SaleEnd { get; private set; } = saleEnd;
+
+    /// <summary>The time is up, or the item was bought. Once noticed it stays so, whatever becomes of the clock.</summary>
+    public bool HasEnded
+    {
+        get
+        {
+            if (!hasEnded && IsSaleExpired())
+                EndSale();
+            return hasEnded;
+        }
+        set => hasEnded = value;
+    }
+
+    public void EndSale()
+    {
+        (hasEnded, SaleEnd) = (true, TimeController.GetServerOrLocalUtcTime());
+        Log.Info($"+++ Sale for {SaleProductId} ended +++");
+    }
+
+    /// <summary>Negative once the time is up.</summary>
+    public TimeSpan GetTimeLeft() => SaleEnd - TimeController.GetServerOrLocalUtcTime();
+
+    public bool IsSaleExpired() => GetTimeLeft() <= TimeSpan.Zero;
+
+    public JsonObject Serialize() => new()
+    {
+        ["NonSaleProductId"] = NonSaleProductId,
+        ["SaleProductId"] = SaleProductId,
+        ["SaleEnd"] = Helpers.UnixTimestampFromDateTime(SaleEnd),
+        ["HasEnded"] = HasEnded,
+    };
+
+    public static ActiveSale Deserialize(JsonNode? json) =>
+        new(json.Text("SaleProductId"), Helpers.TimeFromUnixTimestamp(Math.Max(0, json.Int("SaleEnd")))) { HasEnded = json.Bool("HasEnded") };
+}

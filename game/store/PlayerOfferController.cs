@@ -1,0 +1,156 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Inapp_Billing;
+
+/// <summary>Knows what is on sale for this player, and until when. Each thing is so only once.</summary>
+public sealed class PlayerOfferController : Component
+{
+    const string SalesKey = "PlayerOffers", StarterKey = "StarterPackageExpired";
+
+    /// <summary>The hero pack that a newcomer is offered.</summary>
+    public static readonly string STARTER_PACKAGE_SKU = "skirmora.pack.bjoern";
+
+    /// <summary>In the order in which they came; those that are over stay.</summary>
+    readonly List<ActiveSale> activeSales = [];
+
+    /// <summary>A sale has begun or ended.</summary>
+    public static Signal OnPlayerOfferStateChanged { get; } = new();
+
+    public static PlayerOfferController? Instance { get => field.OrNone(); private set; }
+
+    public bool IsAnySaleActive => GetNextEndingSale() != null;
+
+    public bool StarterPackageOffered => IsSaleAdded(STARTER_PACKAGE_SKU);
+
+    /// <summary>The starter package is never offered again.</summary>
+    public bool StarterPackageExpired { get => Settings.Int(StarterKey) > 0; set => Settings.SetInt(StarterKey, value ? 1 : 0); }
+
+    protected override void Created()
+    {
+        Instance = this;
+        Hear(IABController.OnInappItemPurchased, HandleOnInappItemPurchased);
+        Hear(Level.OnLevelUp, HandleOnLevelUp);
+        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+    }
+
+    /// <summary>Begins a sale, unless there was one of that item before. It may happen in the midst of a purchase, so nothing is written to the disk.</summary>
+    public void AddNewSale(string newSaleProductId, DateTime saleEnd)
+    {
+        if (IsSaleAdded(newSaleProductId))
+            return;
+        activeSales.Add(new(newSaleProductId, saleEnd));
+        SaveValues();
+        OnPlayerOfferStateChanged.Raise();
+    }
+
+    /// <summary>The sale has begun once, and may be over.</summary>
+    public bool IsSaleAdded(string saleProductId) => GetActiveSale(saleProductId) != null;
+
+    public ActiveSale? GetActiveSale(string productId) => activeSales.Find(sale => sale.SaleProductId == productId);
+
+    /// <summary>The running sale of an item that the shop lists under its usual price.</summary>
+    public ActiveSale? GetSaleOf(IABItem item)
+    {
+        foreach (var sale in activeSales)
+            if (sale.NonSaleProductId == item.ProductID && sale.SaleProductId != item.ProductID && !sale.HasEnded)
+                return sale;
+        return null;
+    }
+
+    /// <summary>The running sale that ends first.</summary>
+    public ActiveSale? GetNextEndingSale()
+    {
+        ActiveSale? next = null;
+        foreach (var sale in activeSales)
+            if (!sale.HasEnded && (next == null || sale.SaleEnd < next.SaleEnd))
+                next = sale;
+        return next;
+    }
+
+    public bool IsOtherSaleActive(string saleProductId) => GetNextEndingSale() is { } next && next.SaleProductId != saleProductId;
+
+    void HandleOnInappItemPurchased(string productId, DateTime purchaseTime)
+    {
+        if (activeSales.Find(sale => !sale.HasEnded && sale.SaleProductId == productId) is not { } bought)
+            return;
+        bought.HasEnded = true;
+        OnPlayerOfferStateChanged.Raise();
+    }
+
+    /// <summary>A level may begin the sale of a ruby pack. Who is beyond it already has missed it.</summary>
+    void HandleOnLevelUp(int level)
+    {
+        if (SaveController.Instance is not { SavegameLoaded: true } || IABController.Instance is not { IsStoreOpen: true } shop)
+            return;
+        foreach (var item in shop.DefaultIABItems)
+            if (item.SaleLevel == level)
+                AddNewSale(item.ProductID, TimeController.GetServerOrLocalUtcTime().AddHours(Balancing.Instance.InappSaleDurationInHours));
+    }
+
+    void HandleOnGameScreenChanged(GameScreen screen)
+    {
+        if (screen == GameScreen.Shop && GetNextEndingSale() is { } sale)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABSalePackage, sale);
+    }
+
+    // The starter package.
+
+    public TimeSpan GetTimeForStarterOfferPurchaseLeft() =>
+        GetActiveSale(STARTER_PACKAGE_SKU)?.GetTimeLeft() ?? TimeSpan.FromHours(Balancing.Instance.StarterPackageAvailableHours);
+
+    public bool UserOwnsFirstStartOfferPackage()
+    {
+        if (Player.Instance?.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern) is { LockState: LockState.Unlocked })
+            return StarterPackageExpired = true;
+        return IABController.Instance?.IsOwningPackage(STARTER_PACKAGE_SKU) == true;
+    }
+
+    /// <summary>Offers the starter package while it can be had. True when that is for the first time. Asked once a start.</summary>
+    public bool CheckStartPackageOffer()
+    {
+        if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)
+            return false;
+        // Whoever is as far at the first check doesn't need it.
+        if (!Settings.Has(StarterKey))
+            StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
+        if (StarterPackageExpired || OptionController.Instance is not { AppStartCounter: >= 2 } || UserOwnsFirstStartOfferPackage()
+            || IsOtherSaleActive(STARTER_PACKAGE_SKU))
+            return false;
+        if (GetTimeForStarterOfferPurchaseLeft() <= TimeSpan.Zero)
+        {
+            StarterPackageExpired = true;
+            return false;
+        }
+        var isFirstTime = !StarterPackageOffered;
+        AddNewSale(STARTER_PACKAGE_SKU, TimeController.GetServerOrLocalUtcTime() + GetTimeForStarterOfferPurchaseLeft());
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABSalePackage, GetActiveSale(STARTER_PACKAGE_SKU));
+        return isFirstTime;
+    }
+
+    // What outlasts the program.
+
+    public JsonObject SaveValues()
+    {
+        var sales = new JsonArray([.. activeSales.Select(sale => sale.Serialize())]);
+        Settings.SetText(SalesKey, Json.Write(sales));
+        var record = new JsonObject { [SalesKey] = sales };
+        if (Settings.Has(StarterKey))
+            record[StarterKey] = Settings.Int(StarterKey);
+        return record;
+    }
+
+    public void LoadValues(JsonObject? record)
+    {
+        if (record?.ContainsKey(StarterKey) == true)
+            StarterPackageExpired = record.Int(StarterKey) > 0;
+        var sales = record.List(SalesKey) ?? Json.Parse(Settings.Text(SalesKey, "[]"), out _) as JsonArray;
+        if (sales == null)
+        {
+            Log.Warning("The sales can't be read.");
+            return;
+        }
+        activeSales.Clear();
+        activeSales.AddRange(sales.Select(ActiveSale.Deserialize));
+        OnPlayerOfferStateChanged.Raise();
+    }
+}

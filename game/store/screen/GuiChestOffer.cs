@@ -1,0 +1,31 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>A chest for sale. Before anything is paid, it tells what may be inside.</summary>
+public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
+{
+    const int MostSigns = 4;
+
+    /// <summary>What may be inside, at a glance.</summary>
+    readonly Grid contents = new() { Place = new(68, 26), Columns = 2, Spacing = new(6, 4) };
+
+    protected override Element Compose()
+    {
+        var tile = base.Compose();
+        tile.Children.Add(contents);
+        return tile;
+    }
+
+    protected override void Show()
+    {
+        Helpers.ClearSlot(contents);
+        foreach (var picture in chestOffer.GetPossibleChestContents().Select(content => UIPreviewItem.Describe(content).Item1).Distinct().Take(MostSigns))
+            contents.Children.Add(new Image { Picture = picture, Size = new(54, 54) });
+        Icon.Picture = ChestLooks.Of(chestOffer.ChestType)[0];
+        Title.Text = Texts.Get(chestOffer.ProductID);
+        Price.Show(new(chestOffer.CurrencyType, chestOffer.Price), Helpers.WriteAmount(chestOffer.Price));
+    }
+
+    public override void ActionBuy() => ActionShowDetail();
+
+    public override void ActionShowDetail() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, chestOffer);
+}

@@ -1,0 +1,54 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>Tells what may be in a chest, and how much of it, and sells the chest.</summary>
+public sealed class GuiChestPreview : UIFeedbackPanelBase
+{
+    const float SecondsBetweenRows = 0.1f;
+
+    readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-290, -110) };
+    readonly Grid previewContent = new() { Anchor = Spot.Top, Place = new(190, -96), Align = Spot.Top, Columns = 1, Spacing = new(0, 4), Size = new(UIPreviewItem.Width, 430) };
+    readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
+    Panel? window;
+    ChestOffer? chest;
+
+    protected override Element ComposeWindow()
+    {
+        window = new() { Size = new(1080, 760), Children = { chestImage, previewContent, price } };
+        window.AddClose(ActionClose);
+        price.OnBuy = ActionPurchaseChest;
+        return window;
+    }
+
+    /// <param name="param">The chest.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        chest = param as ChestOffer;
+        return chest != null;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (chest is not { } offer)
+            return;
+        window!.Title.Text = Texts.Get(offer.ProductID);
+        chestImage.Picture = ChestLooks.Of(offer.ChestType)[0];
+        price.Show(new(offer.CurrencyType, offer.Price), Helpers.WriteAmount(offer.Price));
+        AudioLocator.GetAudio().PlaySound(SoundId.ChestPreview);
+        Helpers.ClearSlot(previewContent);
+        var delay = DelayOpen;
+        foreach (var content in offer.GetPossibleChestContents())
+        {
+            var row = new UIPreviewItem(content);
+            previewContent.Children.Add(row);
+            row.ScaleUp(delay += SecondsBetweenRows);
+        }
+    }
+
+    void ActionPurchaseChest()
+    {
+        ActionClose();
+        if (chest is { } offer && offer.Buy())
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestResult, offer);
+    }
+}

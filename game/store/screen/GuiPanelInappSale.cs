@@ -1,0 +1,66 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>Presents a sale: what is in it, what it costs now and otherwise, and how long it lasts. With the sale the window closes.</summary>
+public sealed class GuiPanelInappSale : UIFeedbackPanelBase
+{
+    readonly Image imagePackage = new() { Place = new(-270, 20), Size = new(330, 330) };
+    readonly Caption textMainContentHeadline = new("", 70) { Place = new(190, 130), Size = new(460, 84), Color = Tone.Gold };
+    readonly Label saleContent = new() { Place = new(190, 0), Size = new(460, 180), FontSize = 36, Color = Tone.Ink, Wraps = true };
+    readonly Caption textCountdown = new("", 40) { Place = new(26, 2), Size = new(210, 50) };
+    readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(170, Panel.Foot), Size = new(430, 116) } };
+    Panel? window;
+    ActiveSale? sale;
+    IABItem? saleItem;
+
+    protected override Element ComposeWindow()
+    {
+        var countdown = new Image("panel/night")
+        {
+            Anchor = Spot.Bottom,
+            Place = new(-270, Panel.Foot + 12),
+            Size = new(310, 84),
+            Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(20, 0), Size = new(48, 48) }, textCountdown },
+        };
+        window = new() { Size = new(1080, 700), Children = { imagePackage, textMainContentHeadline, saleContent, countdown, price } };
+        window.AddClose(ActionClose);
+        price.OnBuy = ActionPurchase;
+        return window;
+    }
+
+    /// <param name="param">The running sale.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        (sale, saleItem) = (param as ActiveSale, null);
+        if (sale is { HasEnded: false })
+            saleItem = IABController.Instance?.GetItemInfo(sale.SaleProductId);
+        return saleItem != null;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (saleItem is not { } item || IABController.Instance?.GetItemInfo(item.BaseId) is not { } usual)
+            return;
+        Hear(TimeController.OnTickAction, CountDown);
+        window!.Title.Text = StoreTexts.NameOf(usual);
+        imagePackage.Picture = Pictures.Find(item.ShopIcon);
+        textMainContentHeadline.Text = StoreTexts.ValueOf(usual);
+        saleContent.Text = string.Join("\n", StoreTexts.ExtrasOf(item));
+        price.Show(null, item.PriceText, item.PriceText == usual.PriceText ? "" : usual.PriceText);
+        CountDown();
+    }
+
+    void CountDown()
+    {
+        if (sale is not { HasEnded: false } running)
+            ActionClose();
+        else
+            textCountdown.Text = Helpers.GetTimeStringFromTimeSpan(running.GetTimeLeft());
+    }
+
+    void ActionPurchase()
+    {
+        ActionClose();
+        saleItem?.Buy();
+    }
+}

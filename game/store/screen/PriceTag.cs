@@ -1,0 +1,59 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>A button that tells what something costs, in whatever it is paid. It is red while the player hasn't so much.</summary>
+public sealed class PriceTag : Widget
+{
+    const float IconSize = 44;
+
+    readonly TextButton button = new("green");
+    readonly Image currency = new() { Size = new(IconSize) };
+    readonly Caption amount = new("", 42);
+    readonly Caption before = new("", 28) { Color = Color.Of(0xE8E0D0) };
+    readonly Image line = new() { Stretch = Vector2.UnitX, Size = new(6, 4), Color = Color.Of(0xE5463C) };
+    readonly Grid price = new() { Place = new(0, 5), Spacing = new(8, 0) };
+    Reward? costs;
+
+    public Action? OnBuy { get; set; }
+
+    protected override Element Compose()
+    {
+        button.OnClick = () => OnBuy?.Invoke();
+        before.Children.Add(line);
+        foreach (var part in (Element[])[before, currency, amount])
+            price.Children.Add(part);
+        button.Children.Add(price);
+        return button;
+    }
+
+    protected override void Activated()
+    {
+        foreach (var changed in (Signal<int, bool>[])
+            [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged])
+            Hear(changed, (_, _) => ShowWhetherItIsTooDear());
+        ShowWhetherItIsTooDear();
+    }
+
+    /// <summary>What an item costs.</summary>
+    /// <param name="offer">Another price than its own.</param>
+    public void Show(IABItem item, Reward? offer = null) =>
+        Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), offer == null ? "" : item.PriceText);
+
+    /// <param name="price">In a currency of the game; none for money.</param>
+    /// <param name="usual">What it costs otherwise, which is crossed out.</param>
+    public void Show(Reward? price, string text, string usual = "")
+    {
+        costs = price;
+        currency.Picture = price == null ? null : SpritePool.Instance.GetCurrencySprite(price.RewardType);
+        currency.IsActiveSelf = price != null;
+        before.IsActiveSelf = usual != "";
+        Fit(amount, text);
+        Fit(before, usual);
+        ShowWhetherItIsTooDear();
+    }
+
+    static void Fit(Caption label, string text) => (label.Text, label.Size) = (text, new(Label.Measure(label, text) + 6, 50));
+
+    /// <summary>Asking a purse whether it holds enough would make it flash.</summary>
+    void ShowWhetherItIsTooDear() =>
+        button.Wear(costs == null || Purses.GetBalance(costs.RewardType) >= costs.RewardValue ? "button/green" : "button/red");
+}

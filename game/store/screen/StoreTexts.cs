@@ -1,0 +1,45 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>What the shop says about its items, in the player's language.</summary>
+public static class StoreTexts
+{
+    /// <summary>What it is.</summary>
+    public static string NameOf(IABItem item) => item switch
+    {
+        { IsPotion: true } => Texts.Get(item.Title),
+        { IabCategory: Enums.IABCategory.Goldpack } => Texts.Get("RewardType.Gold"),
+        { Contents.HeroIds: [var hero, ..] } => Texts.Get(Player.Instance?.GetNationHeroByID(hero)?.NameKey ?? item.BaseId),
+        { Contents.Rubies: > 0 } => Texts.Get("RewardType.Rubies"),
+        _ => Texts.Get(item.BaseId),
+    };
+
+    /// <summary>How much of it, or what it can do.</summary>
+    public static string ValueOf(IABItem item) => item switch
+    {
+        { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? $"{pack.Usages}x" : "",
+        { IabCategory: Enums.IABCategory.Goldpack } => Helpers.WriteAmount(item.Contents.Gold),
+        { Contents.HeroIds: [var hero, ..] } => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero, stars: 1).Title ?? "",
+        { Contents.Rubies: > 0 } => Helpers.WriteAmount(item.Contents.Rubies),
+        _ => item.Title,
+    };
+
+    /// <summary>Both in one line.</summary>
+    public static string TitleOf(IABItem item) => item.Contents.HeroIds.Count > 0 ? NameOf(item) : $"{ValueOf(item)} {NameOf(item)}".Trim();
+
+    public static string DescriptionOf(IABItem item) => item switch
+    {
+        { IsPotion: true } => PotionOf(item)?.BuffLoca(withUsageCount: false) ?? "",
+        { Contents.HeroIds.Count: > 0 } => string.Join("\n", [Texts.Get("Shop.HeroPack", NameOf(item)), .. ExtrasOf(item)]),
+        { Description: "" } => Texts.Get($"{item.BaseId}.PopUp"),
+        _ => string.Join("\n", item.Contents.GetLocalizedContentList().SelectMany(lines => lines.Value)),
+    };
+
+    /// <summary>What comes along with the hero or the rubies of a pack.</summary>
+    public static IEnumerable<string> ExtrasOf(IABItem item)
+    {
+        var main = item.Contents.HeroIds.Count > 0 ? "Heroes" : "Rubies";
+        return item.Contents.GetLocalizedContentList().Where(lines => lines.Key != main).SelectMany(lines => lines.Value).Select(line => "+ " + line);
+    }
+
+    static Buff? PotionOf(IABItem item) => BuffController.Instance?.GetBuffByID(int.Parse(item.ProductID));
+}

@@ -1,0 +1,48 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>Tells all about an item of the shop or an offer of the day, and sells it.</summary>
+public sealed class UIInappPackageInfo : UIFeedbackPanelBase
+{
+    readonly Image imagePackage = new() { Place = new(-330, 30), Size = new(270, 270) };
+    readonly Label textDescription = new() { Place = new(130, 40), Size = new(600, 250), FontSize = 36, Color = Tone.Ink, Wraps = true };
+    readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
+    readonly Caption owned = new("", 42) { Anchor = Spot.Bottom, Place = new(0, Panel.Foot + 30), Size = new(500, 60) };
+    Panel? window;
+    IABItem? iabItem;
+    DailyOffer? dailyOffer;
+
+    protected override Element ComposeWindow()
+    {
+        window = new() { Size = new(1080, 620), Children = { imagePackage, textDescription, owned.Says("Shop.State.Purchased"), price } };
+        window.AddClose(ActionClose);
+        price.OnBuy = ActionBuyPackage;
+        return window;
+    }
+
+    /// <param name="param">The item, or the offer of the day.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        dailyOffer = param as DailyOffer;
+        iabItem = dailyOffer?.Item ?? param as IABItem;
+        return iabItem != null;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (iabItem is not { } item)
+            return;
+        imagePackage.Picture = Pictures.Find(item.ShopIcon);
+        window!.Title.Text = StoreTexts.TitleOf(item);
+        textDescription.Text = StoreTexts.DescriptionOf(item);
+        owned.IsActiveSelf = item.IsOwningContent();
+        price.IsShown = !owned.IsActiveSelf;
+        price.Show(item, dailyOffer?.Costs);
+    }
+
+    void ActionBuyPackage()
+    {
+        ActionClose();
+        iabItem?.Buy(dailyOffer?.Costs);
+    }
+}

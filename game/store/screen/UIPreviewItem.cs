@@ -1,0 +1,49 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>One thing that may be in a chest.</summary>
+sealed class UIPreviewItem : Image
+{
+    public const float Width = 560;
+
+    const float Height = 62;
+
+    public UIPreviewItem(ChestContent content) : base("panel/row")
+    {
+        Size = new(Width, Height);
+        var (picture, text) = Describe(content);
+        Children.Add(new Image { Picture = picture, Anchor = Spot.Left, Place = new(14, 2), Size = new(50, 50) });
+        Children.Add(new Label
+        {
+            Text = text,
+            Anchor = Spot.Left,
+            Align = Spot.Left,
+            Place = new(78, 2),
+            Size = new(Width - 100, 50),
+            FontSize = 32,
+            Color = Tone.Ink,
+        });
+    }
+
+    public static (Picture?, string) Describe(ChestContent content)
+    {
+        _ = int.TryParse(content.ProductID, out var id);
+        return content.Type switch
+        {
+            RewardType.Potion when BuffController.Instance?.GetBuffByID(id) is { } potion => (potion.Icon, $"{potion.Usages}x {Texts.Get(potion.Title)}"),
+            RewardType.Skill when SkillCardController.Instance?.GetSkillDataById(id) is { } card =>
+                (SpritePool.Instance.GetActiveSkillSprite(card.SkillType), $"1x {card.Title}"),
+            RewardType.IabItem when IABController.Instance?.GetItemInfo(content.ProductID) is { } item =>
+                (Pictures.Find(item.ShopIcon), StoreTexts.TitleOf(item)),
+            _ when content.IsCurrency() =>
+                (SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.MinValue} - {content.MaxValue} {Texts.Get($"RewardType.{content.Type}")}"),
+            _ => (null, ""),
+        };
+    }
+
+    /// <summary>Appears after so many seconds.</summary>
+    public void ScaleUp(float delay)
+    {
+        LocalScale = Vector3.Zero;
+        this.ScaleTo(1, 0.25f).After(delay);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>Tells what the player has bought.</summary>
+public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
+{
+    readonly Image picture = new() { Size = new(210, 210) };
+    Question? window;
+    IABItem? iabItem;
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.ShopBought", picture);
+        window.Offer("green", "Button.Continue", ActionClose);
+        return window;
+    }
+
+    /// <param name="param">The item.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        iabItem = param as IABItem;
+        return iabItem != null;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (iabItem is not { } item)
+            return;
+        picture.Picture = Pictures.Find(item.ShopIcon);
+        window!.Text.Text = Texts.Get("Panel.ShopBought.Text", StoreTexts.TitleOf(item));
+    }
+
+    /// <summary>On his own screen a hero who was bought shows himself.</summary>
+    public override void ActionClose()
+    {
+        base.ActionClose();
+        if (iabItem is { Contents.HeroIds: [var hero, ..] } && MainUIController.Instance is { CurrentGameScreen: GameScreen.Hero })
+            GuiHeroMenu.Instance?.PlayHeroUnlockAnimation(hero);
+        iabItem = null;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>An item of the shop, or a potion. While the item is on sale, that is sold.</summary>
+public sealed class UIStoreEntry : StoreTile
+{
+    readonly Caption purchased = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
+    IABItem? iabItem;
+    Reward? currencyOverride;
+    ActiveSale? sale;
+
+    public UIStoreEntry() =>
+        purchased.Children.Add(new Image("mark/tick") { Anchor = Spot.Left, Place = new(-44, 0), Size = new(40, 40) });
+
+    public Action? BeforeBuy { get; init; }
+
+    protected override Element Compose()
+    {
+        var tile = base.Compose();
+        tile.Children.Add(purchased.Says("Shop.State.Purchased"));
+        return tile;
+    }
+
+    protected override void Activated()
+    {
+        Hear(IABController.OnInappItemPurchased, HandleOnInappItemPurchased);
+        Hear(PlayerOfferController.OnPlayerOfferStateChanged, Show);
+        Hear(TimeController.OnTickAction, CountDown);
+        base.Activated();
+    }
+
+    /// <summary>Shows an item.</summary>
+    /// <param name="currencyOverride">Another price, in a currency of the game.</param>
+    public void InitProduct(IABItem? item, Reward? currencyOverride = null)
+    {
+        if (item == null)
+        {
+            Log.Warning("Unable to initialize UIStoreEntry, given IABItem is null!");
+            return;
+        }
+        (iabItem, this.currencyOverride) = (item, currencyOverride);
+        Show();
+    }
+
+    void HandleOnInappItemPurchased(string productId, DateTime purchaseTime)
+    {
+        if (iabItem?.ProductID == productId)
+            InitProduct(iabItem);
+    }
+
+    protected override void Show()
+    {
+        if (iabItem is not { } item)
+            return;
+        sale = PlayerOfferController.Instance?.GetSaleOf(item);
+        Icon.Picture = Pictures.Find(item.ShopIcon);
+        (Title.Text, Value.Text) = (StoreTexts.NameOf(item).ToUpperInvariant(), StoreTexts.ValueOf(item));
+        Note.Text = "";
+        purchased.IsActiveSelf = item.IsOwningContent();
+        Price.IsShown = !purchased.IsActiveSelf;
+        if (SaleItem is { } cheaper)
+            Price.Show(null, cheaper.PriceText, item.PriceText);
+        else
+            Price.Show(item, currencyOverride);
+        CountDown();
+    }
+
+    IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetDefaultIabItem(sale.SaleProductId) : null;
+
+    void CountDown()
+    {
+        if (sale is { HasEnded: false })
+            Note.Text = Helpers.GetTimeStringFromTimeSpan(sale.GetTimeLeft());
+        else if (sale != null)
+            Show();
+    }
+
+    public override void ActionBuy()
+    {
+        var item = SaleItem ?? iabItem;
+        BeforeBuy?.Invoke();
+        item?.Buy(currencyOverride);
+    }
+
+    public override void ActionShowDetail() =>
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, SaleItem ?? iabItem);
+}

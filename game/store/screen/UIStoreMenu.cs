@@ -1,0 +1,72 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>A page of the shop. Each section begins a row of its own.</summary>
+public sealed class UIStoreMenu : Widget
+{
+    const int Columns = 4;
+
+    /// <summary>Room for the line that says that no money is taken.</summary>
+    const float NoteHeight = 46;
+
+    readonly Enums.IABCategory[][] displayIabCategories;
+    readonly Func<IEnumerable<StoreTile>>? makeFirst;
+    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 16) };
+    readonly Dictionary<Enums.IABCategory, int> starts = [];
+
+    /// <param name="makeFirst">Makes what stands above all sections.</param>
+    /// <param name="displayIabCategories">The categories of each section.</param>
+    public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
+        (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
+
+    protected override Element Compose()
+    {
+        var page = new Element("store menu") { Stretch = Vector2.One, Children = { grid } };
+        if (IABController.Instance is { IsStoreOpen: true })
+        {
+            grid.Size = new(0, -NoteHeight);
+            page.Children.Add(new Label { Anchor = Spot.Bottom, Size = new(1300, 40), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
+        }
+        return page;
+    }
+
+    protected override void Created()
+    {
+        if (makeFirst != null)
+            AddSection(makeFirst());
+        foreach (var categories in displayIabCategories)
+        {
+            foreach (var category in categories)
+                starts[category] = grid.Content.Children.Count;
+            AddSection(categories.SelectMany(ListItems).Select(MakeEntry));
+        }
+    }
+
+    /// <summary>Of the heroes, those whom the player hasn't bought come first.</summary>
+    static IEnumerable<IABItem> ListItems(Enums.IABCategory category)
+    {
+        var items = IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? [];
+        return category == Enums.IABCategory.Heroes ? items.OrderBy(item => item.IsOwningContent()) : items;
+    }
+
+    static StoreTile MakeEntry(IABItem item)
+    {
+        var entry = new UIStoreEntry();
+        entry.InitProduct(item);
+        return entry;
+    }
+
+    void AddSection(IEnumerable<StoreTile> tiles)
+    {
+        foreach (var tile in tiles)
+            grid.Content.Children.Add(tile);
+        while (grid.Content.Children.Count % Columns != 0)
+            grid.Content.Children.Add(new Element { Size = StoreTile.TileSize });
+    }
+
+    /// <summary>Scrolls to a category.</summary>
+    public void Show(Enums.IABCategory category)
+    {
+        if (starts.TryGetValue(category, out var row))
+            grid.Show(row);
+    }
+}

@@ -1,0 +1,56 @@
+using static Skirmora.Enums.IABCategory;
+
+namespace Skirmora.UI.Shop;
+
+/// <summary>The shop: what can be had for gold, rubies and money, and behind a second tab the heroes.</summary>
+public sealed class UIStoreScreen : Widget, IScreen
+{
+    readonly UIStoreMenu currencyMenu = new(MakeOffers, [Goldpack], [Rubypack], [Pack], [BuffAttack, BuffDefense, BuffSpeed, BuffXp, BuffGold, BuffEnergy, InappBuff]);
+    readonly UIStoreMenu heroMenu = new(null, [Enums.IABCategory.Heroes]);
+    readonly UIHeroLockOverlay locked = new();
+    readonly ScreenFrame frame;
+
+    public UIStoreScreen() => frame = new("Shop.Title",
+        (new UITabButton("icon/money-bag", "Shop.Currency"), currencyMenu),
+        (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }));
+
+    /// <summary>Raised with the tab to which the player turns.</summary>
+    public static Signal<GameScreen> OnStoreTabChanged { get; } = new();
+
+    protected override Element Compose()
+    {
+        frame.OnTurn = Tell;
+        return frame;
+    }
+
+    protected override void Activated()
+    {
+        Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
+        var isOpen = HeroSkillController.IsHeroLogicUnlocked();
+        (heroMenu.IsShown, locked.IsShown) = (isOpen, !isOpen);
+    }
+
+    /// <param name="parameter">The tab that is wanted.</param>
+    /// <param name="parameter2">The category that the player comes for.</param>
+    public void InitScreen(object? parameter, object? parameter2)
+    {
+        var tab = parameter is Enums.IabShopType.Heroes ? 1 : 0;
+        frame.Choose(tab);
+        Tell(tab);
+        if (parameter2 is Enums.IABCategory category)
+            currencyMenu.Show(category);
+    }
+
+    static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
+
+    /// <summary>The offer of the day and the chests.</summary>
+    static IEnumerable<StoreTile> MakeOffers()
+    {
+        var today = new GuiDailyOffer();
+        today.InitDailyOffer(DailyOffer.Today);
+        yield return today;
+        foreach (var chest in (ChestOffer?[])[Balancing.Instance.ChestGold, Balancing.Instance.ChestXp, Balancing.Instance.ChestPowerUp])
+            if (chest != null)
+                yield return new GuiChestOffer(chest);
+    }
+}

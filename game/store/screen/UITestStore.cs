@@ -1,0 +1,39 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>Stands in for a store that takes money. What is bought here costs nothing, and the window says so.</summary>
+public sealed class UITestStore : UIFeedbackPanelBase
+{
+    readonly Image picture = new() { Size = new(210, 210) };
+    Question? window;
+    IABItem? iabItem;
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.TestStore", picture);
+        window.Offer("green", "Button.Buy", ActionBuy);
+        window.Offer("red", "Button.Cancel", ActionClose);
+        return window;
+    }
+
+    public void Open(IABItem item)
+    {
+        iabItem = item;
+        IsShown = true;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (iabItem is not { } item)
+            return;
+        picture.Picture = Pictures.Find(item.ShopIcon);
+        window!.Text.Text = Texts.Get("Panel.TestStore.Text", StoreTexts.TitleOf(item), item.LocalizedPriceString);
+    }
+
+    void ActionBuy()
+    {
+        ActionClose();
+        if (iabItem is { } item)
+            IABController.Instance?.CompletePurchase(item);
+    }
+}

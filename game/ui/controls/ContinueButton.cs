@@ -1,0 +1,11 @@
+namespace Skirmora.UI;
+
+/// <summary>Leads on to the next battle from a screen that the player sees on the way there, above its frame.</summary>
+sealed class ContinueButton : TextButton
+{
+    public ContinueButton() : base("green")
+    {
+        (Size, IsActiveSelf) = (new(300, 84), false);
+        Caption.Says("Button.Continue");
+    }
+}

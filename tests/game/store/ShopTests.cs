@@ -1,0 +1,250 @@
+namespace Skirmora.Tests;
+
+/// <summary>What the shop takes and gives, whatever becomes of the program meanwhile.</summary>
+public sealed class ShopTests : PlayerTest
+{
+    public ShopTests()
+    {
+        Registry.Fill();
+        Start(levelWithoutTutorial: 12);
+        Pass(5);
+        (Balancing.Instance.ChestGold!.ChestContents, Balancing.Instance.ChestGold.Price) =
+            ([new() { ProductID = "Gold", Type = RewardType.Gold, Probability = 100, MinValue = 700, MaxValue = 700 }], 25);
+    }
+
+    static IABController Shop => IABController.Instance!;
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+
+    /// <summary>All that the purchases below take or give.</summary>
+    static (int Gold, int Rubies, int Potions, int Owned) Wealth => (
+        CurrencyGold.Gold, CurrencyRuby.Rubies, BuffController.Instance!.GetListOfBuffs().Sum(potion => BuffController.Instance.GetAmountOfPotionById(potion.Id)),
+        Shop.DefaultIABItems.Count(item => item.IsOwningContent()));
+
+    static void Have(int gold, int rubies)
+    {
+        CurrencyGold.ResetGold();
+        CurrencyGold.AddGold(gold);
+        CurrencyRuby.ResetRubies();
+        CurrencyRuby.AddRubies(rubies);
+        SaveController.Instance!.Save();
+    }
+
+    static void Buy(string id)
+    {
+        Panels.CloseAllFeedbackScreens();
+        if (id == "chest")
+            Balancing.Instance.ChestGold!.Buy();
+        else if (id == "promo")
+            Shop.PurchasePromoItem("skirmora.pack.freya", RewardType.Rubies, -50);
+        else if (int.TryParse(id, out _))
+            BuffController.Instance!.Purchase(id);
+        else
+            Shop.Purchase(id);
+        if (Panels.Find<UITestStore>() is { IsOn: true } store)
+            Press(store, "Button.Buy");
+    }
+
+    static void Press(UIFeedbackPanelBase panel, string key)
+    {
+        Pass(0.5);
+        Click(Seen<TextButton>(panel.Element).Single(button => button.Caption.Text == Texts.Get(key)));
+    }
+
+    /// <param name="opens">The window that is open afterwards.</param>
+    [Theory]
+    [InlineData("skirmora.goldpack.1500", 0, 28, 1500, -28, 0, 0, FeedbackScreen.ShopBought)]
+    [InlineData("skirmora.goldpack.1500", 0, 27, 0, 0, 0, 0, FeedbackScreen.NotEnoughCurrency)]
+    [InlineData("skirmora.ruby.480", 0, 0, 0, 480, 0, 0, FeedbackScreen.ShopBought)]
+    [InlineData("skirmora.ruby.480.sale", 0, 0, 0, 0, 0, 0, FeedbackScreen.ShopError)] // no sale
+    [InlineData("skirmora.pack.bjoern", 0, 0, 0, 150, 0, 1, FeedbackScreen.ShopBought)]
+    [InlineData("skirmora.pack.constant25xp", 0, 0, 0, 0, 0, 1, FeedbackScreen.ShopBought)]
+    [InlineData("skirmora.pack.nobody", 0, 900, 0, 0, 0, 0, FeedbackScreen.None)]
+    [InlineData("skirmora.special.invite", 0, 900, 0, 0, 0, 0, FeedbackScreen.None)]
+    [InlineData("promo", 0, 50, 0, -50, 0, 1, FeedbackScreen.ShopBought)]
+    [InlineData("promo", 0, 49, 0, 0, 0, 0, FeedbackScreen.NotEnoughCurrency)]
+    [InlineData("chest", 0, 25, 700, -25, 0, 0, FeedbackScreen.None)]
+    [InlineData("chest", 0, 24, 0, 0, 0, 0, FeedbackScreen.NotEnoughCurrency)]
+    [InlineData("4", 480, 0, -480, 0, 5, 0, FeedbackScreen.ShopBought)]
+    [InlineData("4", 479, 0, 0, 0, 0, 0, FeedbackScreen.NotEnoughCurrency)]
+    [InlineData("4711", 479, 0, 0, 0, 0, 0, FeedbackScreen.None)]
+    public void APurchaseTakesAndGivesWhatItSays(string id, int gold, int rubies, int goldChange, int rubyChange, int potions, int owned, FeedbackScreen opens)
+    {
+        Have(gold, rubies);
+        var before = Wealth;
+        Buy(id);
+        Assert.Equal(opens, Panels.CurrentFeedbackScreen);
+        var expected = (gold + goldChange, rubies + rubyChange, before.Potions + potions, before.Owned + owned);
+        Assert.Equal(expected, Wealth);
+
+        // Nobody saves anything at the end.
+        Start();
+        Assert.Equal(expected, Wealth);
+    }
+
+    [Theory]
+    [InlineData("skirmora.pack.freya")]
+    [InlineData("skirmora.pack.constant25gold")]
+    public void WhatLastsIsSoldOnce(string id)
+    {
+        Shop.AddGift(id, false);
+        var before = Wealth;
+        Buy(id);
+        Shop.PurchasePromoItem(id, RewardType.Gold, 10);
+        Shop.CompletePurchase(Shop.GetItemInfo(id)!);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Assert.Equal(before, Wealth);
+        Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);
+    }
+
+    /// <summary>The state that a machine would find that stops at any moment of a purchase: paid and granted, or neither.</summary>
+    [Theory]
+    [InlineData("skirmora.goldpack.1500")]
+    [InlineData("skirmora.ruby.480.sale")]
+    [InlineData("skirmora.pack.bjoern")]
+    [InlineData("promo")]
+    [InlineData("chest")]
+    [InlineData("4")]
+    public void AProgramThatStopsAtAnyMomentLosesAndDoublesNothing(string id)
+    {
+        PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
+        Have(1000, 100);
+        var before = Wealth;
+        var moments = new List<string>();
+        void Stop()
+        {
+            var copy = Directory.CreateTempSubdirectory("skirmora-stopped-").FullName;
+            foreach (var file in Directory.GetFiles(Folder, "settings*.json"))
+                File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+            moments.Add(copy);
+        }
+
+        void StopAtChange(int amount, bool increase) => Stop();
+        void StopAtItem(string item, DateTime time) => Stop();
+        void StopAtHero(Hero hero) => Stop();
+        CurrencyGold.OnPlayerGoldChanged.Add(StopAtChange);
+        CurrencyRuby.OnPlayerRubiesChanged.Add(StopAtChange);
+        IABController.OnInappItemPurchased.Add(StopAtItem);
+        Hero.OnHeroValuesChanged.Add(StopAtHero);
+        BuffController.OnPotionAddToInventory.Add(Stop);
+        UIFeedbackController.OnFeedbackScreenOpened.Add(Stop);
+        Buy(id);
+        Pass(2);
+        Stop();
+        var after = Wealth;
+        CurrencyGold.OnPlayerGoldChanged.Remove(StopAtChange);
+        CurrencyRuby.OnPlayerRubiesChanged.Remove(StopAtChange);
+        IABController.OnInappItemPurchased.Remove(StopAtItem);
+        Hero.OnHeroValuesChanged.Remove(StopAtHero);
+        BuffController.OnPotionAddToInventory.Remove(Stop);
+        UIFeedbackController.OnFeedbackScreenOpened.Remove(Stop);
+        Assert.NotEqual(before, after);
+        Assert.True(moments.Count > 2);
+
+        var found = moments.ConvertAll(StartFrom);
+        Assert.All(found, wealth => Assert.Contains(wealth, new[] { before, after }));
+        Assert.Equal((before, after), (found[0], found[^1]));
+    }
+
+    /// <summary>What the player has who goes on from a copy of the profile.</summary>
+    static (int, int, int, int) StartFrom(string profile)
+    {
+        App.Restart();
+        CutOffWeb();
+        Settings.Open(profile);
+        FirstScene.OpenWithoutScreens();
+        Pass(0.6);
+        var wealth = Wealth;
+        App.Restart();
+        Directory.Delete(profile, recursive: true);
+        return wealth;
+    }
+
+    [Fact]
+    public void ABundleGivesAllThatIsInItOnce()
+    {
+        var granted = new List<string>();
+        void Note(string id, DateTime time) => granted.Add(id);
+        IABController.OnInappItemPurchased.Add(Note);
+        var (boost, freya, bundle) = (Shop.GetItemInfo("skirmora.pack.constant25gold")!, Shop.GetItemInfo("skirmora.pack.freya")!, Shop.GetItemInfo("skirmora.goldpack.500")!);
+        bundle.Description = $"500 Gold, {boost.ProductID} Pack, {freya.ProductID} Pack, {bundle.ProductID} Pack";
+        freya.Description = $"104 Hero, {bundle.ProductID} Pack";
+        var gold = CurrencyGold.Gold;
+        Shop.ApplyItem(bundle.ProductID, shouldBeTracked: false, showResultScreen: true);
+        IABController.OnInappItemPurchased.Remove(Note);
+        Assert.Equal([boost.ProductID, freya.ProductID, bundle.ProductID], granted);
+        Assert.Equal((gold + 500, true), (CurrencyGold.Gold, BuffController.Instance!.HasConstantGoldBoost));
+        Assert.Same(bundle.Contents, Shop.GetResultOfLastPurchase());
+    }
+
+    [Fact]
+    public void OnlyWhatTheStoreHasSoldCountsAsMoney()
+    {
+        Have(0, 100);
+        Shop.AddGift("skirmora.pack.bjoern", true);
+        Buy("promo");
+        Buy("skirmora.goldpack.500");
+        Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);
+        Buy("skirmora.ruby.1040");
+        Assert.Equal(new(500, 150 + 1040, 7.99f), Shop.Statistic);
+    }
+
+    [Fact]
+    public void WhatLastsComesAlongWithASavedGame()
+    {
+        Buy("skirmora.pack.constant25gold");
+        Buy("skirmora.pack.freya");
+        var record = SaveController.Instance!.CurrentSaveGame;
+        var before = Wealth;
+        App.Restart();
+        Settings.Open(Directory.CreateDirectory(Path.Combine(Folder, "other")).FullName);
+        FirstScene.OpenWithoutScreens();
+        Pass(0.6);
+        Assert.Equal(0, Wealth.Owned);
+        SaveController.Instance!.LoadSave(record, isOverride: true, isRefresh: false);
+        Assert.Equal(before, Wealth);
+    }
+
+    [Fact]
+    public void WithoutTheStoreNothingCostsMoney()
+    {
+        Shop.IsStoreOpen = false;
+        Assert.Empty(Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Heroes));
+        Assert.Equal(4, Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Goldpack).Count);
+        Assert.Null(Shop.GetIabItemOffer(new(RewardType.Rubies, 1)));
+        var before = Wealth;
+        Shop.Purchase("skirmora.ruby.480");
+        Assert.Equal(FeedbackScreen.ShopError, Panels.CurrentFeedbackScreen);
+        Assert.Equal(before, Wealth);
+    }
+
+    /// <summary>In the window: a chest that is too dear, the way to rubies, the chest; a hero who leads the next battle.</summary>
+    [Fact]
+    public void AVisitToTheShop()
+    {
+        Have(0, 3);
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop);
+        Pass(1);
+        Click(Seen<GuiChestOffer>(MainUIController.Instance.Element)[0].Element);
+        Click(Seen<PriceTag>(Panels.Find<GuiChestPreview>().Element).Single().Element);
+        Assert.Equal(FeedbackScreen.NotEnoughCurrency, Panels.CurrentFeedbackScreen);
+        Click(Seen<PriceTag>(Panels.Find<UINotEnoughCurrency>().Element).Single().Element);
+        Press(Panels.Find<UITestStore>(), "Button.Buy");
+        Press(Panels.Find<UIShopBoughtFeedback>(), "Button.Continue");
+        Assert.Equal(103, CurrencyRuby.Rubies);
+
+        Click(Seen<GuiChestOffer>(MainUIController.Instance.Element)[0].Element);
+        Click(Seen<PriceTag>(Panels.Find<GuiChestPreview>().Element).Single().Element);
+        Assert.True(Panels.Find<UIQuestChest>().IsOn);
+        Assert.Equal((700, 78), (CurrencyGold.Gold, CurrencyRuby.Rubies));
+        Panels.CloseAllFeedbackScreens();
+
+        MainUIController.Instance.OpenScreen(GameScreen.Shop, Enums.IabShopType.Heroes);
+        Pass(1);
+        var hero = Seen<UIStoreEntry>(MainUIController.Instance.Element)[3];
+        Click(Seen<PriceTag>(hero.Element).Single().Element);
+        Press(Panels.Find<UITestStore>(), "Button.Buy");
+        Start();
+        Assert.Equal((int)Hero.HeroIds.Vikings_Voodoo, Player.Instance!.CurrentNation!.GetCurrentHero()!.Id);
+        Assert.Equal((700, 78), (CurrencyGold.Gold, CurrencyRuby.Rubies));
+    }
+}

@@ -1,0 +1,99 @@
+namespace Skirmora.Tests;
+
+/// <summary>The way from the end of a round to the last card, and a program that is killed on it.</summary>
+public sealed class KilledProgramTests : PlayerTest
+{
+    /// <summary>Whatever the disk held at some moment.</summary>
+    readonly HashSet<string> disks = [];
+
+    string SettingsFile => Path.Combine(Folder, "settings.json");
+
+    static MainUIController Menu => MainUIController.Instance!;
+
+    /// <summary>Starts the program. Whatever chests hold is one ruby.</summary>
+    void Open()
+    {
+        Boot();
+        Pass(0.2);
+        var tuning = Balancing.Instance;
+        tuning.MetaChest!.ChestContents = [new() { ProductID = "Rubies", Type = RewardType.Rubies, Probability = 100, MinValue = 1, MaxValue = 2 }];
+        (tuning.MinBonusCardProbIncPerPurchase, tuning.MaxBonusCardProbIncPerPurchase) = (0, 0);
+        Pass(5);
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+    }
+
+    static void FinishRound()
+    {
+        var match = GameController.Instance!;
+        match.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        match.GamePoints = 3000;
+        match.RegisterCollectedGold(20);
+        match.SetPlayerRank(2);
+        LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.LocalPlayer);
+    }
+
+    /// <summary>Lets time pass, in which the program may be killed at any moment: before or after the state has reached the disk.</summary>
+    void Live(double seconds)
+    {
+        for (var end = Time.Now + seconds; Time.Now < end; Pass(0.1))
+        {
+            Look();
+            Settings.Flush();
+            Look();
+        }
+    }
+
+    void Look()
+    {
+        disks.Add(File.ReadAllText(SettingsFile));
+        // Two saves in one moment would leave this in between.
+        disks.Add(File.ReadAllText(Path.Combine(Folder, "settings.previous.json")));
+    }
+
+    /// <summary>Opens all chests and buys one card.</summary>
+    static void TakeAll(Action<double> live)
+    {
+        if (Menu.CurrentGameScreen != GameScreen.TreasureChamber)
+            Menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
+        live(4);
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        foreach (var slot in TreasureRoomController.SkillCardSlotStates.ToArray())
+            if (slot.State == TreasureChestState.ReadyToOpen || slot.State == TreasureChestState.Locked && TreasureRoomController.SkillCardsPurchased == 0)
+            {
+                UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(slot.SlotId);
+                live(2.5);
+            }
+    }
+
+    static (int Gold, int Rubies, int Level, int Xp, int Chests, int Bought) Own() => (CurrencyGold.Gold, CurrencyRuby.Rubies, Level.PlayerLevel, Level.CurrentXp,
+        TreasureChestController.Instance!.TreasureChests.Count(chest => chest.State == TreasureChestState.Opened), TreasureRoomController.SkillCardsPurchased);
+
+    [Fact]
+    public void WhoeverIsCutOffAtAnyMomentHasTheSameInTheEnd()
+    {
+        Registry.Fill();
+        Open();
+        TreasureChestController.Instance!.RemoveAllChests();
+        for (var i = 0; i < 2; i++)
+            TreasureChestController.Instance.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        FinishRound();
+        // So that the state before this one is no older either.
+        SaveController.Instance!.Save();
+        TakeAll(Live);
+        var all = Own();
+        // Two of the rubies were in the chests, one was bought, and the others came with new levels.
+        Assert.Equal((3, 1), (all.Chests, all.Bought));
+        Assert.True(all.Level > 2);
+
+        Assert.InRange(disks.Count, 6, 100);
+        foreach (var disk in disks)
+        {
+            App.Restart();
+            File.WriteAllText(SettingsFile, disk);
+            Open();
+            TakeAll(Pass);
+            Assert.Equal(all, Own());
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using static Skirmora.Tests.RunTests;
+
+namespace Skirmora.Tests;
+
+/// <summary>What follows a match on the way to the next one: the purse, the forge, the heroes.</summary>
+public sealed class AfterMatchTests : PlayerTest
+{
+    const int Bows = 1100;
+
+    public AfterMatchTests()
+    {
+        Registry.Fill();
+        Arena.ReplaceMaps(spawnsBots: false);
+        Begin();
+    }
+
+    static MainUIController Menu => MainUIController.Instance!;
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+    static Nation Nation => Player.Instance!.CurrentNation!;
+
+    void Begin()
+    {
+        Start(12);
+        Pass(5);
+    }
+
+    /// <summary>The upgrade is complete for one battle.</summary>
+    static void Rent(int id)
+    {
+        var upgrade = UpgradeController.Instance!.GetUpgradeByID(id)!;
+        while (!upgrade.AllSubUpgradesDone())
+            upgrade.FinishUpgrade(isPermanent: false);
+    }
+
+    static void Win()
+    {
+        var player = Multiplayer.Client.Room.Local;
+        LeaderboardController.Instance!.AddScoreToPlayer(player.Actor, player.UserId, 2400, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
+        Until(() => GameController.Instance!.CurrentMatch == GameController.MatchState.None, "The round doesn't end");
+    }
+
+    static (int Gold, int Level, int Xp, UpgradeState Rented) Owned =>
+        (CurrencyGold.Gold, Level.PlayerLevel, Level.CurrentXp, UpgradeController.Instance!.GetUpgradeByID(Bows)!.UpgradeState);
+
+    [Fact]
+    public void WheneverTheProgramIsKilledAfterTheRoundTheMatchIsPaidOnce()
+    {
+        var file = Path.Combine(Folder, "settings.json");
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        Rent(Bows);
+        EnterBattle();
+        Win();
+        var (before, onDisk) = (Owned, new List<string>());
+        for (var end = Time.Now + 12; Time.Now < end; App.Frame())
+            if (File.ReadAllText(file) is var now && now != onDisk.LastOrDefault())
+                onDisk.Add(now);
+        var paid = Owned;
+        Assert.Equal((before.Gold + 1200, UpgradeState.Open), (paid.Gold, paid.Rented));
+        // Before and after the payment, at least.
+        Assert.InRange(onDisk.Count, 2, 100);
+
+        foreach (var state in onDisk)
+        {
+            App.Restart();
+            File.WriteAllText(file, state);
+            Begin();
+            Assert.Equal(paid, Owned);
+        }
+    }
+
+    [Fact]
+    public void FromAWonBattleThePlayerGoesThroughForgeAndHeroesIntoTheNextOneAlsoByEscape()
+    {
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        Rent(Bows);
+        EnterBattle();
+        Win();
+        Until(() => Panels.CurrentFeedbackScreen == FeedbackScreen.ScoreReward, "There is no result");
+        Pass(12);
+        Press(Panels.Element, "Button.Continue");
+        PressBack();
+        Until(() => Panels.Find<UIForgeOfferRentedSkills>().IsOn, "Nobody offers what has run out");
+        Assert.Equal(GameScreen.Forge, Menu.CurrentGameScreen);
+
+        PressBack();
+        Press(Menu.Element, "Button.Continue");
+        Until(() => Menu.CurrentGameScreen == GameScreen.Hero, "There is no way to the heroes");
+        Pass(5);
+        Press(Menu.Element, "Button.Continue");
+        AwaitBattle();
+    }
+
+    [Fact]
+    public void AHeroWhoseTimeIsUpLeadsUntilTheEndOfTheBattle()
+    {
+        Leadership.Summon(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!, stars: 1);
+        EnterBattle();
+        Assert.Equal((int)Hero.HeroIds.Vikings_Teleporter, SwarmGroupController.Instance!.HeroId);
+        var later = Time.Utc.AddMinutes(Balancing.Instance.HeroTimerDurationInMinutes);
+        Time.UtcClock = () => later;
+        Pass(3);
+        Assert.NotNull(Nation.GetCurrentHero());
+
+        Win();
+        GoOnFromResult();
+        Assert.Null(Nation.GetCurrentHero());
+        Assert.Contains(Texts.Get("Heroes.NobodyLeads"), Seen<Label>(Menu.Element).Select(label => label.Text));
+    }
+}
