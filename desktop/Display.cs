@@ -19,6 +19,7 @@ sealed class Display : Game
     public Display()
     {
         textures.BeginSeen();
+        speaker.ReadEffects();
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = Screen.Width,

@@ -44,7 +44,7 @@ static class Rounds
         Start(seed);
         var armies = SwarmsController.Instance!.GetAllSwarmGroups();
         if (strengths.Length > 0)
-            Deal(strengths, armies);
+            Deal(seed, strengths, armies);
         var records = armies.Select(army => new ArmyRecord(army)).ToList();
         SwarmGroupController.OnPlayerKilled.Add(CountDeath);
         SwarmsController.OnEnemyArmyCollision.Add(CountFight);
@@ -114,11 +114,15 @@ static class Rounds
         SwarmGroupController.Instance!.SetAI(true);
     }
 
-    /// <summary>The forge and the heroes of strong bots don't count yet: what differs is how they play.</summary>
-    static void Deal(AiStrength[] strengths, List<SwarmGroupController> armies)
+    /// <summary>Forge and heroes count alike for strong and weak bots: what differs is how they play. Each hero comes to each place in turn.</summary>
+    static void Deal(int seed, AiStrength[] strengths, List<SwarmGroupController> armies)
     {
         Balancing.Instance.UseDynamicAiDifficulty = false;
+        var heroes = Player.Instance!.CurrentNation!.Heroes.Keys.ToArray();
         for (var i = 0; i < armies.Count; i++)
+        {
             armies[i].UpdateBotDifficulty(strengths[i % strengths.Length]);
+            armies[i].LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(heroes[(i + seed) % heroes.Length], stars: 2));
+        }
     }
 }

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 namespace Skirmora.Desktop;
 
 /// <summary>What is heard of a voice.</summary>
-class Playback(Voice voice, SoundEffectInstance output) : IDisposable
+class Playback(Voice voice) : IDisposable
 {
     /// <summary>The device is a little behind the engine's clock: a clip that ended by itself still plays for so many seconds.</summary>
     const float Delay = 0.15f;
@@ -13,21 +13,26 @@ class Playback(Voice voice, SoundEffectInstance output) : IDisposable
 
     public int Cue { get; } = voice.Cue;
 
+    /// <summary>None as long as there is nothing to be heard yet.</summary>
+    public SoundEffectInstance? Output { get; set; }
+
     /// <summary>Once a frame: takes over volume and pitch.</summary>
     public virtual void Follow(Voice voice)
     {
-        output.Volume = Math.Clamp(voice.Volume * voice.Channel.Gain, 0, 1);
-        output.Pitch = Math.Clamp(MathF.Log2(voice.Pitch), -1, 1);
         secondsLeft = voice.IsLooping ? float.PositiveInfinity : voice.Clip!.Length - voice.Position;
+        if (Output == null)
+            return;
+        Output.Volume = Math.Clamp(voice.Volume * voice.Channel.Gain, 0, 1);
+        Output.Pitch = Math.Clamp(MathF.Log2(voice.Pitch), -1, 1);
         if (!hasBegun)
-            output.Play();
+            Output.Play();
         hasBegun = true;
     }
 
     /// <summary>After its voice has ended: whether nothing is left to be heard. One that was stopped early falls silent at once.</summary>
     public bool HasRungOut() => secondsLeft > Delay || IsSilent;
 
-    protected virtual bool IsSilent => output.State == SoundState.Stopped;
+    protected virtual bool IsSilent => Output is not { State: not SoundState.Stopped };
 
-    public virtual void Dispose() => output.Dispose();
+    public virtual void Dispose() => Output?.Dispose();
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
@@ -8,7 +9,18 @@ sealed class Speaker : IDisposable
     readonly Dictionary<string, SoundEffect> effects = [];
     readonly Dictionary<Voice, Playback> playing = [];
     readonly HashSet<Clip> broken = [];
+
+    /// <summary>The files of effects that nobody has heard yet, by their paths.</summary>
+    readonly ConcurrentDictionary<string, byte[]> unheard = [];
     bool isSilent;
+
+    /// <summary>Reads all effects beside the first frames, so that none of them waits for the disk when it is heard.</summary>
+    public void ReadEffects() => Task.Run(() =>
+    {
+        foreach (var path in Content.List("sounds", ".wav"))
+            if (Content.Find(path) is { } file)
+                unheard[file] = File.ReadAllBytes(file);
+    });
 
     /// <summary>Once a frame: begins, changes and ends sounds as the voices say.</summary>
     public void Follow()
@@ -56,9 +68,9 @@ sealed class Speaker : IDisposable
     {
         if (voice.Clip!.File.EndsWith(".ogg"))
             return new StreamPlayback(voice);
-        var output = Find(voice.Clip).CreateInstance();
+        var output = Find(voice.Clip!).CreateInstance();
         output.IsLooped = voice.IsLooping;
-        return new Playback(voice, output);
+        return new Playback(voice) { Output = output };
     }
 
     void End(Voice voice, Playback playback)
@@ -71,7 +83,7 @@ sealed class Speaker : IDisposable
     {
         if (effects.TryGetValue(clip.File, out var effect))
             return effect;
-        using var file = File.OpenRead(clip.File);
+        using Stream file = unheard.TryRemove(clip.File, out var bytes) ? new MemoryStream(bytes) : File.OpenRead(clip.File);
         return effects[clip.File] = SoundEffect.FromStream(file);
     }
 

@@ -44,6 +44,9 @@ public class Button : Control
     /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
 
+    /// <summary>Whoever answers to a press makes the sound that goes with it.</summary>
+    public bool HasOwnSound { get; init; }
+
     /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
 
@@ -99,7 +102,7 @@ public class Button : Control
     internal override void Press(Vector2 pixel)
     {
         IsHeld = true;
-        Tell(OnPress);
+        TellOfPress();
     }
 
     internal override void Follow(Vector2 pixel) => IsHeld = IsUsable && IsActive && Contains(ToPoint(pixel), Slip);
@@ -124,10 +127,17 @@ public class Button : Control
     {
         if (key is not (Key.Enter or Key.SmallEnter or Key.Space))
             return false;
-        Tell(OnPress);
+        TellOfPress();
         Tell(OnRelease);
         Click();
         return true;
+    }
+
+    void TellOfPress()
+    {
+        if (!HasOwnSound)
+            OnUsed.Raise(this);
+        Tell(OnPress);
     }
 
     private protected virtual void Click() => Tell(OnClick);

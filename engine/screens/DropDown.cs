@@ -76,7 +76,6 @@ public class DropDown : Button
     private protected override void Click()
     {
         base.Click();
-        OnUsed.Raise(this);
         if (IsOpen || Choices.Count == 0)
             return;
         list = new(this, look);

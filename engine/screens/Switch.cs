@@ -30,7 +30,6 @@ public class Switch : Button
     private protected override void Click()
     {
         IsOn = !IsOn;
-        OnUsed.Raise(this);
         Tell(OnChange, IsOn);
         base.Click();
     }

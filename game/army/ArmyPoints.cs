@@ -1,3 +1,4 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.SwarmLogic;
@@ -23,8 +24,16 @@ public sealed class ArmyPoints(SwarmGroupController army)
         Add(scoreOfPoints, kill: 0, death: 0, source);
     }
 
-    /// <summary>Soldiers that an attack from afar has cost others.</summary>
-    public void AddHits(int soldiers) => AddSoldiers(soldiers, PointIncreaseSource.RangeAttack);
+    /// <summary>An attack from afar has cost others so many soldiers. A goat is worth the same for each swarm that it hits.</summary>
+    public void AddHit(int soldiers, HitByType hitByType)
+    {
+        switch (hitByType)
+        {
+            case HitByType.TerrorGoat: AddSoldiers(Balancing.Instance.HeroTerrorGoatHitSwarmScore, PointIncreaseSource.TerrorGoatAttack); break;
+            case HitByType.TerrorGoatBomb: AddSoldiers(Balancing.Instance.HeroTerrorGoatBombHitSwarmScore, PointIncreaseSource.TerrorGoatAttack); break;
+            default: AddSoldiers(soldiers, PointIncreaseSource.RangeAttack); break;
+        }
+    }
 
     public void AddKill() => Add(Balancing.Instance.PointsPerKill, kill: 1, death: 0, PointIncreaseSource.EnemyKilled);
 

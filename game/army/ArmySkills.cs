@@ -199,6 +199,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void Update(LiveMissionType contest)
     {
         var arrows = Find(ActiveSkillType.RangeAttack);
+        // The hero's button goes, and with it the way to end his aiming.
+        if (contest == LiveMissionType.ArrowFestival)
+            (Hero as AimedSkill)?.Aim(false);
         if (contest == LiveMissionType.ArrowFestival && arrows == null)
         {
             if (SkillCardController.Instance?.GetActiveSkillData(ActiveSkillType.RangeAttack) is { } card)

@@ -100,6 +100,15 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             OnTerrorGoatStateChanged.Raise(this, ArmyId, true);
     }
 
+    protected override void Activated() => Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
+
+    /// <summary>Everybody is to hunt the golden goat now, and no army waits for one of its own.</summary>
+    void HandleOnLiveMissionStarted(LiveMissionData contest)
+    {
+        if (contest.LiveMissionType == LiveMissionType.GoldenGoat && Shared.IsMine && CanExplode)
+            InitExplosion();
+    }
+
     /// <summary>However it ends, its army obeys again.</summary>
     protected override void Deactivated()
     {
@@ -207,7 +216,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         HitTargets(HitByType.TerrorGoatBomb);
         SetOffBombsAround(Balancing.Instance.HeroTerrorGoatBombRadius);
         OnTerrorGoatBombExplosionStarted.Raise(ArmyId, Object.Position);
-        FXPool.Instance?.Play(PoolType.TerrorGoatExplosionFx, Object.Position);
+        FXPool.Instance?.Play(PoolType.TerrorGoatExplosionFx, Object.Position, Balancing.Instance.HeroTerrorGoatBombRadius);
         sprite.IsEnabled = mark.IsEnabled = false;
         After(SecondsOfExplosion, End);
     }

@@ -1,16 +1,26 @@
 namespace Skirmora.Quillfen.Sound;
 
-/// <summary>Lets the player's army answer when it is ordered to go somewhere.</summary>
-public sealed class ArmyMovementAudio : Component
+/// <summary>Lets an army's steps be heard, and the player's army answer when it is ordered to go somewhere.</summary>
+public sealed class ArmyMovementAudio : Component, IFrame
 {
     static readonly SoundId[] ArmyTapSounds = [SoundId.VikingTap01, SoundId.VikingTap02, SoundId.VikingTap03, SoundId.VikingTap04];
 
     SwarmGroupController army = null!;
+    MarchSound? march;
     double lastArmyMovementResponseTime = double.NegativeInfinity;
 
-    protected override void Created() => army = Object.Get<SwarmGroupController>()!;
+    protected override void Created()
+    {
+        army = Object.Get<SwarmGroupController>()!;
+        if (AudioLocator.GetAudio().CreateLoop(SoundId.Running) is { } steps)
+            march = new(army, steps);
+    }
 
     protected override void Activated() => Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
+
+    protected override void Deactivated() => march?.Stop();
+
+    public void Frame() => march?.Frame(Time.Delta);
 
     void HandleOnNewSwarmGroupMoveOrder(int groupId, Vector3 targetPosition)
     {

@@ -16,6 +16,9 @@ public abstract class Audio : Component
     /// <param name="delay">In seconds.</param>
     public abstract void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default);
 
+    /// <summary>A voice that repeats an effect, as loud as the table says, for who plays, changes and stops it. None while there is no sound.</summary>
+    public abstract Voice? CreateLoop(SoundId soundId);
+
     /// <summary>Blends over to the music of the menu or of the battle.</summary>
     public abstract void SetGameMusic(AudioController.GameMusic musicType);
 

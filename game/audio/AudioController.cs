@@ -31,7 +31,7 @@ public sealed class AudioController : Audio
     GameMusic? currentMusic;
     Tween? stepBack;
 
-    /// <summary>The countdown to a match, which ends with the match.</summary>
+    /// <summary>The countdown to a match or to the end of a contest, which ends with it.</summary>
     Voice? countdown;
 
     public override bool MusicEnabled
@@ -62,9 +62,11 @@ public sealed class AudioController : Audio
         AudioLocator.Provide(this);
     }
 
-    protected override void Activated() => Hear(GameController.OnCancelGame, HandleOnCancelGame);
-
-    void HandleOnCancelGame(bool forceCancel, bool skipWaitingTime) => countdown?.Stop();
+    protected override void Activated()
+    {
+        Hear(GameController.OnCancelGame, (_, _) => countdown?.Stop());
+        Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => countdown?.Stop());
+    }
 
     public override void PlaySound(SoundId soundId, float overrideVolumeScale = Default)
     {
@@ -113,6 +115,10 @@ public sealed class AudioController : Audio
 
     public override void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default) =>
         After(delay, () => PlaySound(soundId, overrideVolumeScale));
+
+    public override Voice? CreateLoop(SoundId soundId) => Find(soundId) is { } sound && Sounds.Find(sound.Path) is { } clip
+        ? new(ChannelOf(sound.Type)) { Clip = clip, Volume = sound.VolumeScale, Pitch = sound.Pitch, IsLooping = true }
+        : null;
 
     public override Clip? GetAudioClip(SoundId soundId) => Find(soundId) is { } sound ? Sounds.Find(sound.Path) : null;
 

@@ -23,8 +23,6 @@ public sealed partial class AudioEventHandler
         if (left.TotalSeconds == SecondsOfCountdown)
             Play(SoundId.Countdown);
         else if (left == TimeSpan.Zero)
-            After(1, Cheer);
+            Audio.PlayDelayedSound(SoundId.CheeringCrowd, 1, 2);
     }
-
-    static void Cheer() => Audio.PlaySound(SoundId.CheeringCrowd, 2);
 }

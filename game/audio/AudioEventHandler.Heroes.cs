@@ -66,6 +66,7 @@ public sealed partial class AudioEventHandler
     {
         if (IsOwn(ownerId) || Helpers.EventOnScreen(position))
             Play(SoundId.BombXplosion);
-        EndTerrorGoatMusic();
+        if (IsOwn(ownerId))
+            EndTerrorGoatMusic();
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(UIMatchResultRewards.OnLevelUpSkillCardRewardGained, (_, _) => PlayFlight());
 
         Hear(UIHeroSkillCard.OnHeroCardSelected, HandleOnHeroCardSelected);
+        Hear(GuiHeroMenu.OnHeroSelected, hero => hero.PlayHeroSelectedSound());
         Hear(GuiHeroMenu.OnHeroSwitched, HandleOnHeroSwitched);
         Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, HandleOnHeroSkillStarSelected);
         Hear(UIHeroSkillSummonDetails.OnHeroSummoned, HandleOnHeroSummoned);

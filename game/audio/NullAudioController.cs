@@ -9,6 +9,7 @@ public sealed class NullAudioController : Audio
 
     public override void PlaySound(SoundId soundId, float overrideVolumeScale = Default) { }
     public override void PlayDelayedSound(SoundId soundId, float delay, float overrideVolumeScale = Default) { }
+    public override Voice? CreateLoop(SoundId soundId) => null;
     public override void SetGameMusic(AudioController.GameMusic musicType) { }
     public override void SwitchMusicClipAndPlay(SoundId soundId, AudioController.GameMusic battleTheme, float playTime) { }
     public override void SmoothlySwitchMusicAudioClipOnSource(SoundId soundId, float overrideBlendSpeed = Default, float playtime = 0) { }

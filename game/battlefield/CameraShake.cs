@@ -38,6 +38,7 @@ public sealed class CameraShake : Component
         Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
         Hear(SwarmController.OnPlayerSwarmHitFromAfar, HandleOnPlayerSwarmHitFromAfar);
         Hear(BombImpactZone.OnBombExploded, HandleOnBombExploded);
+        Hear(TerrorGoat.OnTerrorGoatBombExplosionStarted, HandleOnBombExploded);
     }
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int dmg) =>

@@ -60,10 +60,12 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
     }
 
     /// <summary>Plays an effect somewhere.</summary>
-    public SceneObject? Play(PoolType poolType, Vector3 place)
+    /// <param name="scale">For one that is made for a radius of 1.</param>
+    public SceneObject? Play(PoolType poolType, Vector3 place, float scale = 1)
     {
         var effect = GetPooledObject(poolType);
         effect?.Position = place;
+        effect?.LocalScale = new(scale);
         effect?.IsActiveSelf = true;
         return effect;
     }

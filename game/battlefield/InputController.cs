@@ -96,7 +96,8 @@ public sealed class InputController : Component, IFrame
         isDelayActive = true;
         After(TapDelay, DelayNextTap);
         DeleteEffects();
-        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
+        // Who waits for his goat isn't promised a way that his army won't go.
+        if (SwarmGroupController.Instance is not { IsBusy: false } army || !army.IsAlive())
             return;
         if (army.GetCurrentSwarmState() == SwarmController.SwarmState.RangeAttack)
         {

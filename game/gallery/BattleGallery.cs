@@ -133,12 +133,25 @@ static class BattleGallery
 
         void UseAgain()
         {
+            if (skill == ActiveSkillType.PoisonCloud && own.CanUseHeroSkill())
+                Flee(own, enemy);
+            if (skill == ActiveSkillType.ProtectiveShield && own.CanUseHeroSkill())
+                enemy.MoveToPoint(own.GetGroupCenter());
+            if (own.GroupTerrorGoat is { CanExplode: true, IsAmongEnemies: true } goat)
+                goat.InitExplosion();
             if (skill == ActiveSkillType.Speed)
                 own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
             else
-                own.UseActiveSkill(skill, enemy.GetGroupCenter());
+                own.UseActiveSkill(skill, skill == ActiveSkillType.Teleporter ? enemy.GetGroupCenter() + Apart * Vector3.UnitX : enemy.GetGroupCenter());
             own.After(0.5f, UseAgain);
         }
+    }
+
+    /// <summary>Lets an army run from the other, which is at its heels.</summary>
+    static void Flee(SwarmGroupController own, SwarmGroupController enemy)
+    {
+        own.MoveToPoint(own.GetGroupCenter() - Vector3.UnitX);
+        enemy.MoveToPoint(enemy.GetGroupCenter() - Vector3.UnitX);
     }
 
     /// <summary>Uses one power-up while the army holds another one.</summary>

@@ -43,6 +43,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
         if (!IsAnotherStrike())
             return;
         BeginStrike();
+        HeroEffects.PlayAtHero(Army, FXPool.PoolType.HeroFX_LightningStrikeSpawn);
         SwarmGroupController.OnHeroSkillUsed.Raise(Army.HeroId, Army.GetGroupCenter());
         OnHeroRangeAttackFired.Raise(Army.GetGroupCenter(), Army.GetGroupID(), Army.IsOwner(), Army.IsPlayerGroup());
     }

@@ -13,6 +13,9 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Seconds.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
+    /// <summary>Puffs of light on the way.</summary>
+    const int Trail = 8;
+
     readonly List<Volume> found = [];
 
     /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
@@ -53,6 +56,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
 
     IEnumerator<Wait> LeapTo(Vector3 point)
     {
+        var from = Army.GetGroupCenter();
         foreach (var swarm in Army.GetSwarms())
         {
             swarm.TeleportToPoint(point, AnimationTime, WaitingTime);
@@ -61,13 +65,24 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
         Army.SetCurrentTargetPosition(point);
         yield return Wait.Seconds(WaitingTime);
         OnHeroTeleport.Raise(Army.GetGroupID(), false);
-        yield return Wait.Seconds(AnimationTime);
+        for (var part = 1; part <= Trail; part++)
+        {
+            yield return Wait.Seconds(AnimationTime / Trail);
+            ShowWay(from, point, (part - 0.5f) / Trail);
+        }
         OnHeroTeleport.Raise(Army.GetGroupID(), true);
         FXPool.Instance?.Play(FXPool.PoolType.TeleporterEndFx, point);
         IsLeaping = false;
         if (Card.Damage > 0 && Army.IsOwner() && Army.IsAlive())
             UnitCreator.Instance?.CreateTeleporterAttackTargetZone(
                 point, Card.Damage, Balancing.Instance.HeroTeleporterAttackRadius, Delay, Army.GetGroupID());
+    }
+
+    /// <summary>Everybody sees from where to where the army leaps: in an arc.</summary>
+    static void ShowWay(Vector3 from, Vector3 to, float share)
+    {
+        var height = Vector3.Distance(from, to) * share * (1 - share) * Vector3.UnitY;
+        FXPool.Instance?.Play(FXPool.PoolType.TeleporterStartFx, Vector3.Lerp(from, to, share) + height, scale: 0.4f);
     }
 
     protected override void Zoom(bool isAiming)

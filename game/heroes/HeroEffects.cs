@@ -15,6 +15,12 @@ static class HeroEffects
         FreeAfter(HeroCallFx.Seconds, army, call);
     }
 
+    public static void PlayAtHero(SwarmGroupController army, FXPool.PoolType kind)
+    {
+        if (army.GetSwarms().Find(static swarm => swarm.HasHero) is { IsVisible: true } swarm)
+            FXPool.Instance?.Play(kind, swarm.GetSwarmPosition());
+    }
+
     /// <summary>An effect that is made for a radius of 1 goes with a swarm for some seconds.</summary>
     public static void Follow(SwarmController swarm, FXPool.PoolType kind, float seconds)
     {

@@ -33,4 +33,22 @@ public static class HeroSounds
         Log.Warning($"No HeroSoundSet defined for HeroID {id}");
         return null;
     }
+
+    /// <summary>He comes with the noise of his skill, and then says something.</summary>
+    public static void PlayEntrance(int id)
+    {
+        var (noises, voice) = (Hero.HeroIds)id switch
+        {
+            Hero.HeroIds.Vikings_Nurgrim => ([SoundId.BombXplosion], SoundId.HeroNurgrimSkill),
+            Hero.HeroIds.Vikings_Bjoern => ([SoundId.HeroBjornSkill], SoundId.HeroBjornTap01),
+            Hero.HeroIds.Vikings_Mjolnar => ([SoundId.MjolnarActivated, SoundId.MjolnarLightning], SoundId.HeroMjolnarTap03),
+            Hero.HeroIds.Vikings_Voodoo => ([SoundId.HeroVoodooSkill], SoundId.HeroVoodooTap01),
+            Hero.HeroIds.Vikings_Teleporter => ([SoundId.HeroTeleporterSkill], SoundId.HeroTeleporterTap01),
+            Hero.HeroIds.Vikings_TerrorGoat => ([SoundId.HeroTerrorGoatSkill], SoundId.HeroTerrorGoatTap01),
+            _ => ((SoundId[])[], SoundId.Horn1),
+        };
+        AudioLocator.GetAudio().PlayDelayedSound(voice, 0.5f);
+        foreach (var noise in noises)
+            AudioLocator.GetAudio().PlaySound(noise);
+    }
 }

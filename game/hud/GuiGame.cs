@@ -3,6 +3,12 @@ namespace Skirmora.UI;
 /// <summary>The buttons of the battle, and what else stands at the edges of the screen. Which buttons there are follows from what happens.</summary>
 public sealed partial class GuiGame : Widget, IFrame
 {
+    /// <summary>So long a player remembers whose hero has struck him.</summary>
+    const float SecondsToKnowStriker = 6;
+
+    int lastStriker;
+    double strikerKnownUntil;
+
     /// <summary>The player aims a skill, and its circle needs the screen.</summary>
     bool isAiming;
 
@@ -95,6 +101,10 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void HandleOnStruckByHero(int attackerId)
     {
+        // Poison strikes each second.
+        if (attackerId == lastStriker && Time.Now < strikerKnownUntil)
+            return;
+        (lastStriker, strikerKnownUntil) = (attackerId, Time.Now + SecondsToKnowStriker);
         if (SwarmsController.Instance?.GetSwarmGroupByID(attackerId) is { } army && Player.Instance?.GetNationHeroByID(army.HeroId) is { } hero)
             ShowPlayerFeedbackText(Texts.Get("Hero.Struck", Texts.Get(hero.NameKey)));
     }

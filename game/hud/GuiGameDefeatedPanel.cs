@@ -23,7 +23,6 @@ public sealed class GuiGameDefeatedPanel : Widget
     Button BuildLegionButton(int index) => new()
     {
         Size = new(220, 200),
-        OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button),
         OnClick = () => Select(index),
         Children =
         {

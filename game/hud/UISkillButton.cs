@@ -21,7 +21,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
 
     protected override Element Compose()
     {
-        button.OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
         button.Children.Add(sign);
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
@@ -59,6 +58,10 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     /// <summary>The hero's goat is on the run, and can be set off.</summary>
     static bool MayExplode(ActiveSkill? skill) => skill is ActiveHeroSkillTerrorGoat { CanExplode: true };
 
+    /// <summary>The hero's goat is on the run, and his army waits for it.</summary>
+    static bool IsGoatRunning(ActiveSkill? skill) =>
+        skill is ActiveHeroSkillTerrorGoat && SwarmGroupController.Instance?.GroupTerrorGoat is { IsExploded: false };
+
     public void UseButton()
     {
         if (MayExplode(Skill))
@@ -79,12 +82,12 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
 
     void ShowState(ActiveSkill? skill)
     {
-        var (isCancel, mayExplode) = (skill is AimedSkill { IsAiming: true }, MayExplode(skill));
+        var (isCancel, mayExplode, isRunning) = (skill is AimedSkill { IsAiming: true }, MayExplode(skill), IsGoatRunning(skill));
         sign.Picture = Pictures.Find(isCancel ? "mark/close" : mayExplode ? "icon/bomb" : SkillPictures.SignOf(card.SkillType));
-        sign.LocalScale = new(isCancel || mayExplode ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
+        sign.LocalScale = new(isCancel || isRunning ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
         button.Alpha = GuiGame.Instance is { IsPotionWheelOpen: true } ? 0.5f : 1;
-        shade.Fill = mayExplode ? 0 : skill?.CoolDownLeft ?? 0;
-        ShowSeconds(skill == null || mayExplode ? 0 : skill.CoolDownLeft * skill.GetCoolDown());
+        shade.Fill = isRunning ? 0 : skill?.CoolDownLeft ?? 0;
+        ShowSeconds(skill == null || isRunning ? 0 : skill.CoolDownLeft * skill.GetCoolDown());
         var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
         if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
             button.PunchScale(0.2f, 0.4f);

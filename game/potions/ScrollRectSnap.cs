@@ -13,7 +13,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
     /// <summary>A press that moves no farther, in places, means the potion below it.</summary>
     const float Slip = 0.12f;
 
-    readonly Button content = new() { Size = new(600, 124), Color = Color.Clear, Clips = true };
+    readonly Button content = new() { HasOwnSound = true, Size = new(600, 124), Color = Color.Clear, Clips = true };
     readonly Caption textPotionTitle = new("", 34) { Anchor = Spot.Top, Place = new(0, -12), Size = new(560, 44) };
     readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(590, 36), FontSize = 26 };
     readonly List<GuiPotionButton> buttons = [];

@@ -28,9 +28,9 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     /// <summary>Whatever strikes from afar; every peer applies it.</summary>
     public void Take(int attackerId, int damage, HitByType hitByType)
     {
-        if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or >= HitByType.TerrorGoat)
+        if (swarm.IsOwnPlayerSwarm && attackerId != swarm.GetGroupId() && hitByType is HitByType.HeroRangeAttack or HitByType.PoisonCloud or >= HitByType.TerrorGoat)
             SwarmGroupController.OnStruckByHero.Raise(attackerId);
-        GivePoints(attackerId, damage);
+        GivePoints(attackerId, damage, hitByType);
         switch (hitByType)
         {
             case HitByType.TerrorGoat: TakeGoat(attackerId, damage); break;
@@ -41,10 +41,10 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     }
 
     /// <summary>Whoever was struck can't be hit again for a while, so a master can't hand out points by hits either.</summary>
-    void GivePoints(int attackerId, int damage)
+    void GivePoints(int attackerId, int damage, HitByType hitByType)
     {
         if (attackerId != swarm.GetGroupId() && swarm.IsVulnerable)
-            SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHits(Math.Min(damage, swarm.BoidCount));
+            SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.Points.AddHit(Math.Min(damage, swarm.BoidCount), hitByType);
     }
 
     /// <summary>Arrows, bombs, a dragon's fire, lightning or poison.</summary>
@@ -104,8 +104,11 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     {
         BeStruck();
         SwarmController.OnSwarmHitByTerrorGoat.Raise(attackerId, swarm.GetGroupId());
-        if (!TakeWithShield())
-            Lose(damage, attackerId, HitByType.TerrorGoat);
+        if (TakeWithShield())
+            return;
+        if (swarm.IsVisible && SwarmsController.Instance?.GetSwarmGroupByID(attackerId)?.GroupTerrorGoat is { IsExploded: false } goat)
+            FXPool.Instance?.Play(FXPool.PoolType.TerrorGoatHitFx, goat.Object.Position);
+        Lose(damage, attackerId, HitByType.TerrorGoat);
     }
 
     // What hits are made of.

@@ -84,8 +84,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             return;
         pendingOrder = null;
         StopDash();
-        gatherPoint = order.StopsThere ? order.Point : null;
         Direction = order.Point - Position;
+        // There is no way on beyond the place where the swarm is.
+        gatherPoint = order.StopsThere || Direction == Vector3.Zero ? order.Point : null;
         IsStanding = false;
         center.TurnTo(Direction, swarm.BoidCount);
         swarm.SetAnimationToBoids(SwarmAnimation.Move, Direction);

@@ -7,7 +7,7 @@ public static partial class AiTasks
     const float ChargeReach = 45, GoatReach = 60;
 
     /// <summary>Degrees to both sides of the way, at most.</summary>
-    const float ChargeAngle = 15, GoatAngle = 30;
+    const float ChargeAngle = 15, GoatAngle = 45;
 
     public static AiTask CanUserHeroSkill() => If(bot => bot.Army.CanUseHeroSkill());
 

@@ -43,9 +43,7 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
 
     protected void Play(FXPool.PoolType kind)
     {
-        if (!IsInView || FXPool.Instance?.GetPooledObject(kind) is not { } effect)
-            return;
-        (effect.Position, effect.LocalScale) = (Object.Position, new(Size));
-        effect.IsActiveSelf = true;
+        if (IsInView)
+            FXPool.Instance?.Play(kind, Object.Position, Size);
     }
 }

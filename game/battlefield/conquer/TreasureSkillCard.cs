@@ -23,7 +23,19 @@ public sealed class TreasureSkillCard(
     {
         base.Created();
         Shared.Receive<byte, int, int, int>("ReceiveTreasureStateUpdate", From.Master, ReceiveTreasureStateUpdate);
+        Hear(OnConquerAreaEntered, HandleOnConquerAreaEntered);
     }
+
+    static bool HasRoom => TreasureChestController.Instance is { } chests && chests.GetNumberOfChests() < MostChests;
+
+    /// <summary>Nobody should wait there in vain.</summary>
+    void HandleOnConquerAreaEntered(int conquererId, Type objectType, Vector3 origin)
+    {
+        if (objectType == Type.TreasureSkill && conquererId == Multiplayer.Client.LocalPlayer.Actor && !HasRoom)
+            SayThatThereIsNoRoom();
+    }
+
+    static void SayThatThereIsNoRoom() => GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.NoRoomForChest"));
 
     protected override void EndCoolDown()
     {
@@ -51,14 +63,14 @@ public sealed class TreasureSkillCard(
 
     protected override void UseObjectEffect()
     {
-        if (!IsOwnersPeer || TreasureChestController.Instance is not { } chests)
+        if (!IsOwnersPeer)
             return;
-        if (chests.GetNumberOfChests() >= MostChests)
+        if (!HasRoom)
         {
-            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.NoRoomForChest"));
+            SayThatThereIsNoRoom();
             return;
         }
-        chests.GetNewChest(add: true, isTutorialScoreRewardChest: false);
+        TreasureChestController.Instance!.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         WonPrize.Show("icon/cards", 0, Object.Position);
         OnTreasureSkillCardConquered.Raise(Object.Position);
         AnalyticsController.Instance?.LogEvent("SkillCardConquered");

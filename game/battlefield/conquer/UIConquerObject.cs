@@ -23,7 +23,10 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 
     const float PulseTime = 0.25f;
 
-    /// <summary>So far the sign hangs above an army's badge, or its name, or below them. Farther to the side both can be read anyway.</summary>
+    /// <summary>
+    /// So far the sign hangs above an army's badge, or above its name or how it stands in a contest, or below them. Farther to the side all can
+    /// be read anyway.
+    /// </summary>
     const float AboveBadge = 78, AboveName = 116, Below = 70, Beside = 130;
 
     /// <summary>The label of a swarm is no farther from its edge, in units.</summary>
@@ -65,13 +68,14 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
         // Who gives way to one may come in the way of another.
         const int attempts = 2;
         var (canvas, lift) = (sign.GetInParents<Canvas>()!, 0f);
+        var aboveOwn = LiveMissionController.Instance?.CurrentLiveMission == null ? AboveBadge : AboveName;
         if (SwarmsController.Instance is not { } armies)
             return 0;
         for (var i = 0; i < attempts; i++)
             foreach (var army in armies.GetAllSwarmGroups())
                 foreach (var swarm in army.GetSwarms())
                     if (swarm.IsVisible && Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < swarm.GetRadius() + Nearby)
-                        lift = GiveWay(canvas.ToPoint(swarm.Display.BadgePixel), swarm.IsOwnPlayerSwarm ? AboveBadge : AboveName, lift);
+                        lift = GiveWay(canvas.ToPoint(swarm.Display.BadgePixel), swarm.IsOwnPlayerSwarm ? aboveOwn : AboveName, lift);
         return lift;
     }
 

@@ -3,7 +3,7 @@ namespace Skirmora.FX;
 /// <summary>Lets a hero's face rise over his army, on a disc of its colour.</summary>
 public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
 {
-    public const float Seconds = 1.6f;
+    public const float Seconds = 2.4f;
 
     /// <summary>How high over the ground it appears, and how far it rises, in units.</summary>
     const float Height = 5, Way = 3;

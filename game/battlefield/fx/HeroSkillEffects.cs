@@ -65,15 +65,29 @@ public static class HeroSkillEffects
         };
     }
 
+    /// <summary>The master of lightning calls it.</summary>
+    public static SceneObject BuildLightningCall() => new("call")
+    {
+        Components =
+        {
+            new Particles(new("effect/spark")
+            {
+                Count = 16, Rate = 50, Duration = 0.5f, Life = new(0.3f, 0.6f), Radius = 3, Height = new(1, 4), Speed = new(0, 4), Rise = new(12, 26),
+                Size = new(0.8f, 1.6f), EndSize = 0.3f, Color = Storm, Glows = true,
+            }) { Order = 2 },
+        },
+    };
+
     /// <summary>Lightning comes down, once or many times.</summary>
     public static SceneObject BuildLightning(bool isStorm) => new("lightning")
     {
         Components =
         {
+            // Each bolt is seen by itself: one over the other they would be a white wall.
             new Particles(new("effect/lightning")
             {
-                Count = isStorm ? 5 : 3, Rate = isStorm ? 14 : 6, Duration = 0.4f, Life = new(0.15f, 0.3f), Radius = 0.7f, Height = 0.6f, Size = new(0.35f, 0.5f), EndSize = 1,
-                Color = Color.White, Glows = true,
+                Count = isStorm ? 4 : 2, Rate = isStorm ? 16 : 6, Duration = 0.45f, Life = new(0.14f, 0.24f), Radius = 0.85f,
+                Size = isStorm ? new(0.2f, 0.3f) : new(0.18f, 0.24f), EndSize = 1, EndColor = Color.White.WithAlpha(0.5f),
             }) { Order = 3 },
             new Particles(new("effect/hit") { Count = 1, Life = 0.3f, Size = 0.6f, Color = Storm }) { Order = 2 },
             new Particles(new("effect/spark")
@@ -82,6 +96,37 @@ public static class HeroSkillEffects
                 Size = new(0.06f, 0.14f), EndSize = 0.3f, Color = Storm, Glows = true,
             }) { Order = 2 },
             new Particles(new("effect/smoke") { Count = 10, Life = new(0.7f, 1.2f), Radius = 0.8f, Rise = new(0.1f, 0.4f), Size = new(0.15f, 0.3f), EndSize = 1.7f }),
+        },
+    };
+
+    /// <summary>Soldiers whom the goat runs over.</summary>
+    public static SceneObject BuildGoatHit() => new("run over")
+    {
+        Components =
+        {
+            new Particles(new("effect/hit") { Count = 1, Life = 0.3f, Size = 2.6f, Height = 2 }) { Order = 2 },
+            new Particles(new("effect/dust")
+            {
+                Count = 18, Life = new(0.4f, 0.8f), Radius = 2, Speed = new(3, 12), Rise = new(3, 9), Drag = 2, Size = new(0.8f, 1.6f), EndSize = 1.5f,
+            }) { Order = 1 },
+        },
+    };
+
+    /// <summary>The goat goes up, and all that stands around it.</summary>
+    public static SceneObject BuildGoatExplosion() => new("explosion")
+    {
+        Components =
+        {
+            new Particles(new("effect/hit") { Count = 1, Life = 0.35f, Size = 0.7f, Height = 0.1f }) { Order = 2 },
+            new Particles(new("effect/fire")
+            {
+                Count = 70, Life = new(0.4f, 0.9f), Radius = 0.5f, Speed = new(0.4f, 2), Rise = new(0.4f, 1.6f), Gravity = 2.6f, Drag = 1.5f,
+                Size = new(0.08f, 0.18f), EndSize = 0.3f, EndColor = Ember.WithAlpha(0),
+            }) { Order = 1 },
+            new Particles(new("effect/smoke")
+            {
+                Count = 36, Life = new(0.9f, 1.6f), Radius = 0.8f, Speed = new(0.1f, 0.6f), Rise = new(0.2f, 0.7f), Drag = 1, Size = new(0.12f, 0.22f), EndSize = 1.8f,
+            }),
         },
     };
 

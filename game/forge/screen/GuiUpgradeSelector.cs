@@ -35,7 +35,6 @@ public sealed class GuiUpgradeSelector : Widget
     protected override Element Compose()
     {
         button.Size = new(128, 128);
-        button.OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
         button.OnClick = () => GuiForgeMenu.Instance?.SelectUpgrade(Upgrade!);
         newBadge.Children.Add(new Caption("!", 34) { Stretch = Vector2.One, Place = new(0, 2) });
         foreach (var part in (Element[])[icon, ring, progress, locked, newBadge, sign, text])

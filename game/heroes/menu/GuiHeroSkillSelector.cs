@@ -47,7 +47,6 @@ public sealed class GuiHeroSkillSelector : Widget
     void ActionSelectSkill()
     {
         Punch(0.08f);
-        AudioLocator.GetAudio().PlaySound(SoundId.Button);
         if (HeroSkill != null)
             OnSelect?.Invoke(HeroSkill);
     }

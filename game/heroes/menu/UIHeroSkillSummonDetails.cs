@@ -48,7 +48,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
 
     public UIHeroSkillSummonDetails()
     {
-        stars = [.. Enumerable.Range(1, SpritePool.MostStars).Select(count => new StarButton(count) { OnClick = () => ActionShowStarSkill(count) })];
+        stars = [.. Enumerable.Range(1, SpritePool.MostStars).Select(count => new StarButton(count) { HasOwnSound = true, OnClick = () => ActionShowStarSkill(count) })];
         free.Caption.Says("Heroes.Choose");
         free.OnClick = ActionSummonSkill;
         heroSkillSummonButton.OnBuy = ActionSummonSkill;

@@ -34,7 +34,6 @@ public sealed class UIEmojiReactionButton : Button
 
     void ActionSendEmojiReaction()
     {
-        AudioLocator.GetAudio().PlaySound(SoundId.Button);
         SwarmGroupController.Instance?.SendEmojiReaction(emojiId, isInViewportEmoji);
         OnShowEmojiReaction.Raise(emojiId);
     }

@@ -6,7 +6,6 @@ public class RoundButton : Button
     public RoundButton(string color, string sign) : base("round/" + color)
     {
         Size = new(96, 96);
-        OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
         Children.Add(new Image(sign) { Stretch = new(0.58f), Place = new(0, 4) });
     }
 }

@@ -6,7 +6,6 @@ public class TextButton : Button
     public TextButton(string color, string text = "") : base("button/" + color)
     {
         Size = new(320, 102);
-        OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.Button);
         Children.Add(Caption = new(text, 52) { Stretch = Vector2.One, Size = new(-48, -44), Place = new(0, 5) });
     }
 

@@ -13,7 +13,7 @@ public sealed class UITabButton(string icon, string key) : Widget
 
     readonly Image image = new(icon) { Size = new(50, 50) };
     readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 4), Stretch = Vector2.UnitX, Size = new(-24, 38), Alpha = 0 };
-    readonly Button button = new();
+    readonly Button button = new() { HasOwnSound = true };
     Vector2 selectedSize, unSelectedSize;
 
     public static Signal OnTabButtonClicked { get; } = new();

@@ -5,7 +5,11 @@ abstract class Cutscene : Element
 {
     const float BarHeight = 84;
 
+    const float SecondsOfFade = 0.5f;
+
     readonly Image[] bars = [Bar(Spot.Top), Bar(Spot.Bottom)];
+
+    Voice? music;
 
     /// <summary>All that is seen between the bars.</summary>
     protected Element Stage { get; } = new TallStage(1.5f) { Stretch = Vector2.One };
@@ -33,6 +37,8 @@ abstract class Cutscene : Element
         IsActiveSelf = true;
         Alpha = 0;
         this.FadeTo(1, 0.2f);
+        music = AudioLocator.GetAudio().CreateLoop(SoundId.CutsceneBGM);
+        music?.Play();
         Play();
     }
 
@@ -40,6 +46,9 @@ abstract class Cutscene : Element
     {
         this.StopTweens();
         IsActiveSelf = false;
+        // By the parent, as this scene has ended.
+        if (music is { } fading)
+            Parent?.Tween(fading.Volume, 0, SecondsOfFade, volume => fading.Volume = volume).OnEnd(fading.Stop);
     }
 
     /// <summary>Sets everything to its start and lets it run. What runs belongs to this element, so that it ends with the scene.</summary>

@@ -42,7 +42,7 @@ sealed class HeroCutscene : Cutscene
         rock.Place = new(0, -300);
         this.Sequence()
             .At(0, rock.MoveTo(new Vector2(0, RockHeight), 0.9f).Eased(Ease.OutQuad))
-            .At(0.8f, () => AudioLocator.GetAudio().PlaySound(SoundId.Horn1))
+            .At(0.8f, Announce)
             .At(0.8f, hero.ScaleTo(1.25f, 0.5f).Eased(Ease.OutBack))
             .At(1.2f, heroName.ScaleTo(1, 0.4f).Eased(Ease.OutBack))
             .At(1.3f, () => AudioLocator.GetAudio().PlaySound(SoundId.VikingCheer01));
@@ -58,6 +58,14 @@ sealed class HeroCutscene : Cutscene
         else
             hero.ShowSoldier(PlayerColors.OwnColorId, "happy");
         heroName.Text = Player.Instance?.CurrentNation?.GetCurrentHero() is { } named ? Texts.Get(named.NameKey).ToUpperInvariant() : "";
+    }
+
+    static void Announce()
+    {
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() is { } leader)
+            HeroSounds.PlayEntrance(leader.Id);
+        else
+            AudioLocator.GetAudio().PlaySound(SoundId.Horn1);
     }
 
     /// <summary>They jump one after the other.</summary>

@@ -71,6 +71,20 @@ public sealed class InputControllerTests : BattleTest
         Assert.False(Mark.Object.IsActive);
     }
 
+    [Fact]
+    public void WhoWaitsForHisGoatIsShownNoWay()
+    {
+        own.ParentGroup!.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_TerrorGoat, stars: 1));
+        Tap(new(0, 0, 40));
+        Assert.True(IsWayShown());
+        Assert.True(own.ParentGroup.UseHeroSkill());
+        Pass(1.5);
+        Tap(new(-40, 0, 40));
+        Assert.False(IsWayShown());
+
+        bool IsWayShown() => input.Object.Children.OfType<TapMarker>().Any(marker => marker.IsActiveSelf && marker.Get<Sprite>()!.Alpha > 0);
+    }
+
     Ring Mark => input.Object.Children.OfType<AimMarker>().Single().Get<Ring>()!;
 
     [Fact]

@@ -114,13 +114,15 @@ public sealed class HeroSkillTests : BattleTest
     [Fact]
     public void TheGoatTramplesAndExplodesOnceAndTheArmyWaitsForIt()
     {
+        Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
         var army = Begin(ActiveSkillType.TerrorGoat, stars: 2);
         var enemy = Enemy(40);
         army.UseHeroSkill();
         Assert.True(army.IsBusy);
         army.MoveToPoint(new(0, 0, 90));
         Pass(1.2);
-        Assert.Equal(100 - 15, enemy.BoidCount);
+        Assert.Equal(100 - 20, enemy.BoidCount);
+        Assert.Equal(2u, LeaderboardController.Instance!.GetScoreOfPlayer(army.GetGroupID()));
         army.GroupTerrorGoat!.Object.Position = new(20, 0, 0);
         Pass(0.1);
         army.GroupTerrorGoat.InitExplosion();
@@ -152,9 +154,23 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Null(army.GroupTerrorGoat);
     }
 
+    /// <summary>Everybody is to hunt the golden goat, so nobody waits for another one.</summary>
+    [Fact]
+    public void TheGoatExplodesWhenAGoldenOneIsToBeHunted()
+    {
+        var army = Begin(ActiveSkillType.TerrorGoat);
+        army.UseHeroSkill();
+        Pass(1.2);
+        LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.KillerKing });
+        Assert.False(army.GroupTerrorGoat!.IsExploded);
+        LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.GoldenGoat });
+        Assert.True(army.GroupTerrorGoat.IsExploded);
+    }
+
     [Theory]
     [InlineData(ActiveSkillType.LightningStrike, "another press")]
     [InlineData(ActiveSkillType.LightningStrike, "death")]
+    [InlineData(ActiveSkillType.LightningStrike, "a contest of arrows")]
     [InlineData(ActiveSkillType.Teleporter, "another press")]
     [InlineData(ActiveSkillType.Teleporter, "death")]
     [InlineData(ActiveSkillType.Teleporter, "a pause")]
@@ -171,6 +187,7 @@ public sealed class HeroSkillTests : BattleTest
             case "another press": army.UseHeroSkill(); break;
             case "death": army.DeactivateSwarm(army.GetSwarms()[0], false, SwarmController.HitByType.Bomb, false); break;
             case "a pause": App.Pause(); break;
+            case "a contest of arrows": LiveMissionController.OnLiveMissionStarted.Raise(new() { LiveMissionType = LiveMissionType.ArrowFestival }); break;
             case "a strike": army.UseHeroSkill(new Vector3(30, 0, 0)); break;
         }
         ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack.Remove(Count);

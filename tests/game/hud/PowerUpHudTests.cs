@@ -28,6 +28,22 @@ public sealed class PowerUpHudTests : HudTest
         Assert.Equal((false, true), (PowerUpManager.Instance.HasPowerUp, PowerUpManager.Instance.IsPowerUpActive));
     }
 
+    [Theory]
+    [InlineData(109, "ATTACK", "+20 %")]
+    [InlineData(110, "EAGLE EYE")]
+    [InlineData(112)]
+    public void WhatAPotionChangesIsNamedWhenItIsDrunk(int id, params string[] words)
+    {
+        Begin();
+        var news = new UIBuffCollectFeedback();
+        Show(news);
+        BuffController.OnPotionBuffUsed.Raise(id);
+        Pass(1);
+        Assert.Equal(words, Read(news));
+        Pass(2);
+        Assert.Empty(Read(news));
+    }
+
     [Fact]
     public void OnlyTheLeaderWearsACrown()
     {

@@ -112,6 +112,21 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void WhoIsAboutToWatchWhenTheLastManIsFoundComesBackToo()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        LetFall(Own, winner: Enemy);
+        Pass(8);
+        GUIController.Instance!.StartRespawn();
+        foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
+            LetFall(army, winner: Armies.First(other => other.IsAlive()));
+        Pass(0.1);
+        Assert.Equal((LiveMissionType.None, false), (Contests.GetCurrentLiveMissionType(), Own.IsAlive()));
+        Pass(0.5);
+        Assert.True(Own.IsAlive());
+    }
+
+    [Fact]
     public void TheGoldenGoatIsOneSmallSwarmAndBecomesSoldiersAgain()
     {
         Own.GetSwarms()[0].AddBoids(300);

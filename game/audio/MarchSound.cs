@@ -1,0 +1,46 @@
+namespace Skirmora.Quillfen.Sound;
+
+/// <summary>The steps of an army: they begin when it walks, and fade when it halts, falls or is far away.</summary>
+sealed class MarchSound
+{
+    /// <summary>Seconds from silence to full volume and back, and between the tones of a whole and a split army.</summary>
+    const float BlendSeconds = 0.5f;
+
+    readonly SwarmGroupController army;
+    readonly Voice steps;
+    readonly float fullVolume;
+
+    /// <summary>Two armies don't step alike.</summary>
+    readonly float tone = Dice.Effects.Float(0.94f, 1.06f);
+    float volume, pitch = 1;
+
+    /// <param name="steps">Repeats the sound of steps.</param>
+    public MarchSound(SwarmGroupController army, Voice steps) => (this.army, this.steps, fullVolume) = (army, steps, steps.Volume);
+
+    public void Frame(float seconds)
+    {
+        var isWalking = army.IsAlive() && army.GetAverangeSwarmSpeed() > 0;
+        volume = Blend(volume, isWalking ? 1 : 0, seconds);
+        pitch = Blend(pitch, army.IsSplitActive ? Balancing.Instance.SplitWalkSoundPitch : 1, seconds);
+        steps.Volume = fullVolume * volume * Nearness();
+        steps.Pitch = tone * pitch;
+        if (steps.Volume > 0)
+            steps.Play();
+        else
+            Stop();
+    }
+
+    public void Stop()
+    {
+        if (steps.IsPlaying)
+            steps.Stop();
+    }
+
+    static float Blend(float value, float target, float seconds) =>
+        value + Math.Clamp(target - value, -seconds / BlendSeconds, seconds / BlendSeconds);
+
+    /// <summary>1 for the player's own army, and less the farther another one is from it.</summary>
+    float Nearness() => SwarmGroupController.Instance is { } own && own != army
+        ? Math.Max(0, 1 - Vector3.Distance(own.GetLastKnownPlace(), army.GetLastKnownPlace()) / Balancing.Instance.ArmySoundCutoffDistance)
+        : 1;
+}
