@@ -14,6 +14,9 @@ public sealed class CloudSave : Component
     /// <summary>It is known what the server has. Before that, nothing there may be replaced.</summary>
     bool isSaveGameFetched;
 
+    /// <summary>This install has become another player, whose state isn't known here yet.</summary>
+    bool isNewPlayer;
+
     double nextSaveAt;
 
     public static CloudSave? Instance { get => field.OrNone(); private set; }
@@ -22,7 +25,8 @@ public sealed class CloudSave : Component
 
     static SaveGame Current => SaveController.Instance!.CurrentSaveGame;
 
-    bool MaySave => isSaveGameFetched && SaveController.IsCloudSaveEnabled && Current is { Sections.Count: > 0 } && Current.PlayedTime >= lastLoadedPlayTime;
+    bool MaySave => isSaveGameFetched && SaveController.IsCloudSaveEnabled && Current is { Sections.Count: > 0 } && Current.PlayedTime >= lastLoadedPlayTime
+        && SaveController.Instance is { OfferedSaveGame: null };
 
     protected override void Created() => Instance = this;
 
@@ -31,6 +35,9 @@ public sealed class CloudSave : Component
         Hear(ServerCommunicationController.OnServerReached, RequestSaveGame);
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => RequestSaveGame());
     }
+
+    /// <summary>What the other player has is offered, whichever was played longer. It mustn't be replaced unasked.</summary>
+    public void BecomeAnother() => isNewPlayer = true;
 
     /// <summary>Fetches what the server has. A state with more play time is offered to the player, an older one replaced.</summary>
     public void RequestSaveGame()
@@ -51,8 +58,9 @@ public sealed class CloudSave : Component
         if (loaded != null)
         {
             loaded.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
-            SaveController.Instance?.LoadCloudSave(loaded);
+            SaveController.Instance?.LoadCloudSave(loaded, evenIfOlder: isNewPlayer);
         }
+        isNewPlayer = false;
         SaveController.Instance?.Save();
         Save();
     }

@@ -21,6 +21,9 @@ public sealed class FacebookController : Component
 
     public static bool HasReceiveLoginReward => Settings.Has(RewardKey);
 
+    /// <summary>What the first login brings.</summary>
+    public static Reward LoginReward => Balancing.Instance.FacebookConnectOneTimeReward ?? new(RewardType.Gold, 1000);
+
     protected override void Created() => Instance = this;
 
     protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, GiveFacebookLoginReward);
@@ -48,7 +51,10 @@ public sealed class FacebookController : Component
     {
         var isTaken = BecomePlayer(response);
         if (isTaken)
+        {
+            CloudSave.Instance?.BecomeAnother();
             CompleteLogin();
+        }
         tell(isTaken ? true : response.Code == 400 ? false : null);
     }, ("key", key));
 
@@ -91,7 +97,7 @@ public sealed class FacebookController : Component
     {
         if (!IsLoggedInFacebook || HasReceiveLoginReward)
             return;
-        var reward = Balancing.Instance.FacebookConnectOneTimeReward ?? new(RewardType.Gold, 1000);
+        var reward = LoginReward;
         // The key that was just made must stay in sight.
         DailyRewardController.GiveUserReward(reward.RewardType, reward.RewardValue, autoRedirectToScreen: false);
         Settings.SetInt(RewardKey, 1);

@@ -28,9 +28,9 @@ public sealed partial class SaveController
     }
 
     /// <summary>Offers the player a state with more play time than this machine's, on the main screen.</summary>
-    public void LoadCloudSave(SaveGame saveGame)
+    public void LoadCloudSave(SaveGame saveGame, bool evenIfOlder = false)
     {
-        if (saveGame.PlayedTime > PlayedTime)
+        if (evenIfOlder || saveGame.PlayedTime > PlayedTime)
             OfferedSaveGame = saveGame;
     }
 

@@ -13,6 +13,8 @@ sealed class FriendSearch : Widget
     readonly Caption ownName = new("", 44) { Anchor = Spot.Top, Place = new(0, -50), Size = new(Width - 40, 54), IsPlain = true };
     readonly Label hint = new() { Anchor = Spot.Top, Place = new(0, -250), Size = new(Width - 50, 120), FontSize = 30, Color = Tone.Ink, Align = Spot.Top, Wraps = true };
     readonly ScrollList found = new() { Anchor = Spot.Bottom, Place = new(0, 14), Size = new(Width - 28, 280), Spacing = new(0, 8) };
+    readonly TextButton login = new("blue") { Anchor = Spot.Bottom, Size = new(300, 84) };
+    readonly Element loginOffer = new("login") { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(Width - 40, 140) };
     readonly Notice offline = Notice.Offline();
     readonly Element here;
 
@@ -22,13 +24,17 @@ sealed class FriendSearch : Widget
         Children =
         {
             new Label { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 40, 38), FontSize = 28, Color = Tone.Ink }.Says("Friends.YourName"),
-            ownName, field, find, hint, found,
+            ownName, field, find, hint, found, loginOffer,
         },
     };
 
     protected override Element Compose()
     {
-        (field.OnSubmit, find.OnClick) = (Search, () => Search(field.Text));
+        (field.OnSubmit, find.OnClick, login.OnClick) = (Search, () => Search(field.Text), ActionOnConnectToFacebook);
+        login.Caption.FontSize = 38;
+        login.Caption.Says("Button.LogIn");
+        loginOffer.Children.Add(new Label { Anchor = Spot.Top, Size = new(Width - 40, 40), FontSize = 28, Color = Tone.Ink }.Says("Friends.Login"));
+        loginOffer.Children.Add(login);
         return new Image("panel/slot") { Size = new(Width, Halves.Height), Children = { here, offline } };
     }
 
@@ -51,6 +57,16 @@ sealed class FriendSearch : Widget
         ownName.Text = Player.Instance?.PlayerNameComplete ?? "";
         field.Placeholder = Texts.Get("Friends.Name");
         hint.Text = Texts.Get("Friends.Hint");
+        loginOffer.IsActiveSelf = FacebookController.Instance is { IsLoggedInFacebook: false };
+    }
+
+    /// <summary>Whoever has had the reward knows what a login is.</summary>
+    static void ActionOnConnectToFacebook()
+    {
+        if (FacebookController.HasReceiveLoginReward)
+            FacebookController.Instance?.Login();
+        else
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.FacebookLogin);
     }
 
     void Search(string name)
@@ -58,6 +74,7 @@ sealed class FriendSearch : Widget
         if (name == "" || IsPending(GiveUp))
             return;
         Helpers.ClearSlot(found.Content);
+        loginOffer.IsActiveSelf = false;
         hint.Text = Texts.Get("Notice.Loading");
         After(Patience, GiveUp);
         FriendsController.Instance?.SearchFriend(name);

@@ -41,6 +41,59 @@ public sealed class FriendsTests : WholeGameTest
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public async Task AKeyTakesFriendsAndProgressToAnotherMachine()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        await using var server = await battle.Serve(folder);
+        (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
+        BecomeFriends();
+        anna.Do(() => CurrencyGold.AddGold(4321));
+        anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Options, GameScreen.Clan));
+        battle.Wait(1);
+        Press(anna, "Social.Show");
+        battle.Until(() => KeyOf(anna).Length == 24);
+        // The first login brings something. Then the state lies on the server.
+        battle.Until(() => anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000);
+        battle.Wait(70);
+
+        var laptop = StartAt("NOBODY", server.Address);
+        laptop.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Options, GameScreen.Clan));
+        battle.Wait(1);
+        var key = KeyOf(anna);
+        laptop.Do(() => FacebookController.Instance!.TakeKey(key, _ => { }));
+        battle.Until(() => laptop.Ask(() => $"{Player.Instance!.PlayerNameComplete} {FriendsController.Instance!.GetFriends().Count}") == "ANNA_1000 1");
+        battle.Wait(3);
+        CloseWindows(laptop);
+        laptop.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Until(() => laptop.Ask(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().IsOn));
+        laptop.Do(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().ActionOverrideSave());
+        Assert.Equal(2000 + 4321 + 1000, laptop.Ask(() => CurrencyGold.Gold));
+
+        // The same player is online once. Where that was before, it stays so until the player wants to be back.
+        CloseWindows(anna);
+        anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
+        Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
+        anna.Do(() => NetworkController.Instance!.TakeOver());
+        battle.Until(() => laptop.Client.IsOffline && anna.Ask(() => ServerCommunicationController.Instance!.IsRegisteredOnServer));
+
+        anna.Do(() => FacebookController.Instance!.Logout());
+        battle.Until(() => anna.Ask(() => GameState.Instance!.UserIdFromServer) == "1003");
+        Assert.Equal(("ANNA_1003", 0), (anna.Ask(() => Player.Instance!.PlayerNameComplete), anna.Ask(() => FriendsController.Instance!.GetFriends().Count)));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void CloseWindows(GamePlayer player) => player.Do(() => UIFeedbackController.Instance!.CloseAllFeedbackScreens());
+
+    /// <summary>The key that is seen, without the room between its groups.</summary>
+    static string KeyOf(GamePlayer player) => player.Ask(() =>
+    {
+        var labels = new List<Caption>();
+        MainUIController.Instance!.Element.CollectInChildren(labels);
+        return labels.Select(label => label.Text.Replace(" ", "")).FirstOrDefault(text => text.Length == 24 && text.All(char.IsAsciiLetterOrDigit), "");
+    });
+
     void BecomeFriends()
     {
         foreach (var player in new[] { anna, bo })
