@@ -6,19 +6,25 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- economy 50
+// dotnet run -c Release --project bench -- fairness 50
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip
+// dotnet run -c Release --project bench -- contests
 if (args is ["rooms", var server, var rooms])
     RoomLoad.Run(new Uri(server), int.Parse(rooms));
 else if (args is ["rounds", var count, .. var strengths])
     Rounds.Play(int.Parse(count), [.. strengths.Select(Enum.Parse<AiStrength>)]);
 else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
+else if (args is ["fairness", var fights])
+    Fairness.Play(int.Parse(fights));
 else if (args is ["skills"])
     SkillCosts.Measure();
 else if (args is ["quick-equip"])
     QuickEquipCosts.Measure();
+else if (args is ["contests"])
+    ContestCosts.Measure();
 else if (args is ["prizes"])
     ConquestCosts.Measure();
 else

@@ -4,7 +4,7 @@ namespace Skirmora.Bench;
 static class Rounds
 {
     /// <summary>Heroes lead armies, and use their skills.</summary>
-    const int Level = 12;
+    const int UsualLevel = 12;
 
     /// <summary>How often each contest was played and won.</summary>
     static readonly SortedDictionary<LiveMissionType, (int Played, int Won, int Points)> Contests = [];
@@ -89,17 +89,19 @@ static class Rounds
     }
 
     /// <summary>Presses the battle button of a fresh profile, and hands the player's army to a bot when the round begins.</summary>
-    public static void Start(int seed)
+    /// <param name="prepare">Called before the battle begins.</param>
+    public static void Start(int seed, int level = UsualLevel, Action? prepare = null)
     {
         App.Restart();
         Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
         Registry.Fill();
         // Else the first press asks which hero is to lead.
         Settings.SetBool("EquipCheckEnabled", false);
-        FirstScene.Open(Level);
+        FirstScene.Open(level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
         Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
+        prepare?.Invoke();
         Begin();
     }
 

@@ -62,12 +62,12 @@ public static class BotTrees
             Not(IsContest(LiveMissionType.ArrowFestival)),
             IsAiActionCooldownOver(AiVision.AiAction.HeroSkill),
             Selector("Which skill",
-                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), EnemyAhead(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                Sequence("Charge at the weaker", HasHeroSkill(ActiveSkillType.WildStrike), AtBestWhen(EnemyAhead(enemy)), ActionUseHeroSkill()),
                 Sequence("Be safe", HasHeroSkill(ActiveSkillType.ProtectiveShield), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 Sequence("Poison the pursuer", HasHeroSkill(ActiveSkillType.PoisonCloud), IsCriticallyEndangered(enemy), SeizeMoment(), ActionUseHeroSkill()),
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
-                    Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy), SeizeMoment(), ActionUseHeroSkill()),
+                    AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
                 Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point),
                     // Arrows at the same moment would be too much.
                     ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
@@ -106,6 +106,11 @@ public static class BotTrees
             For(1, 3, "Chase", IsPowerUpActive(), IsTargetVisible(target), Not(IsSwarmInvincible(target)),
                 Go(tree, ActionCalcInterceptionCourse(target, point))));
     }
+
+    /// <summary>Who only waits for the best moment may miss it for a whole round.</summary>
+    static AiTask AtBestWhen(params AiTask[] conditions) => Selector("When",
+        Sequence("The best moment", [.. conditions, SeizeMoment()]),
+        Sequence("At last", SkillLongerReadyThan(AiVision.AiAction.HeroSkill, minSecondsPassed: 60), IsEnemyInSight()));
 
     /// <summary>Weak bots miss the right moment, and then don't think of their hero for a while.</summary>
     static AiTask SeizeMoment() =>

@@ -79,6 +79,7 @@ static class BattleGallery
             Add($"Contest: {type}", BuildContest, () => ShowContest(type, finishes: null));
         Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
         Add("Second countdown", () => new GuiMatchStart(), () => Show<GuiMatchStart>());
+        Add("Head hunt", BuildContest, ShowHeadHunt);
         Add("Contest won", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
@@ -242,6 +243,16 @@ static class BattleGallery
             controller.After(6, () => contest.EndTimeStamp = Multiplayer.Client.Stamp);
         else if (finishes is { } winner)
             controller.After(6, () => contest.LiveMissionScore.AddScore(armies[winner].GetGroupID(), target));
+    }
+
+    /// <summary>An enemy leads by far, and all hunt for him.</summary>
+    static void ShowHeadHunt()
+    {
+        ShowControls();
+        var (hunted, own) = (Enemy, SwarmGroupController.Instance!);
+        FaceEachOther(own, hunted);
+        EventController.Instance!.GenerateEventPoolForMatch();
+        hunted.Points.AddPot(700);
     }
 
     /// <summary>The left card has broken, and the player looks for another one.</summary>

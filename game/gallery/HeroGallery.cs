@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>The heroes tab in all its states.</summary>
@@ -20,6 +22,15 @@ static class HeroGallery
         AddQuestion("Replace a hero: fewer stars", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Teleporter);
         AddLevelUp("Level-up: hero learns", 14);
         AddLevelUp("Level-up: hero's gift", 15);
+        ScreenGallery.Add("Statistics: heroes", () =>
+        {
+            PlayerStats.Instance!.LoadValues(new()
+            {
+                ["HeroUsageTimes"] = new JsonArray(HoursOf(Hero.HeroIds.Vikings_Bjoern, 5), HoursOf(Hero.HeroIds.Vikings_Teleporter, 2)),
+            });
+            var frame = new ScreenFrame("Stats.Title", (new UITabButton("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage()));
+            return new Canvas { Order = 10, Children = { frame, new UiCurrencyBar() } };
+        });
         AddSkill("Heroes: skill for sale", 10011, (heroes, skill) => { });
         AddSkill("Heroes: skill under way", 10011, (heroes, skill) => heroes.BuyTraining(skill));
         AddSkill("Heroes: another skill under way", 10012, (heroes, skill) => heroes.BuyTraining(Find(Hero.HeroIds.Vikings_Teleporter).GetHeroSkillByID(50011)!));
@@ -32,6 +43,8 @@ static class HeroGallery
             CurrencyRuby.RemoveRubies(CurrencyRuby.Rubies, SinkType.None);
         });
     }
+
+    static JsonObject HoursOf(Hero.HeroIds hero, int hours) => new() { ["HeroId"] = (int)hero, ["Minutes"] = 60 * hours };
 
     static void AddQuestion(string name, Hero.HeroIds leader, Hero.HeroIds next) => FeedbackGallery.Add(name, _ =>
     {

@@ -21,13 +21,13 @@ static class HeroEffects
             FXPool.Instance?.Play(kind, swarm.GetSwarmPosition());
     }
 
-    /// <summary>An effect that is made for a radius of 1 goes with a swarm for some seconds.</summary>
+    /// <summary>An effect that is made for a radius of 1 goes with a swarm for some seconds, and looks to where that goes now.</summary>
     public static void Follow(SwarmController swarm, FXPool.PoolType kind, float seconds)
     {
         if (FXPool.Instance?.Play(kind, swarm.GetSwarmPosition()) is not { } effect)
             return;
         effect.SetParent(swarm.Object, keepWorldPlace: false);
-        (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, new(swarm.GetRadius()));
+        (effect.LocalPosition, effect.LocalScale, effect.LocalAngle) = (Vector3.Zero, new(swarm.GetRadius()), swarm.GetSwarmDirection().Angle());
         FreeAfter(seconds, swarm.ParentGroup!, effect);
     }
 

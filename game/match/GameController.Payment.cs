@@ -16,7 +16,7 @@ public sealed partial class GameController
         var xp = (int)MathF.Round(points * Tuning.EndlessPointToXp) + CalcXp();
         var gold = GoldCollectedInSession + BonusGoldCollectedInSession + (int)MathF.Round(points * Tuning.EndlessPointToGold);
         if (points > 0)
-            PlayerStats.Instance?.TotalCollectedGold += (uint)GoldCollectedInSession;
+            PlayerStats.Instance?.AddCollectedGold((uint)GoldCollectedInSession);
         Player.Instance?.AddReward(new(RewardType.XP, xp));
         Player.Instance?.AddReward(new(RewardType.Gold, gold));
         var levelUps = RewardLevels(LevelMark.Now.LevelsSince(before));

@@ -46,7 +46,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
             return;
         (Damage, ArmyId) = (record.Damage, record.ArmyId);
         Object.LocalScale = new(record.Radius);
-        (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x4E7F1E).WithAlpha(0.3f));
+        (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x7A3FB0).WithAlpha(0.3f));
         (Army?.HeroSkill as ActiveHeroSkillPoisonCloud)?.NoteCloud(Age);
         Run(Poison(record));
     }

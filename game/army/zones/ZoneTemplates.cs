@@ -93,9 +93,11 @@ public static class ZoneTemplates
     public static SceneObject BuildPoison()
     {
         var mark = new Ring { Width = 0.05f, Order = -1 };
+        // Who stands in it is seen through it.
         var cloud = new Particles(new("attack/poison")
         {
-            Rate = 16,
+            Count = 8,
+            Rate = 10,
             Duration = 1,
             Loops = true,
             Life = new(1.4f, 2.2f),
@@ -104,8 +106,10 @@ public static class ZoneTemplates
             Size = new(0.7f, 1.2f),
             KeepsSize = true,
             EndSize = 1.3f,
-            EndColor = Color.White,
-        });
+            Color = Color.White.WithAlpha(0.8f),
+            EndColor = Color.White.WithAlpha(0.8f),
+        })
+        { Order = 1 };
         return new(PoisonCloudZone.Name)
         {
             Layer = BattleLayers.AttackZone,

@@ -12,36 +12,44 @@ public static class HeroSkillEffects
         return new("hero") { Components = { disc, face, new HeroCallFx(disc, face) } };
     }
 
-    /// <summary>Dust and wind around an army that charges.</summary>
+    /// <summary>An army that charges leaves wind and dust behind it, and a strong one fire. It looks to where it runs.</summary>
     public static SceneObject BuildCharge(bool isStrong)
     {
-        var effect = new SceneObject("charge")
+        var wind = new Sprite("ground/haste") { Lies = true, Order = -1, Color = isStrong ? Ember : Gold };
+        wind.Stretch = new Vector2(1.9f, 2.6f) / wind.Picture!.Size.X;
+        var trail = new SceneObject("trail")
         {
+            LocalPosition = -0.7f * Vector3.UnitZ,
+            LocalAngle = 180,
             Components =
             {
                 new Particles(new("effect/dust")
                 {
-                    Rate = 50, Duration = 1, Loops = true, Life = new(0.3f, 0.7f), Radius = 1, Rise = new(0.05f, 0.4f),
-                    Size = new(0.15f, 0.35f), EndSize = 1.8f,
+                    Rate = 50, Duration = 1, Loops = true, Life = new(0.3f, 0.7f), Radius = 0.7f, Width = 30, Speed = new(0.3f, 1), Rise = new(0.05f, 0.4f),
+                    Size = new(0.12f, 0.3f), EndSize = 1.8f,
                 }),
-                new Ring { Width = 0.05f, Color = Ember, Fill = Ember.WithAlpha(0.22f), Order = -1 },
             },
         };
         if (isStrong)
-            effect.Components.Add(new Particles(new("effect/fire")
+            trail.Components.Add(new Particles(new("effect/fire")
             {
-                Rate = 40,
+                Rate = 50,
                 Duration = 1,
                 Loops = true,
                 Life = new(0.2f, 0.5f),
-                Radius = 1,
-                Rise = new(0.1f, 0.5f),
-                Size = new(0.12f, 0.25f),
-                EndSize = 0.4f,
+                Radius = 0.6f,
+                Width = 20,
+                Speed = new(0.6f, 2),
+                Size = new(0.08f, 0.16f),
+                EndSize = 0.3f,
                 EndColor = Ember.WithAlpha(0),
             })
             { Order = 1 });
-        return effect;
+        return new("charge")
+        {
+            Components = { new Ring { Width = 0.05f, Color = Ember, Fill = Ember.WithAlpha(0.22f), Order = -1 } },
+            Children = { new("wind") { LocalPosition = -0.9f * Vector3.UnitZ, Components = { wind } }, trail },
+        };
     }
 
     /// <summary>A dome of light over an army that nobody can harm.</summary>

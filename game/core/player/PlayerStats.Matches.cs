@@ -95,6 +95,14 @@ public sealed partial class PlayerStats
     static void Increase<T>(OrderedDictionary<T, uint> usages, T key, uint by) where T : notnull =>
         usages[key] = usages.GetValueOrDefault(key) + by;
 
+    /// <summary>Adds what was collected in a match, and marks the player by the highest threshold that is reached.</summary>
+    public void AddCollectedGold(uint gold)
+    {
+        TotalCollectedGold += gold;
+        var reached = Balancing.Instance.GoldCountsForAchievement.LastOrDefault(count => count <= TotalCollectedGold);
+        Announce("TotalCollectedGold", (uint)reached, Balancing.Instance.GoldCountsForAchievement);
+    }
+
     /// <summary>Marks the player for notifications when a count reaches one of the thresholds.</summary>
     static void Announce(string tag, uint count, List<int> thresholds)
     {

@@ -33,8 +33,8 @@ public sealed class GuiUpgradeDetails : Widget
     readonly Label textTerms = new()
     {
         Anchor = Spot.Top,
-        Place = new(0, -340),
-        Size = new(Width - 40, 88),
+        Place = new(0, -334),
+        Size = new(Width - 40, 86),
         FontSize = 27,
         Color = Tone.Ink,
         Wraps = true,

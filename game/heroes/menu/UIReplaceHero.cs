@@ -25,10 +25,10 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
 
     public override bool InitScreen(object? param, object? param2)
     {
-        if (param is not Hero hero || param2 is not Action action)
+        if (param is not Hero hero || Player.Instance?.CurrentNation?.GetCurrentHero() == null)
             return false;
-        (next, replace) = (hero, action);
-        return Player.Instance?.CurrentNation?.GetCurrentHero() != null;
+        (next, replace) = (hero, param2 as Action ?? (() => Leadership.Use(hero)));
+        return true;
     }
 
     protected override void Activated()

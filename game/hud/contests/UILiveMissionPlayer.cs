@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Hangs over a swarm in a contest: how far the player's own army is, or whose swarm is the golden goat, so that everybody finds it.
+/// Hangs over a swarm: how far the player's own army is in a contest, or who is the golden goat or hunted, so that everybody finds them.
 /// </summary>
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
     readonly Image emblem = new() { Size = new(52, 52) };
     readonly Caption progress = new("", 34) { Place = new(42, 0), Size = new(80, 42), Align = Spot.Left, Color = Tone.Gold };
     readonly Element marker = new("contest") { IsActiveSelf = false };
-    bool isDue;
+    bool isDue, isHunted;
 
     protected override Element Compose()
     {
@@ -28,19 +28,23 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
     /// <summary>Scores change in bursts.</summary>
     void IFrame.Frame()
     {
-        if (!isDue || Object.GetInParents<SwarmController>() is not { } swarm)
+        if (Object.GetInParents<SwarmController>() is not { } swarm)
+            return;
+        var wasHunted = isHunted;
+        isHunted = !swarm.IsOwnPlayerSwarm && EventController.IsHunted(swarm.GetGroupId());
+        if (!isDue && isHunted == wasHunted)
             return;
         isDue = false;
         var contest = LiveMissionController.Instance?.CurrentLiveMission;
         var isGoat = contest is LiveMissionGoldenGoat goat && goat.CurrentGoldGoatPlayerId == swarm.GetGroupId();
         var text = contest is not (null or LiveMissionGoldenGoat) && swarm.IsOwnPlayerSwarm ? ContestTexts.Standing(contest) : "";
-        marker.IsActiveSelf = isGoat || text != "";
-        if (contest == null || !marker.IsActiveSelf)
+        marker.IsActiveSelf = isGoat || isHunted || text != "";
+        if (!marker.IsActiveSelf)
             return;
-        emblem.Picture = SpritePool.Instance.GetLiveMissionSprite(contest.LiveMissionType);
+        emblem.Picture = isGoat || !isHunted ? SpritePool.Instance.GetLiveMissionSprite(contest!.LiveMissionType) : Pictures.Find(HeadHuntNews.Sign);
         // Over the name of another player there is room for a large one.
-        emblem.LocalScale = new(isGoat ? 1.5f : 1);
-        emblem.Place = !isGoat ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
+        emblem.LocalScale = new(isGoat || isHunted ? 1.5f : 1);
+        emblem.Place = text != "" ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
         if (progress.Text == text)
             return;
         progress.Text = text;

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The points that are at stake. What nobody has won flies there.</summary>
+/// <summary>The points that are at stake.</summary>
 public sealed class UILiveMissionPotPoints : Widget
 {
     const float CountTime = 0.8f;
@@ -12,7 +12,6 @@ public sealed class UILiveMissionPotPoints : Widget
     {
         Size = new(136, 60),
         Children = { new Image("icon/trophy") { Anchor = Spot.Left, Size = new(50, 50) }, points },
-        Components = { new UiTweenTarget(TweenTargetType.PotPoints) },
     };
 
     protected override void Activated()

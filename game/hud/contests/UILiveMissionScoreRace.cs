@@ -10,7 +10,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     readonly Dictionary<int, Image> faces = [];
     readonly Image crown = new("crown") { Size = new(28, 22), IsActiveSelf = false };
     readonly Element track = new("race") { Size = new(Length, 36) };
-    bool isDue;
+    bool isDue, isLeaderDue;
 
     protected override Element Compose()
     {
@@ -22,7 +22,7 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     {
         Hear(LiveMissionController.OnLiveMissionStarted, mission => Begin());
         Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
-        Hear(LiveMissionController.OnLiveMissionTimerTicked, (left, isPause) => isDue = true);
+        Hear(LiveMissionController.OnLiveMissionTimerTicked, (left, isPause) => isLeaderDue = true);
         Begin();
     }
 
@@ -44,15 +44,22 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
     /// <summary>Scores change in bursts.</summary>
     void IFrame.Frame()
     {
-        if (!isDue || LiveMissionController.Instance?.CurrentLiveMission is not { } contest)
+        if (!isDue && !isLeaderDue || LiveMissionController.Instance?.CurrentLiveMission is not { } contest)
             return;
-        isDue = false;
+        if (isDue)
+            Show(contest);
+        // Among the last men the largest army leads, whatever the scores are.
+        ShowLeader(contest);
+        isDue = isLeaderDue = false;
+    }
+
+    void Show(LiveMission contest)
+    {
         var scores = contest.LiveMissionScore.GetCurrentScore();
         foreach (var gone in faces.Keys.Where(armyId => !scores.ContainsKey(armyId)).ToArray())
             Remove(gone);
         foreach (var tie in scores.GroupBy(static row => row.Value))
             Place(contest, tie.Key, [.. tie.Select(static row => row.Key)]);
-        ShowLeader(contest);
     }
 
     /// <summary>Those who are equal stand close together, the player's own army before the others.</summary>
@@ -98,7 +105,10 @@ public sealed class UILiveMissionScoreRace : Widget, IFrame
         var leader = contest.FindLeader() is { } armyId ? faces.GetValueOrDefault(armyId) : null;
         crown.IsActiveSelf = leader != null;
         if (leader != null)
+        {
             crown.SetParent(leader, keepWorldPlace: false);
+            leader.SiblingIndex = track.Children.Count - 1;
+        }
         crown.Place = new(0, Face / 2 - 3);
     }
 }

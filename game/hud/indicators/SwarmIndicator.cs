@@ -13,7 +13,7 @@ public class SwarmIndicator : Element
 
     readonly Image arrow;
     readonly Element sign;
-    readonly Image goat = new("contest/GoldenGoat") { Size = new(76, 76), IsActiveSelf = false };
+    readonly Image mark = new() { Size = new(76, 76), IsActiveSelf = false };
     readonly SwarmStrength? strength;
     Vector2 targetPos;
     bool? isStronger;
@@ -28,7 +28,7 @@ public class SwarmIndicator : Element
         sign.LocalScale = new(SignScale);
         Children.Add(arrow = new("pointer") { IsFigure = true, Color = color, LocalScale = new(ArrowScale) });
         Children.Add(sign);
-        Children.Add(goat);
+        Children.Add(mark);
         if (strength == null)
             return;
         (strength.Place, strength.LocalScale) = (new(24, -24), new(0.75f));
@@ -52,8 +52,13 @@ public class SwarmIndicator : Element
         arrow.LocalAngle = (int)targetDirection;
     }
 
-    /// <summary>Shows an army as the golden goat, or no longer.</summary>
-    public void ShowGoat(bool isGoat) => (goat.IsActiveSelf, sign.IsActiveSelf) = (isGoat, !isGoat);
+    /// <summary>Shows in place of an army what everybody looks for in it, if that is anything.</summary>
+    public void ShowMark(string? picture)
+    {
+        (mark.IsActiveSelf, sign.IsActiveSelf) = (picture != null, picture == null);
+        if (picture != null)
+            mark.Picture = Pictures.Find(picture);
+    }
 
     /// <summary>Shows an army's level, and beats if the army is larger than the player's.</summary>
     public void UpdateIndicatorStrength(int newBoidCount, int ownBoidCount)

@@ -82,8 +82,8 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         var reach = tuning.MaxIndiciatorDisplayDistance
             * Helpers.FXLinear(boidCount, 1, tuning.MaxBoidAmount, 1, tuning.IndicatorArmySizeRelativDetectionScale, true);
         var distance = Vector2.Distance(Helpers.Vector3ToVector2(camera.Center), Helpers.Vector3ToVector2(swarmWorldPos));
-        var isGoat = indicatorType == IndicatorType.Army && SwarmsController.Instance?.GetSwarmGroupByID(groupId) is { IsGoldenGoat: true };
-        var isNoticed = SeesAll || isGoat || distance < reach && !isHiddenInTrees
+        var mark = indicatorType == IndicatorType.Army ? MarkOf(groupId) : null;
+        var isNoticed = SeesAll || mark != null || distance < reach && !isHiddenInTrees
             && !(tuning.HideIndicatorOfSmallerPlayers && own.GetGroupStrength() > groupStrength);
 
         var place = GetScreenPoint(camera, swarmWorldPos with { Y = 0 });
@@ -102,10 +102,16 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         indicator.LocalScale = new(indicatorType == IndicatorType.LiveMissionMercenaryCamp
             ? CampScale
             : Helpers.FXLinear(distance, NearDistance, reach, tuning.IndicatorMaxScale, tuning.IndicatorMinScale, true));
-        indicator.ShowGoat(isGoat);
+        indicator.ShowMark(mark);
         indicator.UpdateIndicatorStrength(boidCount, own.GetGroupBoidCount());
         PointAt(indicator, place, indicatorType == IndicatorType.EmojiReaction ? BorderOffsetOfEmojis : BorderOffset);
     }
+
+    /// <summary>Everybody is to find the golden goat, and who is hunted.</summary>
+    static string? MarkOf(int armyId) =>
+        SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { IsGoldenGoat: true } ? "contest/GoldenGoat"
+        : EventController.IsHunted(armyId) ? HeadHuntNews.Sign
+        : null;
 
     SwarmIndicator? GetSwarmIndicator(int groupId, IndicatorType indicatorType)
     {

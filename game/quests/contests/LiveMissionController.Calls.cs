@@ -20,11 +20,13 @@ public sealed partial class LiveMissionController
         shared.Receive<byte, int, int, int[], int>("ReceiveOnLiveMissionUpdate", From.Master, ReceiveOnLiveMissionUpdate);
     }
 
-    /// <summary>Begins a contest at once, for developers. The others follow when their pause is nearly over, too.</summary>
+    /// <summary>Begins a contest at once, for developers, or only ends the one that runs. The others follow when their pause is nearly over, too.</summary>
     public void TriggerLiveMission(LiveMissionType type)
     {
         if (CurrentLiveMission is { } contest)
             Finish(contest, LiveMission.NoWinner);
+        if (type == LiveMissionType.None)
+            return;
         nextMissionStartTime = Now;
         SendOnLiveMissionStarted(type);
     }

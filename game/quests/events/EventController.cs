@@ -46,6 +46,9 @@ public sealed class EventController : Component, IStep
     /// <summary>The id of the army that is hunted.</summary>
     public int Target { get; private set; }
 
+    /// <summary>Whether all others hunt for this army now.</summary>
+    public static bool IsHunted(int armyId) => Instance is { ActiveEvent: not null } hunt && hunt.Target == armyId;
+
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     protected override void Created()

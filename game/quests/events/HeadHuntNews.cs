@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// <summary>Announces whose head is wanted and for what, and what the hunt has brought the player.</summary>
 public sealed class HeadHuntNews : Component
 {
-    const string Sign = "icon/skull-and-crossbones";
+    public const string Sign = "icon/skull-and-crossbones";
 
     protected override void Activated()
     {

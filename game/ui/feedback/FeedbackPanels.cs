@@ -30,7 +30,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ShopError, () => new UIShopError()),
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
-        (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead, and how
+        (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine

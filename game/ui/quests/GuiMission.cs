@@ -90,8 +90,16 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
 
     void FillQuest()
     {
-        if (MissionController.Instance is { } quests)
-            fillBarMaskImage.FillTo(quests.GetMissionChestProgress(), 1);
+        if (MissionController.Instance is not { } quests)
+            return;
+        var seen = quests.BattleQuestProgressLastChecked;
+        var now = quests.GetMissionChestProgress();
+        fillBarMaskImage.FillTo(now, 1);
+        if (now <= seen)
+            return;
+        AudioLocator.GetAudio().PlaySound(SoundId.EnergyGain, 0.5f);
+        chest.CompleteTweens();
+        chest.PunchScale(0.15f, 0.6f, vibrato: 4);
     }
 
     void Tick()

@@ -79,10 +79,14 @@ public sealed class LeaderTests : PlayerTest
         Wait(0.2);
         Assert.Null(Nation.GetCurrentHero());
 
-        // Taking the lead again begins a new period.
+        // Taking the lead again begins a new period, which a clock that is set back doesn't make longer.
         Leadership.Use(hero);
         Wait(0.9);
         Assert.True(Leadership.Leads(hero));
+        Wait(-5);
+        Assert.True(Leadership.Leads(hero));
+        Wait(1);
+        Assert.Null(Nation.GetCurrentHero());
     }
 
     /// <summary>Lets a share of a hero's period pass.</summary>

@@ -33,6 +33,24 @@ public sealed class BattleWidgetTests : HudTest
         void Count(int armyId) => swings++;
     }
 
+    [Theory]
+    [InlineData(0, "began, ended", 1.2)]
+    [InlineData(TutorialController.DoneStep, "began, 3, 2, 1, 0, ended", 4.2)]
+    public void TheSecondCountdownBringsTheArmyBack(int step, string expected, double seconds)
+    {
+        Begin();
+        Own.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None);
+        TutorialController.Instance!.CurrentTutorialStep = step;
+        List<string> told = [];
+        GuiMatchStart.OnMatchCountdownStarted.Add(() => told.Add("began"));
+        GuiMatchStart.OnMatchCountdownTimerChanged.Add(left => told.Add($"{left}"));
+        GuiMatchStart.OnMatchCountdownEnded.Add(() => told.Add("ended"));
+        Show(new GuiMatchStart());
+        Pass(seconds);
+        Assert.Equal(expected, string.Join(", ", told));
+        Assert.Equal(step != 0, Own.IsAlive());
+    }
+
     [Fact]
     public void PointsThatAreTakenBackDontStayGreen()
     {

@@ -153,6 +153,24 @@ public class IndicatorTests : HudTest
     }
 
     [Fact]
+    public void TheGoldenGoatIsSeenEverywhere()
+    {
+        BeginLooking(bots: 1);
+        Assert.False(IsSeenFromAfar());
+        Enemy.IsGoldenGoat = true;
+        Assert.True(IsSeenFromAfar());
+        Enemy.IsGoldenGoat = false;
+        Assert.False(IsSeenFromAfar());
+
+        bool IsSeenFromAfar()
+        {
+            LookAt(Enemy.GetGroupCenter() - new Vector3(900, 0, 0));
+            Pass(0.1);
+            return Seen != null;
+        }
+    }
+
+    [Fact]
     public void AnObjectIsPointedAtForAsLongAsItReports()
     {
         BeginLooking();

@@ -147,6 +147,19 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void WhoeverLeadsByFarIsHuntedAndMarkedUntilTheHuntEnds()
+    {
+        var mark = Enemy.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0];
+        Assert.False(mark.IsActiveSelf);
+        Enemy.Points.AddPot(700);
+        Pass(0.5);
+        Assert.True(mark.IsActiveSelf);
+        LetFall(Enemy, winner: Own);
+        Assert.False(EventController.IsHunted(Enemy.GetGroupID()));
+        Assert.Equal(100 + 2000, CurrencyGold.Gold);
+    }
+
+    [Fact]
     public void TheRoundsEndEndsItsContestUnpaid()
     {
         Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);

@@ -44,8 +44,16 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.IABSalePackage => new ActiveSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1)),
         FeedbackScreen.OverrideWithCloudSave => SaveController.Instance!.CurrentSaveGame,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
+        FeedbackScreen.ReplaceHero => LetAnotherLead(),
         _ => null,
     };
+
+    static Hero LetAnotherLead()
+    {
+        var nation = Player.Instance!.CurrentNation!;
+        Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2);
+        return nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!;
+    }
 
     static object? LetUpgradeRunOut()
     {

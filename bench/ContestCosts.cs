@@ -1,0 +1,62 @@
+namespace Skirmora.Bench;
+
+/// <summary>
+/// How much longer a physics step takes in each contest than in the pause, in a whole match with all its controls, while bots play for it.
+/// That may be a tenth as long again.
+/// </summary>
+static class ContestCosts
+{
+    const int Turns = 200, StepsOfTurn = 200, StepsBetweenLooks = 10, Soldiers = 150;
+
+    static LiveMissionController Contests => LiveMissionController.Instance!;
+
+    public static void Measure()
+    {
+        Log.Level = LogLevel.Error;
+        Rounds.Start(seed: 1);
+        var tuning = Balancing.Instance;
+        (tuning.RoundTimeInSeconds, tuning.PointsNeededToWinRound, tuning.LiveMissionDelayBetweenMissions) = (1_000_000, int.MaxValue, 1_000_000);
+        // The first ones are still being compiled.
+        foreach (var type in Contests.Catalogue.Select(contest => contest.LiveMissionType).ToList())
+            PlayTurns(type, Turns / 20);
+        foreach (var type in Contests.Catalogue.Select(contest => contest.LiveMissionType).ToList())
+        {
+            var (pause, contest) = PlayTurns(type, Turns);
+            Console.WriteLine($"{type,-16} {contest,5:0} us a step, {contest / pause:0.00} times as long as in the pause");
+        }
+    }
+
+    /// <summary>
+    /// In turn in the pause and in the contest, so that both meet the same armies on the same machine. Returns the microseconds of a step in the
+    /// median turn of each, as other programs disturb some.
+    /// </summary>
+    static (double Pause, double Contest) PlayTurns(LiveMissionType type, int count)
+    {
+        List<double> pause = [], contest = [];
+        for (var turn = 0; turn < count; turn++)
+        {
+            Refresh();
+            if (turn % 2 == 1)
+                Contests.TriggerLiveMission(type);
+            var cost = new StepCost();
+            // Somebody may win it sooner.
+            for (var steps = 0; steps < StepsOfTurn && Contests.CurrentLiveMission != null == (turn % 2 == 1); steps += StepsBetweenLooks)
+                cost.Play(StepsBetweenLooks);
+            (turn % 2 == 1 ? contest : pause).Add(cost.Microseconds);
+            Contests.TriggerLiveMission(LiveMissionType.None);
+        }
+        return (pause.Order().ElementAt(pause.Count / 2), contest.Order().ElementAt(contest.Count / 2));
+    }
+
+    /// <summary>Everybody is there, and as large as before.</summary>
+    static void Refresh()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+        {
+            if (!army.IsAlive())
+                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+            foreach (var swarm in army.GetSwarms())
+                swarm.BoidCount = Soldiers / army.GetSwarmCount();
+        }
+    }
+}
