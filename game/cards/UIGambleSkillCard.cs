@@ -40,6 +40,9 @@ public class UIGambleSkillCard : UISkillCard
     public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
     {
         base.InitSkillCard(skillData, isInit);
+        // Here all count, also the one that goes into battle.
+        Face.SetSpent(skillData.Amount == 0);
+        Face.SetAmount(skillData.Amount);
         titleStarObject.IsActiveSelf = skillData.Stars is >= 1 and <= SpritePool.MostStars;
         if (titleStarObject.IsActiveSelf)
             titleStarObject.Picture = Pictures.Find(Ribbons[skillData.Stars - 1]);

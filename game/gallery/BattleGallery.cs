@@ -261,8 +261,11 @@ static class BattleGallery
         ShowControls();
         var cards = SkillCardController.Instance!;
         cards.RemoveAllSkillCards();
+        CardMenuGallery.EquipTwo();
         CardMenuGallery.Own(owned);
-        cards.RemoveSkillFromSelection(cards.GetCurrentSelectedSkillCards()[0]);
+        var broken = cards.GetCurrentSelectedSkillCards()[0];
+        cards.RemoveSkillFromSelection(broken);
+        cards.RemoveSkillCardFormInventory(broken.Id);
         UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None);
     }
 

@@ -38,6 +38,16 @@ static class CardMenuGallery
         });
     }
 
+    /// <summary>A new player has no cards yet.</summary>
+    public static void EquipTwo()
+    {
+        foreach (var id in (int[])[1031, 1040])
+        {
+            Cards.AddSkillCardToInventory(id, 1, refillHealth: true);
+            Cards.AddSkillToSelection(Cards.GetSkillDataById(id));
+        }
+    }
+
     /// <summary>Gives the player one more of each card, some of them used.</summary>
     public static void Own(params ReadOnlySpan<int> ids)
     {
@@ -53,6 +63,7 @@ static class CardMenuGallery
         var screen = new UIUpgradeScreen();
         var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
         {
+            EquipTwo();
             prepare();
             screen.InitScreen(GameScreen.SkillCardMenu, null);
         });
@@ -61,6 +72,7 @@ static class CardMenuGallery
 
     static void AddPanel(string name, int id, Action<ActiveSkillData> prepare) => FeedbackGallery.Add(name, panels =>
     {
+        EquipTwo();
         if (Cards.GetSkillDataById(id).Amount == 0)
             Own(id);
         prepare(Cards.GetSkillDataById(id));

@@ -24,12 +24,16 @@ static class HeroGallery
         AddLevelUp("Level-up: hero's gift", 15);
         ScreenGallery.Add("Statistics: heroes", () =>
         {
-            PlayerStats.Instance!.LoadValues(new()
+            var frame = new ScreenFrame("Stats.Title", (new UITabButton("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage())) { IsShown = false };
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
-                ["HeroUsageTimes"] = new JsonArray(HoursOf(Hero.HeroIds.Vikings_Bjoern, 5), HoursOf(Hero.HeroIds.Vikings_Teleporter, 2)),
+                PlayerStats.Instance!.LoadValues(new()
+                {
+                    ["HeroUsageTimes"] = new JsonArray(HoursOf(Hero.HeroIds.Vikings_Bjoern, 5), HoursOf(Hero.HeroIds.Vikings_Teleporter, 2)),
+                });
+                frame.IsShown = true;
             });
-            var frame = new ScreenFrame("Stats.Title", (new UITabButton("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage()));
-            return new Canvas { Order = 10, Children = { frame, new UiCurrencyBar() } };
+            return new Canvas { Order = 10, Children = { frame, new UiCurrencyBar() }, Components = { cue } };
         });
         AddSkill("Heroes: skill for sale", 10011, (heroes, skill) => { });
         AddSkill("Heroes: skill under way", 10011, (heroes, skill) => heroes.BuyTraining(skill));

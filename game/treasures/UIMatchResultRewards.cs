@@ -24,7 +24,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         gold = new("icon/coin", "Result.Gold"), xp = new("icon/glowing-star", "Result.Xp");
     readonly Grid tallies = new() { Place = new(0, 98), Spacing = new(26, 0) };
     readonly LevelBar level = new();
-    readonly Label levelUp = new() { Place = new(-170, -170), Size = new(430, 40), FontSize = 30, Color = Tone.Ink };
+    readonly Label levelUp = new() { Place = new(-140, -170), Size = new(430, 40), FontSize = 30, Color = Tone.Ink };
     readonly Grid cards = new() { Place = new(330, -128), Spacing = new(16, 0) };
     readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(440, 124), Confirms = true };
     readonly Image shine = new("shine") { Place = new(0, 300), Size = new(2400, 2400) };
@@ -111,7 +111,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         }
         var count = outcome.LevelUps.Count;
         cards.LocalScale = new(Math.Min(1, (float)MostLargeCards / Math.Max(1, count)));
-        level.Place = count > 0 ? new(-180, -106) : new(66, -128);
+        level.Place = count > 0 ? new(-150, -106) : new(66, -128);
         level.Size = new(count > 0 ? 440 : 760, 50);
         level.Show(outcome.Before);
         levelUp.IsActiveSelf = count > 0;

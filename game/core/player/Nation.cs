@@ -75,7 +75,8 @@ public sealed class Nation
 
     public bool HasAnyHeroUnlockedSkill(int skillId) => Heroes.Values.Any(hero => hero.HasUnlockedSkill(skillId));
 
-    static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
+    /// <summary>The player can have him.</summary>
+    public static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
 
     /// <summary>Those whom the player can have, by unlock level.</summary>
     public List<Hero> GetOfferedHeroes() => [.. Heroes.Values.Where(IsOffered).OrderBy(hero => hero.UnlockLevel)];

@@ -69,6 +69,7 @@ public sealed class GuiHeroMenu : Widget
 
     protected override void Activated()
     {
+        Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, (_, stars) => list.Mark(selectedHero!, stars));
         Hear(UIHeroSkillCard.OnHeroCardSelected, id => Show(Player.Instance?.GetNationHeroByID(id)));
         Hear(Nation.OnCurrentHeroChanged, _ => Refresh());
         Hear(Hero.OnHeroValuesChanged, _ => Refresh());
@@ -97,7 +98,6 @@ public sealed class GuiHeroMenu : Widget
             return;
         var isOther = selectedHero != hero;
         selectedHero = hero;
-        list.Mark(hero);
         Refresh();
         if (!isOther)
             return;
@@ -125,6 +125,7 @@ public sealed class GuiHeroMenu : Widget
         preview.Show(hero);
         heroDescriptionText.Text = Texts.Get($"{hero.NameKey}.Description");
         summoning.Show(hero);
+        list.Mark(hero, summoning.CurrentStars);
         skills.Show(hero);
     }
 

@@ -25,9 +25,9 @@ public sealed class UIHeroSelectorList : Widget
         return card;
     }
 
-    public void Mark(Hero chosen)
+    public void Mark(Hero chosen, int stars)
     {
         foreach (var card in cards)
-            card.Mark(chosen);
+            card.Mark(chosen, stars);
     }
 }

@@ -6,6 +6,9 @@ public sealed class UIHeroSkillCard : UISkillCard
     readonly Image selectedPotionCardFx = new("card-chosen") { Stretch = Vector2.One, Size = new(52, 52), IsActiveSelf = false };
     Hero? hero;
 
+    /// <summary>With so many stars the player thinks of letting the hero lead; 0 for a hero whom nobody looks at.</summary>
+    int seenStars;
+
     /// <summary>Raised with the hero to whom the player turns.</summary>
     public static Signal<int> OnHeroCardSelected { get; } = new();
 
@@ -35,6 +38,8 @@ public sealed class UIHeroSkillCard : UISkillCard
         if (hero is not { } shown)
             return;
         Face.Show(shown).SetSpent(shown.Ownership != Ownership.Owning && !Leadership.Leads(shown));
+        if (seenStars > 0 && !shown.IapUnlocked)
+            Face.SetFrame(seenStars);
     }
 
     public override void ActionAddSkill()
@@ -44,6 +49,11 @@ public sealed class UIHeroSkillCard : UISkillCard
             OnHeroCardSelected.Raise(hero.Id);
     }
 
-    /// <summary>Marks the card if it is that hero's.</summary>
-    public void Mark(Hero chosen) => selectedPotionCardFx.IsActiveSelf = chosen == hero;
+    /// <summary>Marks the card if it is that hero's, and frames it as if he led with so many stars.</summary>
+    public void Mark(Hero chosen, int stars)
+    {
+        selectedPotionCardFx.IsActiveSelf = chosen == hero;
+        seenStars = chosen == hero ? stars : 0;
+        Show();
+    }
 }

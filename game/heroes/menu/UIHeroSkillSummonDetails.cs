@@ -44,7 +44,6 @@ public sealed class UIHeroSkillSummonDetails : Widget
         Wraps = true,
     };
     Hero? currentHero;
-    int currentStars = 1;
 
     public UIHeroSkillSummonDetails()
     {
@@ -55,6 +54,9 @@ public sealed class UIHeroSkillSummonDetails : Widget
         heroSkillStillSummonedButton.Caption.Says("Button.Battle");
         heroSkillStillSummonedButton.OnClick = () => MainUIController.Instance?.CheckAndStartBattle();
     }
+
+    /// <summary>The stars that the player looks at.</summary>
+    public int CurrentStars { get; private set; } = 1;
 
     /// <summary>Raised with the hero and the stars that the player looks at.</summary>
     public static Signal<int, int> OnHeroSkillStarSelected { get; } = new();
@@ -86,7 +88,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
 
     void ActionShowStarSkill(int count)
     {
-        currentStars = count;
+        CurrentStars = count;
         Show();
         if (currentHero != null)
             OnHeroSkillStarSelected.Raise(currentHero.Id, count);
@@ -94,7 +96,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
 
     void ActionSummonSkill()
     {
-        if (currentHero is { } hero && currentStars is var chosen)
+        if (currentHero is { } hero && CurrentStars is var chosen)
             UIReplaceHero.AskFor(hero, chosen, () => Summon(hero, chosen));
     }
 
@@ -114,23 +116,23 @@ public sealed class UIHeroSkillSummonDetails : Widget
     public void Show(Hero hero)
     {
         if (currentHero != hero && Leadership.GetStars(hero) is > 0 and var own)
-            currentStars = own;
+            CurrentStars = own;
         currentHero = hero;
         Show();
     }
 
     void Show()
     {
-        if (currentHero is not { } hero || Leadership.GetCard(hero, currentStars) is not { } card)
+        if (currentHero is not { } hero || Leadership.GetCard(hero, CurrentStars) is not { } card)
             return;
         sign.Picture = SpritePool.Instance.GetActiveSkillSprite(card.SkillType);
         heroSkillName.Text = card.Title;
         heroSkillDescription.Text = $"{Describe(card)} {Texts.Get("Heroes.Again", card.CoolDown)}";
         foreach (var button in stars)
-            button.Show(Leadership.GetPrice(hero, button.Stars), button.Stars == currentStars);
+            button.Show(Leadership.GetPrice(hero, button.Stars), button.Stars == CurrentStars);
 
-        var price = Leadership.GetPrice(hero, currentStars);
-        var leads = Leadership.GetStars(hero) == currentStars;
+        var price = Leadership.GetPrice(hero, CurrentStars);
+        var leads = Leadership.GetStars(hero) == CurrentStars;
         heroSkillStillSummonedButton.IsActiveSelf = leads;
         (free.IsActiveSelf, heroSkillSummonButton.IsShown) = (!leads && price == 0, !leads && price > 0);
         heroSkillSummonButton.SetPrice(RewardType.Globes, price);

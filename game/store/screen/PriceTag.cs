@@ -8,7 +8,7 @@ public sealed class PriceTag : Widget
     readonly TextButton button = new("green");
     readonly Image currency = new() { Size = new(IconSize) };
     readonly Caption amount = new("", 42);
-    readonly Caption before = new("", 28) { Color = Color.Of(0xE8E0D0) };
+    readonly Caption before = new("", 32) { Color = Color.Of(0xE8E0D0) };
     readonly Image line = new() { Stretch = Vector2.UnitX, Size = new(6, 4), Color = Color.Of(0xE5463C) };
     readonly Grid price = new() { Place = new(0, 5), Spacing = new(8, 0) };
     Reward? costs;

@@ -64,7 +64,7 @@ public sealed class UIStoreEntry : StoreTile
         CountDown();
     }
 
-    IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetDefaultIabItem(sale.SaleProductId) : null;
+    IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;
 
     void CountDown()
     {

@@ -123,7 +123,7 @@ public sealed class CardFace : Element
             Helpers.GetLocalizedHeroName(hero.Id).ToUpperInvariant());
         // A portrait has air around it.
         Icon.Size = new(20);
-        SetFrame(Math.Max(1, stars));
+        SetFrame(hero.IapUnlocked ? SpritePool.MostStars : Math.Max(1, stars));
         SetStars(stars);
         return this;
     }

@@ -81,9 +81,13 @@ public sealed class UIPrestigeLevel : Widget
     }
 
     /// <summary>Shows the new rank in a burst of light.</summary>
-    public Sequence StartLevelUp(int prestigeLevel, int playerLevel) => Object.Sequence()
-        .Then(Object.ScaleTo(0.8f, 0.25f).Eased(Ease.InBack))
-        .Then(levelUpFxObject.Play)
-        .Then(() => SetPrestigeLevel(prestigeLevel, playerLevel))
-        .Then(Object.ScaleTo(1, 0.45f).Eased(Ease.OutBack));
+    public Sequence StartLevelUp(int prestigeLevel, int playerLevel)
+    {
+        var size = Object.LocalScale;
+        return Object.Sequence()
+            .Then(Object.ScaleTo(0.8f * size, 0.25f).Eased(Ease.InBack))
+            .Then(levelUpFxObject.Play)
+            .Then(() => SetPrestigeLevel(prestigeLevel, playerLevel))
+            .Then(Object.ScaleTo(size, 0.45f).Eased(Ease.OutBack));
+    }
 }
