@@ -123,6 +123,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             StartMenuTutorial(afterGameStart: true);
     }
 
+    /// <summary>Begins anew, with the first picture.</summary>
+    public void Restart()
+    {
+        CurrentTutorialStep = 0;
+        StartInGameTutorial();
+    }
+
     void StartInGameTutorial()
     {
         const float secondsUntilSeen = 4;
