@@ -113,6 +113,8 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             GiveFirstThings();
             // Who begins there knows the heroes.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
+            // A state from another machine, loaded later, has its own.
+            levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }
         // Where there are no screens, nobody could see it.
