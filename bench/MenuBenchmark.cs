@@ -29,19 +29,15 @@ public class MenuBenchmark
     public void BuildCards() => Open(new ScreenFrame("CardMenu.Title", new UISkillCardMenu()));
 
     [GlobalSetup(Target = nameof(Heroes))]
-    public void BuildHeroes()
-    {
-        Level.PlayerLevel = Balancing.Instance.HeroUnlockLevel;
-        Open(new ScreenFrame("Heroes.Title", new GuiHeroMenu()));
-    }
+    public void BuildHeroes() => Open(new ScreenFrame("Heroes.Title", new GuiHeroMenu()), level: 10);
 
-    void Open(Element screen)
+    void Open(Element screen, int level = 1)
     {
         App.Restart();
         Registry.Fill();
         display = new();
         display.RunOneFrame();
-        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
+        FirstScene.OpenWithoutScreens(level);
         Offline.Pass(1);
         // What a connection writes isn't the menu's.
         SceneObject.Find("Game")!.Get<Multiplayer>()!.IsEnabled = false;

@@ -11,7 +11,7 @@ static class ShopSheet
         Moss = new(0x4E, 0x9A, 0x44);
 
     /// <summary>The places of so many things on a heap, the lower ones first.</summary>
-    static readonly (float X, float Y)[] Heap = [(-34, 38), (34, 38), (-12, 42), (13, 42), (-24, 27), (24, 27), (0, 28), (-13, 15), (13, 15), (0, 3)];
+    static readonly (float X, float Y)[] Heap = [(-34, 30), (34, 30), (-12, 34), (13, 34), (-24, 19), (24, 19), (0, 20), (-13, 7), (13, 7), (0, -5)];
 
     public static void Draw(Atlas atlas)
     {
@@ -31,21 +31,27 @@ static class ShopSheet
     /// <summary>Some, a heap, a sack and a chest.</summary>
     static void AddSizes(Atlas atlas, string name, Action<Brush, (float X, float Y)[]> drawThings)
     {
-        Add(atlas, $"shop/{name}/0", brush => drawThings(brush, [(-14, 22), (14, 22), (0, 12)]));
-        Add(atlas, $"shop/{name}/1", brush => drawThings(brush, Heap));
+        Add(atlas, $"shop/{name}/0", brush => DrawLarge(brush, 1.5f, drawThings, [(-14, 16), (14, 16), (0, 6)]));
+        Add(atlas, $"shop/{name}/1", brush => DrawLarge(brush, 1.2f, drawThings, Heap));
         Add(atlas, $"shop/{name}/2", brush =>
         {
             drawThings(brush, [(-16, -32), (16, -32), (0, -36), (-8, -28), (9, -28)]);
             DrawSack(brush);
-            drawThings(brush, [(-44, 46), (40, 48), (52, 40)]);
+            drawThings(brush, [(-46, 46), (35, 49), (47, 42)]);
         });
         Add(atlas, $"shop/{name}/3", brush =>
         {
             brush.Canvas.Translate(0, 42);
             drawThings(brush, [(-30, -38), (30, -38), (-18, -47), (18, -47), (0, -42), (-9, -58), (10, -58), (0, -66)]);
             Treasures.DrawBody(brush);
-            drawThings(brush, [(-50, 4), (50, 4), (-40, 12), (38, 12)]);
+            drawThings(brush, [(-46, 4), (46, 4), (-38, 11), (36, 11)]);
         });
+    }
+
+    static void DrawLarge(Brush brush, float scale, Action<Brush, (float X, float Y)[]> drawThings, (float X, float Y)[] places)
+    {
+        brush.Canvas.Scale(scale);
+        drawThings(brush, places);
     }
 
     static void Add(Atlas atlas, string name, Action<Brush> draw) => atlas.AddWhole(name, Bounds, canvas =>
@@ -132,6 +138,7 @@ static class ShopSheet
     /// <summary>A counter below a striped awning.</summary>
     static void DrawStall(Brush brush)
     {
+        brush.Canvas.Scale(.84f);
         brush.Pole("M-23,-4 V26 M23,-4 V26", Palette.Wood, 4);
         brush.Shape("M-28,10 H28 V28 H-28 Z", Palette.Oak, 4);
         brush.Oval(new(-13, 8), 6, 4, Treasures.Coin);

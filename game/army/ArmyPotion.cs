@@ -45,12 +45,11 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
             TakePowerUp(next.Effect.PowerUp);
     }
 
-    /// <summary>What the army holds already goes to its goat, if it has one.</summary>
+    /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
         hasGivenPowerUp = true;
-        var held = army.CurrentPowerUpManager;
-        held.SetNewPowerUp(powerUp, army.HasGoat ? held.PowerUpType1 : PowerUp.PowerUpType.None);
+        army.CurrentPowerUpManager.SetNewPowerUp(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None);
     }
 
     /// <summary>The master says what the army has drunk, for those who came later. Who runs the army knows it best.</summary>

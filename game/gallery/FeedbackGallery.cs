@@ -29,7 +29,6 @@ static class FeedbackGallery
         AddQuestChest("Quest chest: potion", new() { Type = RewardType.Potion, ProductID = "4" });
         Add("Change log", FeedbackScreen.ChangeLog);
         Add("Force update", FeedbackScreen.ForceUpdate);
-        Add("Two saved games", FeedbackScreen.OverrideWithCloudSave);
         Add("Allow notifications", FeedbackScreen.AllowNotifications);
         Add("Social login", FeedbackScreen.FacebookLogin);
         Add("Region lock", panels => panels.OpenRegionLock());

@@ -18,18 +18,29 @@ static class HeroGallery
             Lead(Hero.HeroIds.Vikings_Mjolnar, stars: 3);
             menu.Show(Find(Hero.HeroIds.Vikings_Mjolnar));
         });
+        ScreenGallery.Add("Heroes: on to the next battle", () =>
+        {
+            Level.PlayerLevel = LevelOfMost;
+            var screen = new UIUpgradeScreen();
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () => screen.InitScreen(GameScreen.Hero, true));
+            return new Canvas { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+        });
         AddQuestion("Replace a hero", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Mjolnar);
         AddQuestion("Replace a hero: fewer stars", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Teleporter);
         AddLevelUp("Level-up: hero learns", 14);
         AddLevelUp("Level-up: hero's gift", 15);
         ScreenGallery.Add("Statistics: heroes", () =>
         {
-            PlayerStats.Instance!.LoadValues(new()
+            var frame = new ScreenFrame("Stats.Title", (new UITabButton("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage())) { IsShown = false };
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
-                ["HeroUsageTimes"] = new JsonArray(HoursOf(Hero.HeroIds.Vikings_Bjoern, 5), HoursOf(Hero.HeroIds.Vikings_Teleporter, 2)),
+                PlayerStats.Instance!.LoadValues(new()
+                {
+                    ["HeroUsageTimes"] = new JsonArray(HoursOf(Hero.HeroIds.Vikings_Bjoern, 5), HoursOf(Hero.HeroIds.Vikings_Teleporter, 2)),
+                });
+                frame.IsShown = true;
             });
-            var frame = new ScreenFrame("Stats.Title", (new UITabButton("icon/heroes", "Heroes.Title"), new UIStatsHeroUsage()));
-            return new Canvas { Order = 10, Children = { frame, new UiCurrencyBar() } };
+            return new Canvas { Order = 10, Children = { frame, new UiCurrencyBar() }, Components = { cue } };
         });
         AddSkill("Heroes: skill for sale", 10011, (heroes, skill) => { });
         AddSkill("Heroes: skill under way", 10011, (heroes, skill) => heroes.BuyTraining(skill));

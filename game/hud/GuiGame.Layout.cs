@@ -11,6 +11,7 @@ public sealed partial class GuiGame
     /// <summary>Under the scores.</summary>
     readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -130) } };
 
+    readonly UICollectedChests chests = new() { Element = { Anchor = Spot.TopRight, Place = new(-24, -110) } };
     readonly RoundButton leaveButton =
         new("grey", "mark/close") { Name = "leave", Anchor = Spot.TopRight, Place = new(-24, -18), Size = new(78, 78) };
     readonly UISkillButtonController skills = new();
@@ -47,7 +48,6 @@ public sealed partial class GuiGame
         panelTop.Components.Add(new GuiAnnouncer());
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
         panelTop.Children.Add(new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } });
-        panelTop.Children.Add(new UICollectedChests { Element = { Anchor = Spot.TopRight, Place = new(-24, -110) } });
         panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
         panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
 
@@ -59,7 +59,7 @@ public sealed partial class GuiGame
             Stretch = Vector2.One,
             Children =
             {
-                panelTop, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
+                panelTop, chests, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
                 lastManStandingButton, masterButton, aiButton,
                 buffs, newBuff, potionWheel,
             },

@@ -10,9 +10,9 @@ public sealed class UICollectedChests : Widget
 
     static readonly Color Empty = Color.Black.WithAlpha(0.45f);
 
-    readonly Grid cards = new() { Anchor = Spot.Top, Place = new(0, -10), Spacing = new(8, 0) };
+    readonly Grid cards = new() { Anchor = Spot.Top, Place = new(0, -33), Spacing = new(8, 0) };
     readonly Caption textTitle = new("", 24) { Anchor = Spot.Bottom, Place = new(0, 6), Size = new(250, 30) };
-    readonly RoundButton openCardsButton = new("green", "mark/right") { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-6, 0), Size = new(72, 72) };
+    readonly RoundButton openCardsButton = new("yellow", "mark/right") { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-6, 0), Size = new(72, 72) };
 
     static int Amount => Math.Min(TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0, TreasureSkillCard.MostChests);
 
@@ -57,8 +57,13 @@ public sealed class UICollectedChests : Widget
     /// <summary>The chest is the player's already; one sees it fly from where it was won to its place.</summary>
     void HandleOnTreasureSkillCardConquered(Vector3 position)
     {
-        if (Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas || Amount == 0)
+        if (Amount == 0)
             return;
+        if (Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
+        {
+            Show();
+            return;
+        }
         var place = (Image)cards.Children[Amount - 1];
         var start = canvas.ToPoint(camera.ToScreen(position));
         var chest = new Image("chest/closed") { Size = place.Size, Position = new(start.X, 0, start.Y) };

@@ -37,8 +37,7 @@ public sealed class UISkillButtonController : Widget, IFrame
     protected override void Activated()
     {
         Hear(SkillCardController.OnSkillCardBroken, HandleOnSkillCardBroken);
-        var isLocked = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
-        if (!isLocked || heroSkillEmptyObject.Children.Count > 1)
+        if (HeroSkillController.IsHeroLogicUnlocked() || heroSkillEmptyObject.Children.Count > 1)
             return;
         heroSkillEmptyObject.Children.Add(new Image("icon/padlock") { Size = new(52, 52), Place = new(26, -26) });
         heroSkillEmptyObject.Children.Add(new Caption($"{Balancing.Instance.HeroUnlockLevel}", 40) { Place = new(-26, -30) });

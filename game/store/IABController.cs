@@ -9,8 +9,6 @@ public sealed partial class IABController : Component
 
     readonly List<string> ownedPersisitentIabItems = [];
 
-    IabResult lastPurchase = new();
-    bool lastPurchaseWasSuccessful;
     DateTime purchaseTime;
 
     public IABController() => ReadCatalogue();
@@ -26,10 +24,6 @@ public sealed partial class IABController : Component
 
     /// <summary>The player has that item for good.</summary>
     public bool IsOwningPackage(string productId) => ownedPersisitentIabItems.Contains(productId);
-
-    public IabResult GetResultOfLastPurchase() => lastPurchase;
-
-    public bool WasLastPurchaseSuccessful() => lastPurchaseWasSuccessful;
 
     // Buying.
 
@@ -64,37 +58,30 @@ public sealed partial class IABController : Component
         TrackPurchasedHero(item, isSale);
     }
 
-    public bool CanPurchaseItem(RewardType currency, int price) => currency switch
-    {
-        RewardType.Gold => CurrencyGold.HasEnoughGold(price),
-        RewardType.Rubies => CurrencyRuby.HasEnoughRubies(price),
-        RewardType.Globes => CurrencyGlobe.HasEnoughGlobes(price),
-        _ => throw new ArgumentOutOfRangeException(nameof(currency)),
-    };
-
     void OpenStore(IABItem item)
     {
-        if (!IsForSale(item))
-            SetIABFeedback(false, item.Contents, show: true);
-        else if (!item.IsOwningContent())
+        if (CheckSale(item))
             UIFeedbackController.Instance?.Find<UITestStore>().Open(item);
     }
 
-    bool IsForSale(IABItem item) =>
-        IsStoreOpen && (!item.IsSaleItem() || PlayerOfferController.Instance?.GetActiveSale(item.ProductID) is { HasEnded: false });
+    /// <summary>Whether the store can sell an item now. If it hasn't got it, the player is told that nothing was taken.</summary>
+    bool CheckSale(IABItem item)
+    {
+        if (item.IsOwningContent())
+            return false;
+        var isThere = IsStoreOpen && (!item.IsSaleItem() || PlayerOfferController.Instance?.GetActiveSale(item.ProductID) is { HasEnded: false });
+        if (!isThere)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopError);
+        return isThere;
+    }
 
     /// <summary>The store has sold an item.</summary>
     public void CompletePurchase(IABItem item)
     {
-        if (item.IsOwningContent())
+        if (!CheckSale(item))
             return;
-        if (!IsForSale(item))
-        {
-            SetIABFeedback(false, item.Contents, show: true);
-            return;
-        }
         purchaseTime = TimeController.GetServerOrLocalUtcTime();
-        Statistic = Statistic with { OverallMoneyInEuroSpend = Statistic.OverallMoneyInEuroSpend + GetItemPriceInEuro(item.Currency, item.Price) };
+        Statistic = Statistic with { OverallMoneyInEuroSpend = Statistic.OverallMoneyInEuroSpend + item.Price };
         ApplyItem(item.ProductID, shouldBeTracked: true, showResultScreen: true);
     }
 
@@ -117,7 +104,8 @@ public sealed partial class IABController : Component
         }
         Grant(item, shouldBeTracked, []);
         SaveController.Instance?.Save();
-        SetIABFeedback(true, item.Contents, showResultScreen);
+        if (showResultScreen && !TutorialController.IsInTutorial)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, item);
     }
 
     /// <summary>Grants an item without payment. Whoever calls this saves.</summary>
@@ -127,7 +115,6 @@ public sealed partial class IABController : Component
             return;
         purchaseTime = TimeController.GetServerOrLocalUtcTime();
         Grant(item, tracked, []);
-        SetIABFeedback(true, item.Contents, show: false);
     }
 
     /// <param name="granted">What has been granted on the way here: packs may hold each other.</param>
@@ -140,7 +127,7 @@ public sealed partial class IABController : Component
         foreach (var pack in item.Contents.Packs)
             if (GetItemInfo(pack) is { } inner)
                 Grant(inner, isTracked, granted);
-        if (ParseProductType(item) == ProductType.NonConsumable && !IsOwningPackage(item.ProductID))
+        if (item.IsLasting && !IsOwningPackage(item.ProductID))
             ownedPersisitentIabItems.Add(item.ProductID);
         Statistic = Statistic with
         {
@@ -170,18 +157,6 @@ public sealed partial class IABController : Component
                 hero.UnlockHero(wasIAB: true);
                 Leadership.Welcome(hero);
             }
-    }
-
-    /// <summary>Notes how a purchase has ended, and tells the player.</summary>
-    void SetIABFeedback(bool success, IabResult result, bool show)
-    {
-        (lastPurchase, lastPurchaseWasSuccessful) = (result, success);
-        if (!show || UIFeedbackController.Instance is not { } panels)
-            return;
-        if (!success)
-            panels.OpenFeedbackScreen(FeedbackScreen.ShopError);
-        else if (!TutorialController.IsInTutorial)
-            panels.OpenFeedbackScreen(FeedbackScreen.ShopBought, GetItemInfo(result.ProductId));
     }
 
     // What outlasts the program.

@@ -5,46 +5,43 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>Something that the shop sells or hands out.</summary>
 public sealed class IABItem
 {
-    const string SaleEnding = ".sale", Euro = "EUR";
+    const string SaleEnding = ".sale";
 
     /// <summary>Three words with dots between them: the game's, the category's and the item's own, such as "skirmora.pack.freya".</summary>
-    public string ProductID { get; set; } = "";
-    public Enums.IABCategory IabCategory { get; set; }
-    public string Title { get; set; } = "";
+    public string ProductID { get; init; } = "";
+    public Enums.IABCategory IabCategory { get; init; }
+    public string Title { get; init; } = "";
 
     /// <summary>The contents as amounts and types, such as "1500 Gold, 20 Rubies"; see <see cref="IabResult"/>.</summary>
     public string Description { get; set; } = "";
-    public float Price { get; set; }
+    public float Price { get; init; }
 
-    /// <summary>How it is paid: "consumable", "non-consumable", "subscription", "Exchange" for rubies, "Video" and others.</summary>
-    public string Type { get; set; } = "";
-    public string Currency { get; set; } = "";
+    /// <summary>How it is paid: "consumable", "non-consumable", "Exchange" for rubies, "Video" and others.</summary>
+    public string Type { get; init; } = "";
 
-    /// <summary>The price as the store writes it.</summary>
-    public string LocalizedPriceString { get; set; } = "";
+    /// <summary>The name of a <see cref="RewardType"/>, or "EUR".</summary>
+    public string Currency { get; init; } = "";
 
     /// <summary>The name of its picture.</summary>
-    public string ShopIcon { get; set; } = "";
-    public int Position { get; set; }
-    public bool CenterSprite { get; set; }
-    public Enums.IabItemTag Tag { get; set; }
-    public int Bonus { get; set; }
-    public bool AdFree { get; set; }
+    public string ShopIcon { get; init; } = "";
 
     /// <summary>The player's level that begins its sale; 0 for what has none.</summary>
     public int SaleLevel { get; init; }
 
     /// <summary>What it gives, read once.</summary>
-    public IabResult Contents => field ??= new(this);
+    public IabResult Contents => field ??= new(Description);
 
     /// <summary>The store sells it for money.</summary>
-    public bool IsForMoney => Type is "consumable" or "non-consumable" or "subscription";
+    public bool IsForMoney => Type is "consumable" or "non-consumable";
+
+    /// <summary>It can be had once, and stays.</summary>
+    public bool IsLasting => Type == "non-consumable";
 
     /// <summary>The price in a currency of the game; none for what costs money.</summary>
     public Reward? Costs => Enum.TryParse<RewardType>(Currency, out var currency) ? new(currency, (int)Price) : null;
 
     /// <summary>The price as it is written.</summary>
-    public string PriceText => Costs is { } costs ? Helpers.WriteAmount(costs.RewardValue) : LocalizedPriceString;
+    public string PriceText => Costs is { } costs ? Helpers.WriteAmount(costs.RewardValue) : Helpers.WritePrice(Price);
 
     /// <summary>The id under which it is sold when it isn't on sale, and under which its texts stand.</summary>
     public string BaseId => ProductID.Replace(SaleEnding, "");
@@ -71,23 +68,16 @@ public sealed class IABItem
 
     public bool IsSaleItem() => ProductID.EndsWith(SaleEnding);
 
-    public static IABItem Parse(JsonNode? row)
+    public static IABItem Parse(JsonNode? row) => new()
     {
-        var item = new IABItem
-        {
-            ProductID = row.Text("ProductID"),
-            IabCategory = Enum.Parse<Enums.IABCategory>(row.Text("IabCategory", nameof(Enums.IABCategory.Unknown))),
-            Title = row.Text("Title"),
-            Description = row.Text("Description"),
-            Price = row.Float("Price"),
-            Type = row.Text("Type"),
-            ShopIcon = row.Text("ShopIcon"),
-            Tag = Enum.Parse<Enums.IabItemTag>(row.Text("Tag", nameof(Enums.IabItemTag.None))),
-            SaleLevel = row.Int("SaleLevel"),
-        };
-        item.Currency = item.IsForMoney ? Euro : item.Type == "Exchange" ? nameof(RewardType.Rubies) : item.Type;
-        if (item.IsForMoney)
-            item.LocalizedPriceString = Helpers.WritePrice(item.Price);
-        return item;
-    }
+        ProductID = row.Text("ProductID"),
+        IabCategory = Enum.Parse<Enums.IABCategory>(row.Text("IabCategory", nameof(Enums.IABCategory.Unknown))),
+        Title = row.Text("Title"),
+        Description = row.Text("Description"),
+        Price = row.Float("Price"),
+        Type = row.Text("Type"),
+        Currency = row.Text("Type") == "Exchange" ? nameof(RewardType.Rubies) : "EUR",
+        ShopIcon = row.Text("ShopIcon"),
+        SaleLevel = row.Int("SaleLevel"),
+    };
 }

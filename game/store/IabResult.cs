@@ -3,21 +3,8 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>What a shop item gives, as its description says.</summary>
 public sealed class IabResult
 {
-    public IabResult()
-    {
-    }
+    public IabResult(string description) => ExtractContentFromDescription(description);
 
-    public IabResult(IABItem item)
-    {
-        ProductId = item.ProductID;
-        IabCategory = IABController.GetProductIDCategory(item.ProductID);
-        ExtractContentFromDescription(item.Description);
-    }
-
-    public string ProductId { get; } = "";
-
-    /// <summary>As the product id says, which may differ from the item's own.</summary>
-    public Enums.IABCategory IabCategory { get; }
     public int Gold { get; private set; }
     public int Rubies { get; private set; }
     public int XP { get; private set; }
@@ -30,7 +17,7 @@ public sealed class IabResult
     public List<string> Packs { get; } = [];
 
     /// <summary>Reads contents such as "1500 Gold, 7 Potion, 101 Hero, skirmora.pack.constant25gold Pack".</summary>
-    public void ExtractContentFromDescription(string description)
+    void ExtractContentFromDescription(string description)
     {
         Gold = ReadAmount(description, "Gold");
         Rubies = ReadAmount(description, "Rubies");

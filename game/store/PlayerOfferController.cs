@@ -57,9 +57,11 @@ public sealed class PlayerOfferController : Component
         return null;
     }
 
-    /// <summary>The running sale that ends first.</summary>
+    /// <summary>The running sale that ends first; none without a store.</summary>
     public ActiveSale? GetNextEndingSale()
     {
+        if (IABController.Instance is not { IsStoreOpen: true })
+            return null;
         ActiveSale? next = null;
         foreach (var sale in activeSales)
             if (!sale.HasEnded && (next == null || sale.SaleEnd < next.SaleEnd))

@@ -110,6 +110,8 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             GiveFirstThings();
             // Who begins there knows the heroes.
             HasPlayedHeroTutorial = level >= Balancing.Instance.HeroUnlockLevel;
+            // A state from another machine, loaded later, has its own.
+            levelOfNewPlayer = null;
             SaveController.Instance?.Save();
         }
         // Where there are no screens, nobody could see it.
@@ -119,6 +121,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             StartInGameTutorial();
         else if (Step == MenuStep)
             StartMenuTutorial(afterGameStart: true);
+    }
+
+    /// <summary>Begins anew, with the first picture.</summary>
+    public void Restart()
+    {
+        CurrentTutorialStep = 0;
+        StartInGameTutorial();
     }
 
     void StartInGameTutorial()

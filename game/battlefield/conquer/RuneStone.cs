@@ -13,5 +13,11 @@ public sealed class RuneStone(Sprite sprite) : ConquerObject
 
     protected override void Deactivated() => BattlefieldInfo.Instance?.RuneStones.Remove(this);
 
+    protected override void UseObjectEffect()
+    {
+        if (IsOwnersPeer)
+            WonPrize.Show("icon/rune-stone", 0, Object.Position);
+    }
+
     protected override void ShowState() => sprite.Picture = ConquerState == ConquerState.CoolDown ? Lit : Dark;
 }

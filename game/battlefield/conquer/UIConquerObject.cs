@@ -48,7 +48,9 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
     }
 
     void IViewed.CameIntoView() => sign.IsActiveSelf = true;
-    void IViewed.LeftView() => sign.IsActiveSelf = false;
+
+    /// <summary>What changes meanwhile is no news when the place is seen again.</summary>
+    void IViewed.LeftView() => (sign.IsActiveSelf, shown) = (false, null);
 
     void IFrame.Frame()
     {

@@ -75,7 +75,8 @@ public sealed class Nation
 
     public bool HasAnyHeroUnlockedSkill(int skillId) => Heroes.Values.Any(hero => hero.HasUnlockedSkill(skillId));
 
-    static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
+    /// <summary>The player can have him.</summary>
+    public static bool IsOffered(Hero hero) => hero.Id != (int)Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled;
 
     /// <summary>Those whom the player can have, by unlock level.</summary>
     public List<Hero> GetOfferedHeroes() => [.. Heroes.Values.Where(IsOffered).OrderBy(hero => hero.UnlockLevel)];
@@ -98,7 +99,7 @@ public sealed class Nation
         if (record.ContainsKey("Gold"))
             CurrencyGold.LoadFromCloud(record);
         Level.LoadFromCloud(record);
-        currentHero = GetHeroByID(record.Int("CurrentHero")) ?? currentHero;
+        currentHero = GetHeroByID(record.Int("CurrentHero"));
         foreach (var saved in record.List("Heros") ?? [])
             GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
         Unlock(Level.PlayerLevel);

@@ -61,6 +61,16 @@ public sealed class UIHeroSkillTree : Widget
     {
         Hear(TimeController.OnTickAction, ShowState);
         Refresh();
+        // By then the chart listens.
+        After(0, Tell);
+    }
+
+    protected override void Deactivated() => CancelAll();
+
+    void Tell()
+    {
+        if (selectedHeroSkill != null)
+            GuiHeroMenu.OnSelectHeroSkill.Raise(selectedHeroSkill);
     }
 
     void Do(Action<HeroSkill> deal)
@@ -76,17 +86,20 @@ public sealed class UIHeroSkillTree : Widget
         skill.IsNew = false;
         selectedHeroSkill = skill;
         Refresh();
-        GuiHeroMenu.OnSelectHeroSkill.Raise(skill);
+        Tell();
     }
 
     /// <summary>Turns to a hero, and to the first skill that he could still learn.</summary>
     public void Show(Hero shown)
     {
-        if (hero != shown)
+        var isOther = hero != shown;
+        hero = shown;
+        if (isOther)
             selectedHeroSkill = shown.GetHeroSkills().FirstOrDefault(skill => skill is { IsAvailable: false, LockState: LockState.Unlocked })
                 ?? shown.GetHeroSkills()[0];
-        hero = shown;
         Refresh();
+        if (isOther && IsOn)
+            Tell();
     }
 
     void Refresh()

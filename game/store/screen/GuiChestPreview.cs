@@ -5,15 +5,16 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
 {
     const float SecondsBetweenRows = 0.1f;
 
-    readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-290, -110) };
-    readonly Grid previewContent = new() { Anchor = Spot.Top, Place = new(190, -96), Align = Spot.Top, Columns = 1, Spacing = new(0, 4), Size = new(UIPreviewItem.Width, 430) };
+    readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-265, -110) };
+    readonly Label heading = new() { Anchor = Spot.Top, Place = new(180, -84), Size = new(UIPreviewItem.Width, 44), FontSize = 34, Color = Tone.Ink };
+    readonly Grid previewContent = new() { Anchor = Spot.Top, Place = new(180, -134), Align = Spot.Top, Columns = 1, Spacing = new(0, 4), Size = new(UIPreviewItem.Width, 430) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
     Panel? window;
     ChestOffer? chest;
 
     protected override Element ComposeWindow()
     {
-        window = new() { Size = new(1080, 760), Children = { chestImage, previewContent, price } };
+        window = new() { Size = new(1000, 760), Children = { chestImage, heading.Says("Chest.OneOf"), previewContent, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionPurchaseChest;
         return window;
@@ -33,7 +34,7 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
             return;
         window!.Title.Text = Texts.Get(offer.ProductID);
         chestImage.Picture = ChestLooks.Of(offer.ChestType)[0];
-        price.Show(new(offer.CurrencyType, offer.Price), Helpers.WriteAmount(offer.Price));
+        price.Show(new(offer.CurrencyType, offer.Price));
         AudioLocator.GetAudio().PlaySound(SoundId.ChestPreview);
         Helpers.ClearSlot(previewContent);
         var delay = DelayOpen;

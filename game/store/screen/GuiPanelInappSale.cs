@@ -3,11 +3,11 @@ namespace Skirmora.UI.Shop;
 /// <summary>Presents a sale: what is in it, what it costs now and otherwise, and how long it lasts. With the sale the window closes.</summary>
 public sealed class GuiPanelInappSale : UIFeedbackPanelBase
 {
-    readonly Image imagePackage = new() { Place = new(-270, 20), Size = new(330, 330) };
-    readonly Caption textMainContentHeadline = new("", 70) { Place = new(190, 130), Size = new(460, 84), Color = Tone.Gold };
-    readonly Label saleContent = new() { Place = new(190, 0), Size = new(460, 180), FontSize = 36, Color = Tone.Ink, Wraps = true };
+    readonly Image imagePackage = new() { Place = new(-250, 20), Size = new(330, 330) };
+    readonly Caption textMainContentHeadline = new("", 70) { Place = new(200, 130), Size = new(440, 84), Color = Tone.Gold };
+    readonly Label saleContent = new() { Place = new(200, 0), Size = new(440, 180), FontSize = 32, Color = Tone.Ink, Wraps = true };
     readonly Caption textCountdown = new("", 40) { Place = new(26, 2), Size = new(210, 50) };
-    readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(170, Panel.Foot), Size = new(430, 116) } };
+    readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(175, Panel.Foot), Size = new(420, 116) } };
     Panel? window;
     ActiveSale? sale;
     IABItem? saleItem;
@@ -17,11 +17,11 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
         var countdown = new Image("panel/night")
         {
             Anchor = Spot.Bottom,
-            Place = new(-270, Panel.Foot + 12),
+            Place = new(-265, Panel.Foot + 12),
             Size = new(310, 84),
             Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(20, 0), Size = new(48, 48) }, textCountdown },
         };
-        window = new() { Size = new(1080, 700), Children = { imagePackage, textMainContentHeadline, saleContent, countdown, price } };
+        window = new() { Size = new(1000, 700), Children = { imagePackage, textMainContentHeadline, saleContent, countdown, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionPurchase;
         return window;
@@ -39,14 +39,14 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        if (saleItem is not { } item || IABController.Instance?.GetItemInfo(item.BaseId) is not { } usual)
+        if (saleItem is not { } item)
             return;
         Hear(TimeController.OnTickAction, CountDown);
-        window!.Title.Text = StoreTexts.NameOf(usual);
+        window!.Title.Text = StoreTexts.NameOf(item).ToUpperInvariant();
         imagePackage.Picture = Pictures.Find(item.ShopIcon);
-        textMainContentHeadline.Text = StoreTexts.ValueOf(usual);
-        saleContent.Text = string.Join("\n", StoreTexts.ExtrasOf(item));
-        price.Show(null, item.PriceText, item.PriceText == usual.PriceText ? "" : usual.PriceText);
+        textMainContentHeadline.Text = StoreTexts.ValueOf(item);
+        saleContent.Text = IABController.IsHeroPackage(item) ? StoreTexts.DescriptionOf(item) : string.Join("\n", StoreTexts.ExtrasOf(item));
+        price.Show(item);
         CountDown();
     }
 

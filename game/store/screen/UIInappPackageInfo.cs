@@ -3,8 +3,8 @@ namespace Skirmora.UI.Shop;
 /// <summary>Tells all about an item of the shop or an offer of the day, and sells it.</summary>
 public sealed class UIInappPackageInfo : UIFeedbackPanelBase
 {
-    readonly Image imagePackage = new() { Place = new(-330, 30), Size = new(270, 270) };
-    readonly Label textDescription = new() { Place = new(130, 40), Size = new(600, 250), FontSize = 36, Color = Tone.Ink, Wraps = true };
+    readonly Image imagePackage = new() { Place = new(-300, 30), Size = new(270, 270) };
+    readonly Label textDescription = new() { Place = new(140, 40), Size = new(550, 250), FontSize = 36, Color = Tone.Ink, Wraps = true };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
     readonly Caption owned = new("", 42) { Anchor = Spot.Bottom, Place = new(0, Panel.Foot + 30), Size = new(500, 60) };
     Panel? window;
@@ -13,7 +13,7 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
 
     protected override Element ComposeWindow()
     {
-        window = new() { Size = new(1080, 620), Children = { imagePackage, textDescription, owned.Says("Shop.State.Purchased"), price } };
+        window = new() { Size = new(1000, 620), Children = { imagePackage, textDescription, owned.Says("Shop.State.Purchased"), price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionBuyPackage;
         return window;
@@ -33,7 +33,7 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
         if (iabItem is not { } item)
             return;
         imagePackage.Picture = Pictures.Find(item.ShopIcon);
-        window!.Title.Text = StoreTexts.TitleOf(item);
+        window!.Title.Text = StoreTexts.TitleOf(item).ToUpperInvariant();
         textDescription.Text = StoreTexts.DescriptionOf(item);
         owned.IsActiveSelf = item.IsOwningContent();
         price.IsShown = !owned.IsActiveSelf;

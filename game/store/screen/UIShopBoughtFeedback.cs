@@ -3,6 +3,8 @@ namespace Skirmora.UI.Shop;
 /// <summary>Tells what the player has bought.</summary>
 public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
 {
+    const int Icons = 5;
+
     readonly Image picture = new() { Size = new(210, 210) };
     Question? window;
     IABItem? iabItem;
@@ -28,6 +30,10 @@ public sealed class UIShopBoughtFeedback : UIFeedbackPanelBase
             return;
         picture.Picture = Pictures.Find(item.ShopIcon);
         window!.Text.Text = Texts.Get("Panel.ShopBought.Text", StoreTexts.TitleOf(item));
+        if (item.Contents.Gold > 0)
+            UIPathTween.Throw(picture, RewardType.Gold, Icons);
+        if (item.Contents.Rubies > 0)
+            UIPathTween.Throw(picture, RewardType.Rubies, Icons);
     }
 
     /// <summary>On his own screen a hero who was bought shows himself.</summary>

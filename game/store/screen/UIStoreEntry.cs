@@ -57,14 +57,11 @@ public sealed class UIStoreEntry : StoreTile
         Note.Text = "";
         purchased.IsActiveSelf = item.IsOwningContent();
         Price.IsShown = !purchased.IsActiveSelf;
-        if (SaleItem is { } cheaper)
-            Price.Show(null, cheaper.PriceText, item.PriceText);
-        else
-            Price.Show(item, currencyOverride);
+        Price.Show(SaleItem ?? item, currencyOverride);
         CountDown();
     }
 
-    IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetDefaultIabItem(sale.SaleProductId) : null;
+    IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;
 
     void CountDown()
     {

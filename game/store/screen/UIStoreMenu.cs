@@ -41,12 +41,17 @@ public sealed class UIStoreMenu : Widget
         }
     }
 
-    /// <summary>Of the heroes, those whom the player hasn't bought come first.</summary>
+    /// <summary>Of the heroes, those whom the player hasn't bought come first. A potion and a pack of it stand side by side.</summary>
     static IEnumerable<IABItem> ListItems(Enums.IABCategory category)
     {
         var items = IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? [];
-        return category == Enums.IABCategory.Heroes ? items.OrderBy(item => item.IsOwningContent()) : items;
+        return category == Enums.IABCategory.Heroes
+            ? items.Where(HasOfferedHeroes).OrderBy(item => item.IsOwningContent())
+            : items.GroupBy(item => item.Title).SelectMany(kind => kind);
     }
+
+    static bool HasOfferedHeroes(IABItem item) =>
+        item.Contents.HeroIds.TrueForAll(id => Player.Instance?.GetNationHeroByID(id) is { } hero && Nation.IsOffered(hero));
 
     static StoreTile MakeEntry(IABItem item)
     {

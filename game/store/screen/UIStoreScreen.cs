@@ -10,9 +10,14 @@ public sealed class UIStoreScreen : Widget, IScreen
     readonly UIHeroLockOverlay locked = new();
     readonly ScreenFrame frame;
 
-    public UIStoreScreen() => frame = new("Shop.Title",
-        (new UITabButton("icon/money-bag", "Shop.Currency"), currencyMenu),
-        (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }));
+    /// <summary>Heroes cost money.</summary>
+    readonly bool hasHeroes = IABController.Instance is { IsStoreOpen: true };
+
+    public UIStoreScreen() => frame = hasHeroes
+        ? new("Shop.Title",
+            (new UITabButton("icon/money-bag", "Shop.Currency"), currencyMenu),
+            (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }))
+        : new("Shop.Title", currencyMenu);
 
     /// <summary>Raised with the tab to which the player turns.</summary>
     public static Signal<GameScreen> OnStoreTabChanged { get; } = new();
@@ -26,6 +31,13 @@ public sealed class UIStoreScreen : Widget, IScreen
     protected override void Activated()
     {
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
+        Hear(IABController.OnInappItemPurchased, (_, _) => ShowLock());
+        ShowLock();
+    }
+
+    /// <summary>The first hero who is bought opens the way to the others.</summary>
+    void ShowLock()
+    {
         var isOpen = HeroSkillController.IsHeroLogicUnlocked();
         (heroMenu.IsShown, locked.IsShown) = (isOpen, !isOpen);
     }
@@ -34,7 +46,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     /// <param name="parameter2">The category that the player comes for.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
-        var tab = parameter is Enums.IabShopType.Heroes ? 1 : 0;
+        var tab = hasHeroes && parameter is Enums.IabShopType.Heroes ? 1 : 0;
         frame.Choose(tab);
         Tell(tab);
         if (parameter2 is Enums.IABCategory category)

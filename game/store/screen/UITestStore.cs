@@ -27,7 +27,7 @@ public sealed class UITestStore : UIFeedbackPanelBase
         if (iabItem is not { } item)
             return;
         picture.Picture = Pictures.Find(item.ShopIcon);
-        window!.Text.Text = Texts.Get("Panel.TestStore.Text", StoreTexts.TitleOf(item), item.LocalizedPriceString);
+        window!.Text.Text = Texts.Get("Panel.TestStore.Text", StoreTexts.TitleOf(item), item.PriceText);
     }
 
     void ActionBuy()

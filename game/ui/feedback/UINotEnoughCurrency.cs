@@ -37,8 +37,8 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         amount.Text = missing.RewardValue.ToString();
         var text = window!.Text;
         text.Text = Texts.Get($"Panel.NotEnough.{missing.RewardType}", missing.RewardValue);
-        // In a battle there is no way to the shop.
-        var mayBuy = MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle };
+        // From a battle and the tutorial no way leads to the shop.
+        var mayBuy = MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle } && !TutorialController.IsInTutorial;
         var offer = mayBuy ? IABController.Instance?.GetIabItemOffer(missing) : null;
         storeEntry.IsShown = offer != null;
         if (offer != null)

@@ -38,8 +38,7 @@ public sealed partial class MainUIController : IFrame
             return null;
         if (!cards.HasEquipedSkills())
             return GameScreen.SkillCardMenu;
-        var isBeginner = Level.PrestigeLevel == 0 && Level.PlayerLevel < Balancing.Instance.HeroUnlockLevel;
-        return isBeginner || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
+        return !HeroSkillController.IsHeroLogicUnlocked() || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
 
     void IFrame.Frame()

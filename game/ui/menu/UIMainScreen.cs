@@ -28,13 +28,15 @@ public sealed class UIMainScreen : Widget
     readonly MissionCorner quest = new();
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
 
+    /// <summary>The ways to the shop, and to friends.</summary>
     readonly Element shop = new()
     {
         Anchor = Spot.TopRight,
         Children =
         {
             new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
-            new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(-170, -30) } },
+            new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(0, -162) } },
+            new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends()) { Anchor = Spot.TopRight, Place = new(0, -230) },
         },
     };
 
@@ -116,7 +118,7 @@ public sealed class UIMainScreen : Widget
             new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
             player,
             quest,
-            shop,
+            new TallStage(1.4f) { Anchor = Spot.TopRight, Stretch = Vector2.One, Children = { shop } },
             new CardCorner(),
             new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
             new WaysCorner(ways),

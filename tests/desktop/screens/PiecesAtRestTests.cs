@@ -1,4 +1,6 @@
 using Skirmora.Engine;
+using Skirmora.Inapp_Billing;
+using Skirmora.UI.Shop;
 
 namespace Skirmora.Desktop.Tests;
 
@@ -26,6 +28,36 @@ public class PiecesAtRestTests(OneDisplay shared)
         Paint(display, 20);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     });
+
+    [Fact]
+    public void AnOpenShopMakesNoGarbageButItsCountdown() => shared.Do(display =>
+    {
+        var (sale, shop, nothing) = (MeasureSecond(display, "sale"), MeasureSecond(display, "shop"), MeasureSecond(display, ""));
+        Assert.Equal(nothing, shop);
+        Assert.InRange(sale - shop, 1, 100);
+    });
+
+    /// <summary>The garbage of a second in which nobody does anything.</summary>
+    static long MeasureSecond(Display display, string open)
+    {
+        App.Restart();
+        Screen.Resize(1280, 720);
+        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 12);
+        if (open != "")
+        {
+            var shop = new UIStoreScreen();
+            Scenes.Current.Add(new Canvas { Children = { shop } });
+            shop.InitScreen(Enums.IabShopType.Currency, Enums.IABCategory.Rubypack);
+        }
+        Paint(display, 40);
+        if (open == "sale")
+            PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
+        display.Painter.Textures.WaitForAll();
+        Paint(display, 40);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Paint(display, 20);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
 
     static void Paint(Display display, int times)
     {

@@ -74,7 +74,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, false), "HeroTeleporterDisappear");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, true), "HeroTeleporterAppear1|HeroTeleporterAppear2|HeroTeleporterAppear3");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, true), "");
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => ConquerObject.OnObjectSuccessfulConquered.Raise(Other, ConquerType.Treasure, Near, 1), "");
         Check(() => TreasureSkillCard.OnTreasureEnabled.Raise(true, Far), "Horn3");
         Check(() => TreasureSkillCard.OnTreasureEnabled.Raise(false, Near), "");
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => TutorialController.OnIntroArrowInitialized.Raise(), "ArrowDraw");
         Check(() => TutorialController.OnIntroBombDropped.Raise(), "BombDrop");
         Check(() => TutorialController.OnIntroBombReaction.Raise(), "VikingLoss02");
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class AudioEventHandlerTests : BattleTest
             Check(() => SwarmController.OnSwarmBecameHiddenByTrees.Raise(Other, Near), "");
         }
         Assert.InRange((float)heard / times, 0.2f, 0.5f);
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
     [Fact]
@@ -184,12 +184,12 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => UIMatchResultRewards.OnLevelUpSkillCardRewardGained.Raise(null!, Near), "HeXZoomOut EquipSkill+0.9");
         foreach (var (screen, sounds) in new[]
         {
-            (GameScreen.Shop, "UIShop"), (GameScreen.Options, "UISettings"), (GameScreen.Tavern, "UITavern"), (GameScreen.Clan, ""),
+            (GameScreen.Shop, "UIShop ~ShopMusic"), (GameScreen.Options, "UISettings"), (GameScreen.Tavern, "UITavern"), (GameScreen.Clan, ""),
             (GameScreen.Upgrades, "WelcomeUpgradeScreen+0.5 ~MainMenuMusic"), (GameScreen.MainScreen, "VikingTap01*0.7 ~MainTheme"),
             (GameScreen.TreasureChamber, "~MainMenuMusic"),
         })
             Check(() => MainUIController.OnGameScreenChanged.Raise(screen), sounds, $"{screen}");
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
     [Fact]
@@ -218,6 +218,6 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => LiveMissionController.OnLiveMissionStarted.Raise(new()), "VikingHornHit ~BattleTheme01");
         Check(() => LiveMissionController.OnLiveMissionFinished.Raise("", -1), "VikingHornHit ~BattleTheme02");
         Check(() => GameController.OnCancelGame.Raise(true, true), "~MainMenuMusic");
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 }

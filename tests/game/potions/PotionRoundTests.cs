@@ -18,13 +18,12 @@ public sealed class PotionRoundTests : PlayerTest
     [Fact]
     public void PotionsAreBoughtDrunkAndChosenForTheReturn()
     {
-        MainUIController.Instance!.OpenScreen(GameScreen.Potions);
-        Pass(2);
-        foreach (var price in Seen<PriceButton>(Find<UIPotionCardMenu>().Element)[..3])
-            Click(price.Element);
+        foreach (var id in (string[])["109", "108", "105"])
+            BuffController.Instance!.Purchase(id);
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
         Assert.Equal(3, BuffController.Instance!.GetPlayerPotionInventoryList().Count);
 
-        MainUIController.Instance.CheckAndStartBattle();
+        MainUIController.Instance!.CheckAndStartBattle();
         for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
             Pass(0.5);
         Input.Press(Key.Q);

@@ -103,16 +103,19 @@ public sealed class PotionTests : BattleTest
         Assert.Equal((true, false), (own.CanUseSkill(), other.CanUseSkill()));
     }
 
-    [Fact]
-    public void APotionGivesAPowerUpOnceInALife()
+    [Theory]
+    [InlineData(false, PowerUp.PowerUpType.None)]
+    [InlineData(true, PowerUp.PowerUpType.PowerStar)]
+    public void APotionGivesAPowerUpOnceInALifeAndAnotherOneToAGoat(bool hasGoat, PowerUp.PowerUpType second)
     {
         Place(60, default, isPlayers: true);
+        Own.HasGoat = hasGoat;
         Own.RequestAddPotionBuff(114);
-        Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);
+        Assert.Equal((PowerUp.PowerUpType.PowerStar, second), (Own.CurrentPowerUpManager.PowerUpType1, Own.CurrentPowerUpManager.PowerUpType2));
         Own.SendUsePowerUp();
         Pass(15);
         Own.RequestAddPotionBuff(112);
-        Assert.Equal((114, PowerUp.PowerUpType.None), (Own.ActiveBuffId, Own.CurrentPowerUpManager.CurrentPowerUpType));
+        Assert.Equal((114, second), (Own.ActiveBuffId, Own.CurrentPowerUpManager.CurrentPowerUpType));
     }
 
     [Fact]

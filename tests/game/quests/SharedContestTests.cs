@@ -157,6 +157,23 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
+    [Fact]
+    public void WhoComesWhileTheLastManIsLookedForWatchesUntilThen()
+    {
+        Meet("ANNA", "BO");
+        Begin(LiveMissionType.LastManStanding);
+        var dave = Start("DAVE");
+        players.Add(dave);
+        Enter(dave);
+        battle.Wait(1);
+        Assert.Single(players.Select(State).Distinct());
+        Assert.Contains($"[{NumberOf(dave)}, -1]", State(dave));
+        Assert.Equal((false, true), dave.Ask(() => (SwarmGroupController.Instance!.IsAlive(), GuiGame.Instance!.IsSpectator)));
+        LetBeatOthers(NumberOf(players[1]), Armies().Length - 1, HitByType.None);
+        Assert.All(players, player => Assert.Equal("None, BO, pot 0, ", State(player)));
+        Assert.Equal((true, false), dave.Ask(() => (SwarmGroupController.Instance!.IsAlive(), GuiGame.Instance!.IsSpectator)));
+    }
+
     /// <summary>Who comes late takes from the master what was before. A master who told it in the middle of the battle would win by it.</summary>
     [Fact]
     public void AMasterWhoTellsTooLateWhatWasBeforeIsntBelieved()

@@ -11,8 +11,7 @@ public sealed class IabResultTests
     [InlineData("", 0, 0, 0, "", "", "")]
     public void ADescriptionTellsTheContents(string description, int gold, int rubies, int xp, string potions, string heroes, string packs)
     {
-        var result = new IabResult();
-        result.ExtractContentFromDescription(description);
+        var result = new IabResult(description);
         Assert.Equal((gold, rubies, xp), (result.Gold, result.Rubies, result.XP));
         Assert.Equal((potions, heroes, packs), (Join(result.Potions), Join(result.HeroIds), Join(result.Packs)));
     }

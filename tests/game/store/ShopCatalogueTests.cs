@@ -37,14 +37,6 @@ public sealed class ShopCatalogueTests : PlayerTest
     }
 
     [Theory]
-    [InlineData("skirmora.ruby.3000.sale", Enums.IABCategory.Rubypack)]
-    [InlineData("skirmora.pack.freya", Enums.IABCategory.Pack)]
-    [InlineData("skirmora.goldpack.500", Enums.IABCategory.Goldpack)]
-    [InlineData("skirmora.Goldpack.500", Enums.IABCategory.Unknown)]
-    [InlineData("109", Enums.IABCategory.Unknown)]
-    public void TheIdTellsTheCategory(string id, Enums.IABCategory category) => Assert.Equal(category, IABController.GetProductIDCategory(id));
-
-    [Theory]
     [InlineData(RewardType.Gold, 500, "skirmora.goldpack.500")]
     [InlineData(RewardType.Gold, 700, "skirmora.goldpack.1500")]
     [InlineData(RewardType.Rubies, 750, "skirmora.ruby.1040")]

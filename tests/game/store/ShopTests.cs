@@ -81,6 +81,72 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal(expected, Wealth);
     }
 
+    /// <summary>Presses the price in each window that sells something.</summary>
+    /// <param name="sells">An item, the offer of a day ("day 0") or a chest.</param>
+    [Theory]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "skirmora.goldpack.500", 0, 10, 500, -10, 0)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "skirmora.goldpack.500", 0, 9, 0, 0, 0)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "day 0", 360, 0, -360, 0, 5)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "day 0", 359, 0, 0, 0, 0)]
+    [InlineData(FeedbackScreen.IABPackagePurchase, "day 1", 0, 22, 1500, -22, 0)]
+    [InlineData(FeedbackScreen.ChestPreview, "chest", 0, 25, 700, -25, 0)]
+    [InlineData(FeedbackScreen.ChestPreview, "chest", 0, 24, 0, 0, 0)]
+    [InlineData(FeedbackScreen.IABSalePackage, "skirmora.ruby.480.sale", 0, 0, 0, 480, 1)]
+    [InlineData(FeedbackScreen.NotEnoughCurrency, "gold", 0, 10, 500, -10, 0)]
+    public void AWindowSellsWhatItShows(FeedbackScreen screen, string sells, int gold, int rubies, int goldChange, int rubyChange, int potions)
+    {
+        Have(gold, rubies);
+        PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
+        Assert.True(Panels.OpenFeedbackScreen(screen, sells switch
+        {
+            "gold" => new Reward(RewardType.Gold, 20),
+            "chest" => Balancing.Instance.ChestGold,
+            ['d', 'a', 'y', ' ', var day] => Balancing.Instance.DailyOffers[day - '0'],
+            _ when screen == FeedbackScreen.IABSalePackage => PlayerOfferController.Instance.GetActiveSale(sells),
+            _ => Shop.GetItemInfo(sells),
+        }));
+        Pass(0.5);
+        Click(Seen<PriceTag>(Panels.Element).Single().Element);
+        if (Panels.Find<UITestStore>() is { IsOn: true } store)
+            Press(store, "Button.Buy");
+        Assert.Equal((gold + goldChange, rubies + rubyChange, potions), (Wealth.Gold, Wealth.Rubies, Wealth.Potions));
+        Assert.Equal(goldChange == 0 && rubyChange == 0, Panels.CurrentFeedbackScreen == FeedbackScreen.NotEnoughCurrency);
+    }
+
+    [Fact]
+    public void DetailsForgetAnOfferAndSellNothingThatThePlayerHas()
+    {
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Balancing.Instance.DailyOffers[1]);
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Shop.GetItemInfo("skirmora.goldpack.1500"));
+        Have(0, 28);
+        Pass(0.5);
+        Click(Seen<PriceTag>(Panels.Element).Single().Element);
+        Assert.Equal((1500, 0), (CurrencyGold.Gold, CurrencyRuby.Rubies));
+
+        Panels.CloseAllFeedbackScreens();
+        Shop.AddGift("skirmora.pack.constant25xp", false);
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Shop.GetItemInfo("skirmora.pack.constant25xp"));
+        Assert.Empty(Seen<PriceTag>(Panels.Element));
+    }
+
+    [Fact]
+    public void AHeroOnOfferIsPaidAsTheOfferSays()
+    {
+        var entry = new UIStoreEntry();
+        Scenes.Current.Add(new Canvas { Order = 100, Children = { entry } });
+        entry.InitProduct(Shop.GetItemInfo("skirmora.pack.freya"), new(RewardType.Rubies, 50));
+        var price = Seen<PriceTag>(entry.Element).Single();
+        Assert.Equal(["6,99 €", "50"], Seen<Caption>(price.Element).Select(text => text.Text).Where(text => text != ""));
+        Have(0, 49);
+        Click(price.Element);
+        Assert.Contains(Seen<Caption>(Panels.Find<UINotEnoughCurrency>().Element), text => text.Text == "1");
+        Panels.CloseAllFeedbackScreens();
+        Have(0, 50);
+        Click(price.Element);
+        Assert.Equal((0, 1), (Wealth.Rubies, Wealth.Owned));
+        Assert.Empty(Seen<PriceTag>(entry.Element));
+    }
+
     [Theory]
     [InlineData("skirmora.pack.freya")]
     [InlineData("skirmora.pack.constant25gold")]
@@ -94,6 +160,21 @@ public sealed class ShopTests : PlayerTest
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
         Assert.Equal(before, Wealth);
         Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);
+    }
+
+    [Fact]
+    public void ABoughtHeroLeadsWhateverTheLevelUnlessAnotherDoes()
+    {
+        Settings.SetInt("PlayerLevel", 3);
+        var nation = Player.Instance!.CurrentNation!;
+        nation.SetCurrentHero(null);
+        Assert.False(HeroSkillController.IsHeroLogicUnlocked());
+        foreach (var id in (string[])["skirmora.pack.bjoern", "skirmora.pack.freya"])
+        {
+            Buy(id);
+            Assert.Equal((int)Hero.HeroIds.Vikings_Bjoern, nation.GetCurrentHero()?.Id);
+        }
+        Assert.Equal((true, 3), (HeroSkillController.IsHeroLogicUnlocked(), Leadership.GetStars(nation.GetCurrentHero()!)));
     }
 
     /// <summary>The state that a machine would find that stops at any moment of a purchase: paid and granted, or neither.</summary>
@@ -173,7 +254,6 @@ public sealed class ShopTests : PlayerTest
         IABController.OnInappItemPurchased.Remove(Note);
         Assert.Equal([boost.ProductID, freya.ProductID, bundle.ProductID], granted);
         Assert.Equal((gold + 500, true), (CurrencyGold.Gold, BuffController.Instance!.HasConstantGoldBoost));
-        Assert.Same(bundle.Contents, Shop.GetResultOfLastPurchase());
     }
 
     [Fact]
@@ -207,7 +287,14 @@ public sealed class ShopTests : PlayerTest
     [Fact]
     public void WithoutTheStoreNothingCostsMoney()
     {
+        PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         Shop.IsStoreOpen = false;
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop, Enums.IabShopType.Heroes);
+        Pass(1);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        var prices = Seen<PriceTag>(MainUIController.Instance.Element).SelectMany(price => Seen<Caption>(price.Element)).ToList();
+        Assert.True(prices.Count > 20);
+        Assert.DoesNotContain(prices, price => price.Text.Contains('€'));
         Assert.Empty(Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Heroes));
         Assert.Equal(4, Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Goldpack).Count);
         Assert.Null(Shop.GetIabItemOffer(new(RewardType.Rubies, 1)));
