@@ -69,6 +69,8 @@ public static class FirstScene
                 new PerformanceMonitorController(),
                 new ServerCommunicationController(),
                 new FriendsController(),
+                new LocalNotificationController(),
+                new RemoteNotificationController(),
                 new CloudSave(),
                 new FacebookController(),
                 new DailyRewardController(),
