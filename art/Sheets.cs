@@ -31,6 +31,7 @@ static class Sheets
         new("potions", DoubleSize: true, PotionSheet.Draw),
         new("treasures", DoubleSize: true, TreasureSheet.Draw),
         new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
+        new("friends", DoubleSize: true, FriendSheet.Draw),
         new("shop", DoubleSize: true, ShopSheet.Draw),
     ];
 }

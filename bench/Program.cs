@@ -4,6 +4,7 @@ using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
+// dotnet run -c Release --project bench -- friends ws://localhost:7777 40
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- fairness 50
@@ -13,8 +14,10 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- contests
 if (args is ["rooms", var server, var rooms])
     RoomLoad.Run(new Uri(server), int.Parse(rooms));
-else if (args is ["rounds", var count, .. var strengths])
-    Rounds.Play(int.Parse(count), [.. strengths.Select(Enum.Parse<AiStrength>)]);
+else if (args is ["friends", var home, var count])
+    RoomLoad.CompareWithFriends(new Uri(home), int.Parse(count));
+else if (args is ["rounds", var battles, .. var strengths])
+    Rounds.Play(int.Parse(battles), [.. strengths.Select(Enum.Parse<AiStrength>)]);
 else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
 else if (args is ["fairness", var fights])

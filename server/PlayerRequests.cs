@@ -99,11 +99,15 @@ sealed class PlayerRequests(Accounts accounts, Profiles profiles, Friendships fr
         return Own(id);
     }
 
+    /// <summary>Takes over what is new of a player. Without a name the old one stays: the player may have changed it on another install.</summary>
     (int, JsonObject) Update(long id, Func<string, string> given)
     {
-        if (Profiles.Clean(given("name")) is not { Length: > 0 } name)
-            return Refused;
-        profiles.Rename(id, name);
+        if (given("name") is not "" and var wish)
+        {
+            if (Profiles.Clean(wish) is not { Length: > 0 } name)
+                return Refused;
+            profiles.Rename(id, name);
+        }
         if (Number(given("level")) is > 0 and var level)
             profiles.SetLevel(id, level);
         return Own(id);

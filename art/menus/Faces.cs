@@ -18,7 +18,7 @@ static class Faces
             AddAvatar(atlas, hero.Name, hero.Badge, hero.Make);
     }
 
-    static Func<Puppet, Pose, Warrior> Soldier(string army, Mood mood)
+    public static Func<Puppet, Pose, Warrior> Soldier(string army, Mood mood)
     {
         var (_, colour, border) = Palette.Armies.First(known => known.Name == army);
         return (puppet, pose) => new SoldiersFace(puppet, pose, colour, border, mood);

@@ -8,6 +8,9 @@ sealed class LoadPlayer : IRoomScene
     const double CallEvery = 0.2;
     const double LongestStay = 120;
 
+    /// <summary>As on the screen of friends.</summary>
+    const double LookEvery = 5;
+
     static readonly byte[] State = new byte[73];
     static readonly byte[] Order = new byte[22];
 
@@ -18,6 +21,7 @@ sealed class LoadPlayer : IRoomScene
     SharedObject? army;
     double nextCall;
     double leaveAt;
+    double nextLook;
 
     /// <param name="delays">Gets the milliseconds that each order took from one player to another.</param>
     public LoadPlayer(Region region, string room, int seed, Func<double> clock, List<float> delays)
@@ -29,6 +33,9 @@ sealed class LoadPlayer : IRoomScene
         client.Disconnected += _ => Lost++;
         client.Connect("Skirmora", "bench", region.Name);
     }
+
+    /// <summary>Those for whom the player looks all the time; none for who has no friends.</summary>
+    public IReadOnlyList<string> Friends { get; set; } = [];
 
     public int Lost { get; private set; }
     public bool IsPlaying => client.Room.IsJoined;
@@ -43,6 +50,11 @@ sealed class LoadPlayer : IRoomScene
     public void Update()
     {
         client.Update();
+        if (Friends.Count > 0 && clock() > nextLook)
+        {
+            nextLook = clock() + LookEvery * (0.5 + random.NextDouble());
+            client.FindFriends(Friends);
+        }
         if (!IsPlaying || clock() < nextCall)
             return;
         nextCall += CallEvery;

@@ -7,39 +7,53 @@ namespace Skirmora.Bench;
 /// Start several at once for a big load: a single process stops all its players whenever it collects its garbage, and what they send
 /// afterwards comes in one gush.
 /// </summary>
-static class RoomLoad
+static partial class RoomLoad
 {
     const int Seats = 8;
     const int ConnectsASecond = 60;
     const int Seconds = 30;
     static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(6);
 
+    static readonly Stopwatch Watch = Stopwatch.StartNew();
+    static readonly List<LoadPlayer> Players = [];
+    static readonly List<float> Delays = [];
+
     public static void Run(Uri server, int rooms)
     {
-        var watch = Stopwatch.StartNew();
-        List<LoadPlayer> players = [];
-        List<float> delays = [];
+        Fill(server, rooms);
+        Console.WriteLine($"{rooms} rooms, {Players.Count(player => player.IsPlaying)} players, {Players.Sum(player => player.Lost)} lost");
+        Measure(Seconds);
+        Console.WriteLine($"{Delays.Count / Seconds} orders a second: {Within(0.5)}, {Within(0.99)}, {Within(0.999)}");
+    }
 
-        void Live(double seconds)
-        {
-            for (var end = watch.Elapsed.TotalSeconds + seconds; watch.Elapsed.TotalSeconds < end; Thread.Sleep(Frame))
-                players.ForEach(player => player.Update());
-        }
+    static string SecretOf(int player) => $"player {player} of process {Environment.ProcessId}".PadLeft(36, '-');
 
+    static void Fill(Uri server, int rooms)
+    {
         for (var i = 0; i < rooms * Seats; i++)
         {
-            var region = WebSocketConnection.Region("here", server, $"player {i} of process {Environment.ProcessId}".PadLeft(36, '-'));
+            var region = WebSocketConnection.Region("here", server, SecretOf(i));
             var room = $"Room {i / Seats} of process {Environment.ProcessId}";
-            players.Add(new LoadPlayer(region, room, seed: i, () => watch.Elapsed.TotalSeconds, delays));
+            Players.Add(new LoadPlayer(region, room, seed: i, () => Watch.Elapsed.TotalSeconds, Delays));
             Live(1.0 / ConnectsASecond);
         }
         Live(5);
-        delays.Clear();
-        Live(Seconds);
-
-        delays.Sort();
-        string Within(double part) => $"{part:0.#%} within {delays[(int)(delays.Count * part)]:0.0} ms";
-        Console.WriteLine($"{rooms} rooms, {players.Count(player => player.IsPlaying)} players, {players.Sum(player => player.Lost)} lost");
-        Console.WriteLine($"{delays.Count / Seconds} orders a second: {Within(0.5)}, {Within(0.99)}, {Within(0.999)}");
     }
+
+    static void Live(double seconds)
+    {
+        for (var end = Watch.Elapsed.TotalSeconds + seconds; Watch.Elapsed.TotalSeconds < end; Thread.Sleep(Frame))
+            Players.ForEach(player => player.Update());
+    }
+
+    static void Measure(double seconds)
+    {
+        Delays.Clear();
+        Live(seconds);
+        Delays.Sort();
+    }
+
+    static float DelayOf(double part) => Delays[(int)(Delays.Count * part)];
+
+    static string Within(double part) => $"{part:0.#%} within {DelayOf(part):0.0} ms";
 }

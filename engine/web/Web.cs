@@ -18,6 +18,9 @@ public static class Web
     // Each request has its own time limit.
     static readonly HttpClient Client = new(Connections) { Timeout = Timeout.InfiniteTimeSpan };
 
+    /// <summary>Requests that aren't answered yet.</summary>
+    static int underWay;
+
     static Web() => App.OnRestart(() => Fake = null);
 
     /// <summary>Set by a test, answers every request in place of the web.</summary>
@@ -32,8 +35,20 @@ public static class Web
         if (Fake != null)
             Arrived.Enqueue((request, Fake(request)));
         else
-            Task.Run(async () => Arrived.Enqueue((request, await Ask(request))));
+        {
+            Interlocked.Increment(ref underWay);
+            Task.Run(() => AskAndDeliver(request));
+        }
         return request;
+    }
+
+    /// <summary>Waits until all requests are answered, though no longer than that. What is sent as the program ends would be lost otherwise.</summary>
+    public static void Await(TimeSpan limit) => SpinWait.SpinUntil(static () => Volatile.Read(ref underWay) == 0, limit);
+
+    static async Task AskAndDeliver(WebRequest request)
+    {
+        Arrived.Enqueue((request, await Ask(request)));
+        Interlocked.Decrement(ref underWay);
     }
 
     /// <summary>Ends the requests whose answers have arrived.</summary>

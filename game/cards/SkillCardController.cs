@@ -188,7 +188,14 @@ public sealed partial class SkillCardController : Component
         return SavedRecord.Save(SaveKey, record);
     }
 
-    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
+    public void LoadValues(JsonObject? record)
+    {
+        // What another machine remembers has slots of its own.
+        if (record != null)
+            foreach (var card in selected.Where(static card => card.Id != 0).ToArray())
+                RemoveSkillFromSelection(card);
+        SavedRecord.Load(record, SaveKey, Load);
+    }
 
     void Load(JsonObject record)
     {

@@ -16,14 +16,20 @@ public sealed partial class UpgradeController
         if (newNation != lastNation)
         {
             SaveValues();
-            ArmyUpgrades.Clear();
-            CurrentUpgrade = null;
-            foreach (var upgrade in catalogue.ParseUpgrades(newNation))
-                ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
+            Forget(newNation);
         }
         loadedNation = newNation;
         if (!SavedRecord.Load(KeyOf(newNation), Load))
             UpdateUpgradeUnlockStates();
+    }
+
+    /// <summary>Begins with upgrades of which the player has nothing.</summary>
+    void Forget(Enums.NationType nation)
+    {
+        ArmyUpgrades.Clear();
+        CurrentUpgrade = null;
+        foreach (var upgrade in catalogue.ParseUpgrades(nation))
+            ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
     }
 
     /// <summary>Takes the state of a saved record. What this machine remembers came with the nation.</summary>
@@ -31,7 +37,10 @@ public sealed partial class UpgradeController
     {
         foreach (var (nation, saved) in record ?? [])
             if (saved is JsonObject own && nation == $"{loadedNation}")
+            {
+                Forget(loadedNation);
                 Load(own);
+            }
     }
 
     /// <summary>Remembers the upgrades of the current nation and returns them as a record.</summary>

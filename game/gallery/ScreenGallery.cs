@@ -55,6 +55,7 @@ static class ScreenGallery
         Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
+        FriendsGallery.Fill();
         TreasureGallery.Fill();
         ShopGallery.Fill();
         CardMenuGallery.Fill();
@@ -106,7 +107,7 @@ static class ScreenGallery
     static Canvas BuildInvitation()
     {
         var invitation = new GuiInvitation();
-        var cue = new Cue(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>())));
+        var cue = new Cue(SecondsUntilLoaded, () => invitation.Show(new("", 3, 8, IsOpen: true, new Dictionary<string, Value>()), "RAGNHILD"));
         return new() { Order = 10, Children = { invitation }, Components = { cue } };
     }
 

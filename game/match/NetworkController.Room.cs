@@ -64,6 +64,7 @@ public sealed partial class NetworkController
         if (!isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = false;
+        CallFriends();
         Run(PrepareBattle());
     }
 
@@ -104,7 +105,10 @@ public sealed partial class NetworkController
         }
         if (IsRoundNearlyOver())
         {
-            OpenAnotherRoom();
+            if (isFollowing)
+                TurnBack();
+            else
+                OpenAnotherRoom();
             yield break;
         }
         StartCountdown();
@@ -115,8 +119,10 @@ public sealed partial class NetworkController
 
     /// <summary>Whoever came in now would see a battle that vanishes.</summary>
     bool IsRoundNearlyOver() =>
-        TimeController.HasTimeLimit && !IsComingBack && !TutorialController.IsInTutorial
-        && Room.Properties[TimeController.RoundStartKey].TryGet(out int start)
+        !IsComingBack && !TutorialController.IsInTutorial && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
+
+    static bool IsNearlyOver(Value roundStart) =>
+        TimeController.HasTimeLimit && roundStart.TryGet(out int start)
         && TimeController.GetMaxRoundTimeInSeconds() - Stamps.Between(start, Client.Stamp) / 1000 < ShortestBattle;
 
     static void OpenRoom()

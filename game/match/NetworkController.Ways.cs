@@ -13,8 +13,6 @@ public sealed partial class NetworkController
 
     const string InfluencersRoom = "YouTuberRoom";
 
-    RoomListing? invitedToRoom;
-
     /// <summary>The player is on the way into a battle, and not in a room yet.</summary>
     bool isStillJoinOrCreateRoom;
 
@@ -58,10 +56,6 @@ public sealed partial class NetworkController
         var time = TimeController.GetServerOrLocalUtcTime();
         return (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
     }
-
-    /// <summary>Starts a battle in a friend's room, or in a new one into which friends are invited.</summary>
-    public void JoinOrCreateRoomAndStartBattle(RoomListing? room, IReadOnlyList<PlayerData> invitedPlayers) =>
-        SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(room, invitedPlayers));
 
     /// <summary>Plays on after a battle.</summary>
     /// <param name="newRoomName">Those who give the same name meet again; empty for other people.</param>
@@ -122,30 +116,18 @@ public sealed partial class NetworkController
         GameController.Instance?.CancelGame(forceCancel: false, skipWaitingTime: false);
     }
 
-    public RoomListing? GetCurrentRoomInvitation() => invitedToRoom;
-
-    /// <summary>A friend asks the player into a room.</summary>
-    public void ReceiveInvitation(string roomName) => invitedToRoom = GetRoomInfoByName(roomName);
-
-    public void DeclineInvitation() => invitedToRoom = null;
-
-    public void AcceptInvitation()
-    {
-        var room = invitedToRoom;
-        invitedToRoom = null;
-        SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, []));
-    }
-
     /// <summary>The room with this name, if the lobby lists it.</summary>
     public static RoomListing? GetRoomInfoByName(string name) => Client.Rooms.FirstOrDefault(room => room.Name == name);
 
     /// <summary>Begins a way into a battle, unless the player is on one already.</summary>
-    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false)
+    void SetOut(PlayMode mode, PlayScene map, float pause, Action askForRoom, bool isComingBack = false, bool isFollowing = false)
     {
         if (isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = true;
         IsComingBack = isComingBack;
+        this.isFollowing = isFollowing;
+        invitedPlayers = [];
         Client.LocalPlayer.Properties[LeaderboardController.ComesBackKey] = isComingBack;
         // What still waits belongs to the last battle.
         Cancel(LeaveRoom);
@@ -182,12 +164,14 @@ public sealed partial class NetworkController
         OnConnectToRoom.Raise();
     }
 
-    void EnterRoom(RoomListing? room, IReadOnlyList<PlayerData> invitedPlayers)
+    void EnterRoom(string? room, IReadOnlyList<PlayerData> invitedPlayers)
     {
-        if (UseOfflineMode || invitedPlayers.Count > 0)
+        if (room != null && UseOfflineMode)
+            TurnBack();
+        else if (UseOfflineMode || invitedPlayers.Count > 0)
             CreateNewRoom(invitedPlayers);
         else if (room != null)
-            Client.Join(room.Name);
+            Client.Join(room);
         else if (OverrideJoinThisRoom != "")
             Client.JoinOrCreate($"Room_{OverrideJoinThisRoom}", GetNewRoomOptions());
         else if (Balancing.Instance.LeagueYoutuberUserIDs.Contains(GameState.Instance?.UserIdFromServer))
@@ -198,11 +182,8 @@ public sealed partial class NetworkController
 
     void CreateNewRoom(IReadOnlyList<PlayerData> invitedPlayers)
     {
+        this.invitedPlayers = invitedPlayers;
         Client.Create(CreateRoomName(), GetNewRoomOptions());
-        if (CurrentPlayScene == PlayScene.SwarmPrototype_scene)
-            return;
-        foreach (var friend in invitedPlayers)
-            ServerCommunicationController.Instance?.SendInvitePush(friend.PlayerID);
     }
 
     void HandleOnEnterFailed(EnterFailure failure)
@@ -211,6 +192,8 @@ public sealed partial class NetworkController
             return;
         if (IsComingBack)
             GiveUpReconnect();
+        else if (isFollowing)
+            TurnBack();
         else
             CreateNewRoom([]);
     }

@@ -73,6 +73,7 @@ public sealed partial class NetworkController : Component
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
         shared.Receive("GameStarted", From.Master, OnGameStarted);
+        shared.Receive("SwitchToHost", From.Anybody, (RoomPlayer player) => GiveRoleTo(player));
     }
 
     protected override void Activated()
@@ -82,6 +83,8 @@ public sealed partial class NetworkController : Component
         Hear(Multiplayer.OnLobbyEntered, HandleOnLobbyEntered);
         Hear(Multiplayer.OnRoomsChanged, HandleOnRoomsChanged);
         Hear(Multiplayer.OnEnterFailed, HandleOnEnterFailed);
+        Hear(Multiplayer.OnFriendsFound, FilterFriends);
+        Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
         Hear(Multiplayer.OnJoined, HandleOnJoined);
         Hear(Multiplayer.OnLeft, HandleOnLeft);
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
@@ -176,6 +179,8 @@ public sealed partial class NetworkController : Component
     /// <summary>A server may come within reach while the player looks at the main screen.</summary>
     void HandleOnTick()
     {
+        ForgetOldInvitation();
+        TellOfOtherMachine();
         var isAtMainScreen = MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen };
         if (isAtMainScreen && UseOfflineMode && !isStillJoinOrCreateRoom && MayPlayOnline)
             ConnectToService(force: false);

@@ -1,7 +1,7 @@
 namespace Skirmora;
 
 /// <summary>Loads and saves what all controllers keep, in a fixed order, as some need what others have loaded.</summary>
-public sealed class SaveController : Component
+public sealed partial class SaveController : Component
 {
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
@@ -27,6 +27,7 @@ public sealed class SaveController : Component
         new("MysteryChestData", record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
         new("SkillCardsData", record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
+        new("TrackingStatsData", record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
         new("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
@@ -51,14 +52,19 @@ public sealed class SaveController : Component
         Hear(GameState.OnDeviceIdFetched, HandleOnDeviceIdFetched);
         Hear(ServerCommunicationController.OnPlayerRegisteredFailed, HandleOnPlayerRegisteredFailed);
         Hear(ServerCommunicationController.OnServerReached, RegisterPlayer);
+        Hear(TimeController.OnTickAction, OfferCloudSave);
         Every(SecondsBetweenTries, RegisterIfUnknown, firstAfter: SecondsBetweenTries);
     }
 
-    protected override void Started() => After(SecondsBeforeLoad, LoadSave);
+    protected override void Started() => After(SecondsBeforeLoad, LoadFirst);
 
     protected override void AppPaused() => Save();
 
-    protected override void AppQuit() => Save();
+    protected override void AppQuit()
+    {
+        Save();
+        CloudSave.Instance?.SaveAtEnd();
+    }
 
     protected override void AppResumed() => After(SecondsBeforeLoad, LoadSaveRefresh);
 
@@ -70,7 +76,7 @@ public sealed class SaveController : Component
             (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
-    void LoadSave() => LoadSave(new(), isOverride: false, isRefresh: false);
+    void LoadFirst() => LoadSave(new(), isOverride: false, isRefresh: false);
 
     void LoadSaveRefresh()
     {
@@ -81,10 +87,14 @@ public sealed class SaveController : Component
     /// <summary>Lets every controller load its section of the record, or what this machine remembers where there is none.</summary>
     /// <param name="isOverride">The record replaces what this machine remembers.</param>
     /// <param name="isRefresh">The game goes on after a pause; nobody is told.</param>
-    public void LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
+    /// <returns>Whether all of them could. What overrides this machine's state and can't be loaded is told to nobody.</returns>
+    public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
+        var isWhole = true;
         foreach (var part in parts)
-            Try(part, "loaded", () => part.Load(saveGame.Sections.GetValueOrDefault(part.Section)));
+            isWhole &= Try(part, "loaded", () => part.Load(saveGame.Sections.GetValueOrDefault(part.Section)));
+        if (isOverride && !isWhole)
+            return false;
         Log.Info($"Settings loaded: {string.Join(", ", parts.Select(part => part.Section))}.");
 
         if (GameState.Instance is { DeviceId: "" } state)
@@ -100,21 +110,24 @@ public sealed class SaveController : Component
         timeWhenSaveGameWasLoaded = Time.Utc;
         SavegameLoaded = true;
         if (isRefresh)
-            return;
+            return isWhole;
         Log.Info("The saved game is loaded.");
         OnSaveGameLoaded.Raise();
+        return isWhole;
     }
 
     /// <summary>When one controller fails, the others load and save all the same.</summary>
-    static void Try(SavedPart part, string what, Action action)
+    static bool Try(SavedPart part, string what, Action action)
     {
         try
         {
             action();
+            return true;
         }
         catch (Exception error)
         {
             Log.Error($"{part.Section} can't be {what}: {error}");
+            return false;
         }
     }
 
@@ -123,11 +136,12 @@ public sealed class SaveController : Component
     {
         if (!SavegameLoaded)
             return;
-        CurrentSaveGame = new() { PlayedTime = ticksTimePlayedInSaveGame + (Time.Utc - timeWhenSaveGameWasLoaded).Ticks };
+        CurrentSaveGame = new() { PlayedTime = PlayedTime, SavedAt = Time.Utc };
         foreach (var part in parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         Settings.Flush();
+        CloudSave.Instance?.SaveGame();
     }
 
     /// <summary>A part that belongs to this machine and goes into no record.</summary>
@@ -136,22 +150,6 @@ public sealed class SaveController : Component
         save();
         return null;
     });
-
-    /// <summary>A state from another machine, which waits for the player's decision.</summary>
-    /// <remarks>To come: nothing brings one yet.</remarks>
-    public SaveGame? OfferedSaveGame { get; set; }
-
-    /// <summary>Takes the state from the other machine, or forgets it.</summary>
-    public void OverrideLocalSaveWithCloud(bool doOverride)
-    {
-        var offered = OfferedSaveGame;
-        OfferedSaveGame = null;
-        if (doOverride && offered != null)
-            LoadSave(offered, isOverride: true, isRefresh: false);
-    }
-
-    /// <summary>Remembers whether the player wants the same state on all machines.</summary>
-    public void EnableCloudSave(bool active) => Settings.SetInt("CloudSave", active ? 1 : 0);
 
     /// <summary>Makes the player known to the game server, or tells it what is new. One without a name is asked for it on the main screen first.</summary>
     public void RegisterPlayer()

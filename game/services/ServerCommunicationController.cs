@@ -18,8 +18,8 @@ public sealed class ServerCommunicationController : Component
     /// <summary>The server that knows this install, such as "play.example:7777".</summary>
     string home = "";
 
-    /// <summary>The server that was within reach a second ago.</summary>
-    string reached = "";
+    /// <summary>The server within reach, as of a second ago: also when the program ends and the connection is closed already.</summary>
+    Uri? reached;
 
     bool isAsking;
 
@@ -38,7 +38,7 @@ public sealed class ServerCommunicationController : Component
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>The server within reach; none while the player is alone.</summary>
-    public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Multiplayer.Client.Server?.Address : null;
+    public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Instance?.reached : null;
 
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
 
@@ -48,11 +48,11 @@ public sealed class ServerCommunicationController : Component
 
     void LookForServer()
     {
-        var here = Server?.Authority ?? "";
+        var here = Multiplayer.Client.Server?.Address;
         if (here == reached || SaveController.Instance is not { SavegameLoaded: true })
             return;
         reached = here;
-        if (here != "")
+        if (Server != null)
             OnServerReached.Raise();
     }
 
@@ -78,13 +78,7 @@ public sealed class ServerCommunicationController : Component
         while (isAsking)
             yield return Wait.Frame;
         isAsking = true;
-        var request = Web.Send(new(method, AddressOf(server) + path)
-        {
-            Headers = IsRegisteredOnServer ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
-            Form = [.. form.Where(field => field.Value != "")],
-            SecondsLimit = Patience,
-            BytesLimit = LongestAnswer,
-        });
+        var request = Send(server, method, path, form);
         yield return Wait.For(request);
         isAsking = false;
         if (Server is { } current && current.Authority != server.Authority)
@@ -94,6 +88,21 @@ public sealed class ServerCommunicationController : Component
             Log.Debug($"{method} {path.Split('?')[0]}: {response.Code} {request.Answer.Error}");
         HeedCode(response.Code);
         answer(response);
+    }
+
+    WebRequest Send(Uri server, string method, string path, (string Name, string Value)[] form) => Web.Send(new(method, AddressOf(server) + path)
+    {
+        Headers = IsRegisteredOnServer ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
+        Form = [.. form.Where(field => field.Value != "")],
+        SecondsLimit = Patience,
+        BytesLimit = LongestAnswer,
+    });
+
+    /// <summary>Tells the server something at once, whatever else is being asked: the program ends, and no answer will be heard.</summary>
+    public void Tell(string method, string path, params (string Name, string Value)[] form)
+    {
+        if (Server is { } server)
+            Send(server, method, path, form);
     }
 
     /// <summary>A server may not know this install any more, or be none that the game can talk to.</summary>

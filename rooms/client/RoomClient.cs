@@ -109,6 +109,9 @@ public sealed partial class RoomClient
     /// <summary>Whether one of our servers answers.</summary>
     public bool IsServerReachable => IsConnected && !IsOffline ? !talk.IsCut : search.Best != null;
 
+    /// <summary>The player has gone on elsewhere, and isn't called back from there before <see cref="Connect"/>.</summary>
+    public bool IsTakenOver { get; private set; }
+
     /// <summary>The shared time in seconds; 0 until known.</summary>
     public double Time => talk.Time;
 
@@ -160,6 +163,7 @@ public sealed partial class RoomClient
 
     void GoOnline()
     {
+        IsTakenOver = false;
         if (Regions.FirstOrDefault(known => known.Name == region) is { } chosen)
         {
             Talk(chosen);
@@ -203,9 +207,10 @@ public sealed partial class RoomClient
         HangUp();
         if (cause != DisconnectCause.Asked)
             search.Forget();
-        // These servers have nothing to say to the player until the game is updated. And who has gone on elsewhere isn't called back from there.
-        if (cause is DisconnectCause.OtherProtocol or DisconnectCause.TakenOver)
+        // These servers have nothing to say to the player until the game is updated.
+        if (cause == DisconnectCause.OtherProtocol)
             Regions = [];
+        IsTakenOver = cause == DisconnectCause.TakenOver;
         Disconnected?.Invoke(cause);
     }
 
@@ -294,7 +299,7 @@ public sealed partial class RoomClient
     void Search()
     {
         search.Update();
-        if (search.IsRunning || (isTalking && !IsOffline))
+        if (search.IsRunning || IsTakenOver || (isTalking && !IsOffline))
             return;
         if (isChoosingRegion)
             GoToBestRegion();

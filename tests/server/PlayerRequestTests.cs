@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Http.Json;
+using System.Net.Sockets;
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
@@ -117,6 +119,21 @@ public sealed class PlayerRequestTests : IAsyncDisposable
         Assert.Equal("new", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
         Assert.Null((await Ask("BO", "GET /save")).Data!["record"]);
         Assert.Equal(400, (await Ask("ANNA", "PUT /save", ("played", "40"), ("record", new string('x', 300_000)))).Code);
+    }
+
+    [Fact]
+    public async Task AGameThatDiesWhileItSavesLeavesTheOldRecord()
+    {
+        await Befriend();
+        await Ask("ANNA", "PUT /save", ("played", "10"), ("record", "old"));
+        using (var socket = new TcpClient(server.Host, server.Port))
+        {
+            var text = $"PUT /save HTTP/1.1\r\nHost: x\r\nauth-key: auth-1000-{Coast.SecretOf("ANNA")}\r\n"
+                + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 500\r\n\r\nplayed=90&record=ne";
+            await socket.GetStream().WriteAsync(Encoding.ASCII.GetBytes(text), TestContext.Current.CancellationToken);
+        }
+        await Task.Delay(200, TestContext.Current.CancellationToken);
+        Assert.Equal("old", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class Nation
         if (record.ContainsKey("Gold"))
             CurrencyGold.LoadFromCloud(record);
         Level.LoadFromCloud(record);
-        currentHero = GetHeroByID(record.Int("CurrentHero")) ?? currentHero;
+        currentHero = GetHeroByID(record.Int("CurrentHero"));
         foreach (var saved in record.List("Heros") ?? [])
             GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
         Unlock(Level.PlayerLevel);

@@ -10,6 +10,8 @@ public sealed class AppDialogController : Component
 
     const float SecondsBeforeRating = 2;
 
+    const int BattlesBeforeCloudSave = 5;
+
     public static AppDialogController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>Where players rate the game. While there is no such page, nobody is asked to.</summary>
@@ -53,8 +55,16 @@ public sealed class AppDialogController : Component
         const float secondsOfPeace = 1.5f;
         for (var free = 0f; free < secondsOfPeace; free = IsPlayerFree ? free + 0.5f : 0)
             yield return Wait.Seconds(0.5f);
-        CheckToOpenWelcomeDialog();
+        if (IsCloudSaveUnknown)
+            ShowCloudSaveDialog();
+        else
+            CheckToOpenWelcomeDialog();
     }
+
+    /// <summary>There is something to lose, a server to keep it, and the player was never asked.</summary>
+    bool IsCloudSaveUnknown =>
+        !HasSeenCloudSaveDialog && !SaveController.IsCloudSaveEnabled && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
+        && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
 
     static bool IsPlayerFree =>
         MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }

@@ -33,7 +33,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
-        (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()),
+        (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.ChestResult, () => new UIQuestChest()), // the ChestOffer that was bought
@@ -42,6 +42,10 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
+        (FeedbackScreen.None, () => new UIDeleteFriend()),
+        (FeedbackScreen.None, () => new UIFriendsBattleOver()),
+        (FeedbackScreen.None, () => new UIPlaysElsewhere()),
+        (FeedbackScreen.None, () => new UILogout()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
     ];

@@ -3,6 +3,8 @@ namespace Skirmora.UI;
 /// <summary>Asks the player on the main screen into a friend's room, for as long as the invitation waits.</summary>
 public sealed class GuiInvitation : Widget, IFrame
 {
+    readonly Caption title = new("", 36) { Place = new(-90, 24), Size = new(440, 46), IsPlain = true };
+
     /// <summary>How many play there; the room's name would tell the player nothing.</summary>
     readonly Caption textRoom = new("", 34) { Place = new(-64, -26), Size = new(160, 44), Align = Spot.Left };
     readonly Image panel = new("panel/night") { Anchor = Spot.Top, Place = new(0, -UiCurrencyBar.Height - 20), Size = new(760, 140), TakesPresses = true, IsActiveSelf = false };
@@ -12,7 +14,7 @@ public sealed class GuiInvitation : Widget, IFrame
     {
         var accept = new TextButton("green") { Anchor = Spot.Right, Place = new(-20, 0), Size = new(200, 96), OnClick = ActionAccept };
         accept.Caption.Says("Button.Join");
-        panel.Children.Add(new Caption("", 36) { Place = new(-90, 24), Size = new(440, 46) }.Says("Invitation.Title"));
+        panel.Children.Add(title);
         panel.Children.Add(new Image("icon/viking-helmet") { Place = new(-172, -26), Size = new(46, 46) });
         panel.Children.Add(textRoom);
         panel.Children.Add(accept);
@@ -30,11 +32,12 @@ public sealed class GuiInvitation : Widget, IFrame
         roomInfo = waiting;
         panel.IsActiveSelf = waiting != null;
         if (waiting != null)
-            Show(waiting);
+            Show(waiting, NetworkController.Instance?.Inviter ?? "");
     }
 
-    internal void Show(RoomListing waiting)
+    internal void Show(RoomListing waiting, string inviter)
     {
+        title.Text = Texts.Get("Invitation.Title", inviter);
         panel.IsActiveSelf = true;
         textRoom.Text = $"{waiting.Players}/{waiting.MaxPlayers}";
         panel.PopUp();

@@ -1,27 +1,26 @@
 namespace Skirmora.UI;
 
-/// <summary>Asks the player to log in to the social network, and closes as soon as that is done.</summary>
+/// <summary>Tells what a login is good for, and what the first one brings.</summary>
 public sealed class UIFacebookLogin : UIFeedbackPanelBase
 {
-    Button? facebookLoginButton;
+    readonly Question window = new("Panel.SocialLogin", "icon/friends");
 
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.SocialLogin", "portrait/soldier/happy");
         window.Offer("red", "Button.Later", ActionClose);
-        facebookLoginButton = window.Offer("blue", "Button.LogIn", ActionOnFacebookLoginClicked);
+        window.Offer("green", "Button.LogIn", ActionOnFacebookLoginClicked);
         return window;
     }
 
     protected override void Activated()
     {
         base.Activated();
-        Hear(FacebookController.OnFriendsLoaded, ActionClose);
-        Hear(ServerCommunicationController.OnPlayerRegisteredFailed, HandleOnPlayerRegisteredFailed);
-        facebookLoginButton!.IsUsable = FacebookController.Instance is not { IsLoggedInFacebook: true };
+        window.Text.Text = Texts.Get("Panel.SocialLogin.Text", FacebookController.LoginReward.RewardValue);
     }
 
-    void HandleOnPlayerRegisteredFailed(bool isBackendServerOnline) => ActionClose();
-
-    public void ActionOnFacebookLoginClicked() => FacebookController.Instance?.Login();
+    void ActionOnFacebookLoginClicked()
+    {
+        ActionClose();
+        FacebookController.Instance?.Login();
+    }
 }

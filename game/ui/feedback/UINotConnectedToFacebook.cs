@@ -21,7 +21,7 @@ public sealed class UINotConnectedToFacebook : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        Hear(FacebookController.OnFriendsLoaded, ActionClose);
+        Hear(FacebookController.OnLoginChanged, ActionClose);
         rewardValueText.Text = $"+{Balancing.Instance.RubiesForFacebookConnect}";
     }
 }

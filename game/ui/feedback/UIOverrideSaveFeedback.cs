@@ -1,14 +1,38 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Asks which state to go on with when the player has played elsewhere as well.</summary>
+/// <summary>Asks which state to go on with when the player has played elsewhere as well. Both are seen side by side.</summary>
 public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
 {
+    readonly SaveGameCard own = new("icon/machine", "SaveGame.Here"), other = new("icon/cloud", "SaveGame.There");
+
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.OverrideSave", "icon/scroll");
-        window.Offer("blue", "Button.KeepThis", ActionCancelOverride);
-        window.Offer("green", "Button.TakeOther", ActionOverrideSave);
+        var window = new Panel { Size = new(1120, 720) };
+        window.Title.Says("Panel.OverrideSave");
+        window.Children.Add(new Label { Anchor = Spot.Top, Place = new(0, -84), Size = new(900, 50), FontSize = 36, Color = Tone.Ink }.Says("Panel.OverrideSave.Text"));
+        Add(own, -250, "blue", "Button.KeepThis", ActionCancelOverride);
+        Add(other, 250, "green", "Button.TakeOther", ActionOverrideSave);
         return window;
+
+        void Add(SaveGameCard card, float x, string color, string key, Action answer)
+        {
+            card.Place = new(x, 0);
+            var button = new TextButton(color) { Anchor = Spot.Bottom, Place = new(x, Panel.Foot), Size = new(440, 112), OnClick = answer };
+            button.Caption.Says(key);
+            window.Children.Add(card);
+            window.Children.Add(button);
+        }
+    }
+
+    /// <param name="param">The state from the other machine.</param>
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (param is not SaveGame offered || SaveController.Instance is not { } saves)
+            return false;
+        saves.Save();
+        own.Show(saves.CurrentSaveGame);
+        other.Show(offered);
+        return true;
     }
 
     public void ActionOverrideSave() => Close(doOverride: true);

@@ -5,8 +5,8 @@ public sealed class GuiOptionMenu : Widget
 {
     readonly Switch musicToggle = new(), effectsToggle = new(), saveEnergyToggle = new();
     readonly DropDown languageDropdown = new(), videoSettingsQualityDropdown = new(), regionDropdown = new();
-    readonly DropDown playerColorDropdown = new() { Place = new(0, 44), Size = new(420, 72), Anchor = Spot.Bottom };
-    readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -20), Size = new(560, 64) };
+    readonly DropDown playerColorDropdown = new() { Place = new(0, 40), Size = new(420, 70), Anchor = Spot.Bottom };
+    readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -14), Size = new(560, 60) };
     readonly Label versionText = new() { Anchor = Spot.Bottom, Place = new(0, 4), Size = new(560, 30), FontSize = 22, Color = Tone.Ink.WithAlpha(0.6f) };
     readonly Image[] soldiers = [Soldier(-130, -8, 2.6f), Soldier(130, -8, 2.6f), Soldier(0, -34, 3.4f)];
 
@@ -25,19 +25,19 @@ public sealed class GuiOptionMenu : Widget
         playerColorDropdown.OnChoose = ActionPlayerColorDropdownUsed;
         regionDropdown.OnChoose = place => Options?.PreferedRegion = NetworkController.Regions[place];
 
-        var changeName = new TextButton("green") { Anchor = Spot.Top, Place = new(0, -92), Size = new(300, 84), OnClick = ActionChangePlayerName };
+        var changeName = new TextButton("green") { Anchor = Spot.Top, Place = new(0, -78), Size = new(300, 80), OnClick = ActionChangePlayerName };
         (changeName.Caption.FontSize, changeName.Caption.Size) = (38, new(-40, -24));
         changeName.Caption.Says("Settings.ChangeName");
-        var player = new Image("panel/slot") { Anchor = Spot.Left, Size = new(620, 592), Children = { textPlayerName, changeName } };
+        var player = new Image("panel/slot") { Anchor = Spot.Left, Size = new(620, 520), Children = { textPlayerName, changeName } };
         foreach (var soldier in soldiers)
             player.Children.Add(soldier);
-        player.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, 122), Size = new(560, 40), FontSize = 30, Color = Tone.Ink }.Says("Settings.Color"));
+        player.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, 114), Size = new(560, 36), FontSize = 30, Color = Tone.Ink }.Says("Settings.Color"));
         player.Children.Add(playerColorDropdown);
         player.Children.Add(versionText);
 
         return new("Options")
         {
-            Size = new(1360, 592),
+            Size = new(1360, 520),
             Children =
             {
                 player,
@@ -45,7 +45,7 @@ public sealed class GuiOptionMenu : Widget
                 {
                     Anchor = Spot.Right,
                     Align = Spot.TopRight,
-                    Size = new(700, 592),
+                    Size = new(700, 520),
                     Columns = 1,
                     Spacing = new(0, 8),
                     Children =

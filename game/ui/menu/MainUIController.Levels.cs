@@ -54,7 +54,7 @@ public sealed partial class MainUIController
     }
 
     /// <summary>Nothing covers it, and the player isn't on the way into a battle.</summary>
-    bool IsMainScreenFree =>
+    public bool IsMainScreenFree =>
         CurrentGameScreen == GameScreen.MainScreen
         && GameController.Instance is not { CurrentMatch: not GameController.MatchState.None }
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }

@@ -76,6 +76,9 @@ public sealed partial class MainUIController : Widget
             OpenScreen(GameScreen.Battle);
         else if (TutorialController.Step > firstBattle && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
+        else
+            // It is the state of another machine, where the player has seen all that.
+            Settings.SetInt(KnownLevelKey, Level.LevelOfAllRounds);
     }
 
     void HandleOnPrepareToConnectToRoom()

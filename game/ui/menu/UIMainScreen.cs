@@ -28,6 +28,7 @@ public sealed class UIMainScreen : Widget
     readonly MissionCorner quest = new();
     readonly Element army = new GuiBackground { Element = { Anchor = Spot.Bottom, Place = new(0, 306) } };
 
+    /// <summary>The ways to the shop, and to friends.</summary>
     readonly Element shop = new()
     {
         Anchor = Spot.TopRight,
@@ -35,6 +36,7 @@ public sealed class UIMainScreen : Widget
         {
             new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
             new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(0, -162) } },
+            new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends()) { Anchor = Spot.TopRight, Place = new(0, -230) },
         },
     };
 

@@ -1,14 +1,19 @@
 namespace Skirmora.UI;
 
 /// <summary>The screen of all options. What is changed there counts at once, and is saved when the screen closes.</summary>
-public sealed class UISettingsScreen : Widget
+public sealed class UISettingsScreen : Widget, IScreen
 {
+    readonly ScreenFrame frame = new("Settings.Title",
+        (new UITabButton("icon/gear", "Settings.Game"), new GuiOptionMenu()), (new UITabButton("icon/key", "Social.Title"), new GuiSocialMenu()));
+
     protected override Element Compose()
     {
-        var frame = new ScreenFrame("Settings.Title", new GuiOptionMenu());
         frame.Element.Children.Add(new UIAppInfoButtons { Element = { Anchor = Spot.Bottom, Place = new(0, 10) } });
         return frame;
     }
+
+    /// <param name="parameter">The screen of friends stands for the tab that brings them along.</param>
+    public void InitScreen(object? parameter, object? parameter2) => frame.Choose(parameter is GameScreen.Clan ? 1 : 0);
 
     protected override void Deactivated() => SaveController.Instance?.Save();
 }

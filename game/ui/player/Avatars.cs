@@ -10,6 +10,9 @@ public static class Avatars
     public static Picture Of(int heroId, int colorId) => SpritePool.Instance.GetHeroAvatar((Hero.HeroIds)heroId)
         ?? Pictures.Find($"avatar/{PlayerColors.ColorNames[colorId].ToLowerInvariant()}");
 
+    /// <summary>A soldier by whose colour one knows somebody again.</summary>
+    public static Picture OfStranger(string userId) => Of(-1, Math.Abs(Helpers.GetKey(userId) % PlayerColors.ColorNames.Count));
+
     /// <summary>The face of that name, or the one of who has none.</summary>
     public static Picture Named(string name) => Pictures.TryFind($"avatar/{name}") ?? Helpers.GetDefaultAvatar();
 }

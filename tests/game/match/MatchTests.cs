@@ -233,7 +233,7 @@ public sealed class MatchTests : IDisposable
         cleo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
         battle.Wait(2);
         var room = bo.Client.Room.Name;
-        cleo.Do(() => NetworkController.Instance!.ReceiveInvitation(room));
+        cleo.Do(() => Multiplayer.OnNewsCame.Raise(new(News.Invitation, "BO_1001", room)));
         cleo.Do(() => NetworkController.Instance!.AcceptInvitation());
         battle.Until(() => Plays(cleo));
         Assert.Equal(["BO", "CLEO"], bo.Client.Room.Players.Select(player => player.Nick));

@@ -23,7 +23,7 @@ public abstract class WholeGameTest : IDisposable
         });
         if (server != null)
             player.Cable.Open = player.Ask(() => Servers.At(server).Open);
-        player.Client.Regions = [new Region("here", player.Cable.Connect)];
+        player.Client.Regions = [new Region("here", player.Cable.Connect) { Address = server }];
         player.Client.Trouble.Delay = battle.Delay;
         battle.Wait(2);
         Assert.Equal(GameScreen.MainScreen, Screen(player));

@@ -18,8 +18,8 @@ public sealed class PlayerTests : PlayerTest
 
         Assert.Equal(["AB"], shown);
         Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));
-        Player.SaveValues();
-        Assert.Equal("AB_CD", Settings.Text("PlayerName"));
+        // The number belongs to the account, and so to no record that another could take.
+        Assert.Equal(("AB", "AB_CD"), (Player.SaveValues().Text("PlayerName"), Settings.Text("PlayerName")));
     }
 
     [Fact]

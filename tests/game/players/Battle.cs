@@ -56,8 +56,10 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
             if (!player.IsOff)
                 player.Frame();
         }
-        if (isServed)
-            AwaitAnswers(players.Select(player => player.Cable));
+        if (!isServed)
+            return;
+        players.ForEach(player => player.AwaitWeb());
+        AwaitAnswers(players.Select(player => player.Cable));
     }
 
     public void Dispose() => players.ForEach(player => player.End());

@@ -10,12 +10,13 @@ public sealed class GamePlayer
     static readonly ConcurrentBag<GameCopy> Spare = [];
 
     readonly GameCopy game;
-    readonly Action frame;
+    readonly Action frame, awaitWeb;
 
     internal GamePlayer(RoomService service, string name, double delay)
     {
         game = Spare.TryTake(out var spare) ? spare : new GameCopy();
         frame = game.Bring(() => App.Frame());
+        awaitWeb = game.Bring(() => Web.Await(TimeSpan.FromSeconds(10)));
         Cable = new Cable(service, $"id of {name}");
         Do(() =>
         {
@@ -46,6 +47,9 @@ public sealed class GamePlayer
     public void Die() => (IsOff, Cable.IsCut) = (true, true);
 
     internal void Frame() => frame();
+
+    /// <summary>Lets the web answer all that this player has asked.</summary>
+    internal void AwaitWeb() => awaitWeb();
 
     internal void End()
     {

@@ -42,6 +42,7 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult => Balancing.Instance.ChestGold,
         FeedbackScreen.IABPackagePurchase or FeedbackScreen.ShopBought => IABController.Instance!.GetItemInfo("skirmora.goldpack.500"),
         FeedbackScreen.IABSalePackage => new ActiveSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1)),
+        FeedbackScreen.OverrideWithCloudSave => SaveController.Instance!.CurrentSaveGame,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         FeedbackScreen.ReplaceHero => LetAnotherLead(),
         _ => null,

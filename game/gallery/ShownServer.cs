@@ -1,0 +1,26 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Lets the player of the gallery be online and known, though nobody else is there.</summary>
+sealed class ShownServer : Component, IFrame
+{
+    static readonly Uri Address = new("ws://localhost:1");
+
+    readonly RoomService service = new(() => 1000 + Time.Real);
+
+    protected override void Started()
+    {
+        Multiplayer.Client.Regions = [new Region("here", _ => new LocalConnection(service, "1042")) { Address = Address }];
+        Multiplayer.Client.Connect("Skirmora", "gallery");
+        ServerCommunicationController.Instance?.TakePlayer(new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "ASTRID_1042" }, Address);
+    }
+
+    protected override void Deactivated()
+    {
+        Multiplayer.Client.Regions = [];
+        Multiplayer.Client.Disconnect();
+    }
+
+    void IFrame.Frame() => service.Update();
+}

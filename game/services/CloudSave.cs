@@ -1,0 +1,99 @@
+namespace Skirmora;
+
+/// <summary>Keeps the player's state on the server: the one with the most play time, whichever machine it comes from.</summary>
+public sealed class CloudSave : Component
+{
+    const float SecondsBetweenSaves = 60;
+
+    /// <summary>The program doesn't wait longer for its last save.</summary>
+    static readonly TimeSpan PatienceAtEnd = TimeSpan.FromSeconds(2);
+
+    /// <summary>Of the state that the server had.</summary>
+    long lastLoadedPlayTime;
+
+    /// <summary>It is known what the server has. Before that, nothing there may be replaced.</summary>
+    bool isSaveGameFetched;
+
+    /// <summary>This install has become another player, whose state isn't known here yet.</summary>
+    bool isNewPlayer;
+
+    double nextSaveAt;
+
+    public static CloudSave? Instance { get => field.OrNone(); private set; }
+
+    static ServerCommunicationController? Server => ServerCommunicationController.Instance is { IsRegisteredOnServer: true } server ? server : null;
+
+    static SaveGame Current => SaveController.Instance!.CurrentSaveGame;
+
+    bool MaySave => isSaveGameFetched && SaveController.IsCloudSaveEnabled && Current is { Sections.Count: > 0 } && Current.PlayedTime >= lastLoadedPlayTime
+        && SaveController.Instance is { OfferedSaveGame: null };
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(ServerCommunicationController.OnServerReached, RequestSaveGame);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => RequestSaveGame());
+    }
+
+    /// <summary>What the other player has is offered, whichever was played longer. It mustn't be replaced unasked.</summary>
+    public void BecomeAnother() => isNewPlayer = true;
+
+    /// <summary>Fetches what the server has. A state with more play time is offered to the player, an older one replaced.</summary>
+    public void RequestSaveGame()
+    {
+        isSaveGameFetched = false;
+        nextSaveAt = Time.Now + SecondsBetweenSaves;
+        if (SaveController.IsCloudSaveEnabled)
+            Server?.Ask("GET", "save", Load);
+    }
+
+    void Load(ServerResponseData response)
+    {
+        if (response is not { Code: 200, JsonData: { } data })
+            return;
+        isSaveGameFetched = true;
+        var loaded = Skirmora.SaveGame.Read(data.Text("record"));
+        lastLoadedPlayTime = loaded?.PlayedTime ?? 0;
+        if (loaded != null)
+        {
+            loaded.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
+            SaveController.Instance?.LoadCloudSave(loaded, evenIfOlder: isNewPlayer);
+        }
+        isNewPlayer = false;
+        SaveController.Instance?.Save();
+        Save();
+    }
+
+    /// <summary>Called whenever the state is saved on this machine. The server gets it once a minute at most.</summary>
+    public void SaveGame()
+    {
+        if (SaveController.IsCloudSaveEnabled && !IsPending(Save))
+            After((float)Math.Max(0, nextSaveAt - Time.Now), Save);
+    }
+
+    void Save()
+    {
+        nextSaveAt = Time.Now + SecondsBetweenSaves;
+        if (!isSaveGameFetched)
+            RequestSaveGame();
+        else if (MaySave)
+            Server?.Ask("PUT", "save", response =>
+            {
+                // Another machine has brought a newer one meanwhile.
+                if (response.Code == 400)
+                    RequestSaveGame();
+            }, Write(Current));
+    }
+
+    static (string, string)[] Write(SaveGame record) => [("played", $"{record.PlayedTime}"), ("record", Json.Write(record.SerializeData()))];
+
+    /// <summary>Brings the server the last state of all.</summary>
+    public void SaveAtEnd()
+    {
+        if (!MaySave)
+            return;
+        Server?.Tell("PUT", "save", Write(Current));
+        Web.Await(PatienceAtEnd);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Hands out gifts, each in a chest. One that comes during a match waits for its end, also over a new start of the program.</summary>
+public sealed class DailyRewardController : Component
+{
+    const string WaitingKey = "WaitingGifts";
+
+    /// <summary>Nobody is given more things than these at once.</summary>
+    const int MostWaiting = 20;
+
+    static readonly Dictionary<RewardType, ChestType> Chests = new()
+    {
+        [RewardType.Gold] = ChestType.ChestGold,
+        [RewardType.Rubies] = ChestType.ChestRuby,
+        [RewardType.Globes] = ChestType.ChestMana,
+        [RewardType.Potion] = ChestType.PotionCard,
+        [RewardType.Skill] = ChestType.SkillCard,
+    };
+
+    static JsonArray Waiting => Json.Parse(Settings.Text(WaitingKey), out _) as JsonArray ?? [];
+
+    protected override void Activated() => Hear(TimeController.OnTickAction, HandOut);
+
+    /// <summary>Gives the player something. Whoever calls this saves it together with the reason for the gift.</summary>
+    /// <param name="rewardValue">How much, or the id of the potion or card.</param>
+    /// <param name="autoRedirectToScreen">The player is led to where such things lie.</param>
+    public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen)
+    {
+        if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
+        {
+            Log.Warning($"GiveUserPushReward of type '{rewardType}' not implemented!");
+            return;
+        }
+        var waiting = Waiting;
+        if (waiting.Count < MostWaiting)
+            waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen });
+        Settings.SetText(WaitingKey, Json.Write(waiting));
+    }
+
+    static void HandOut()
+    {
+        if (!Settings.Has(WaitingKey) || !IsPlayerFree || Waiting is not { Count: > 0 } waiting)
+            return;
+        // What is in the chest, and that the gift waits no more, lie in one save.
+        var gift = waiting[0];
+        waiting.RemoveAt(0);
+        Settings.SetText(WaitingKey, Json.Write(waiting));
+        var type = (RewardType)gift.Int("type");
+        if (gift.Bool("redirect"))
+            MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, type == RewardType.Potion ? GameScreen.Potions : GameScreen.SkillCardMenu);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")));
+    }
+
+    static bool IsPlayerFree =>
+        TimeController.Instance is { IsGameRunning: false } && GameController.Instance is { CurrentMatch: GameController.MatchState.None }
+        && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
+        && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
+
+    static ChestOffer Pack(RewardType type, int value)
+    {
+        var amount = type is RewardType.Potion or RewardType.Skill ? 1 : value;
+        return new()
+        {
+            ProductID = $"{value}",
+            ChestType = Chests.GetValueOrDefault(type),
+            ChestContents = [new() { Name = $"{type}", ProductID = $"{value}", Type = type, Probability = 100, MinValue = amount, MaxValue = amount }],
+        };
+    }
+}

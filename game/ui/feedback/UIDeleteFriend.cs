@@ -1,0 +1,30 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Asks whether somebody shall be no friend any more.</summary>
+public sealed class UIDeleteFriend : UIFeedbackPanelBase
+{
+    readonly Question window = new("Panel.DeleteFriend", "portrait/soldier/worried");
+    PlayerData? friend;
+
+    protected override Element ComposeWindow()
+    {
+        window.Offer("red", "Friends.Delete", ActionDelete);
+        window.Offer("green", "Friends.Keep", ActionClose);
+        return window;
+    }
+
+    public void Open(PlayerData player)
+    {
+        friend = player;
+        window.Text.Text = Texts.Get("Panel.DeleteFriend.Text", player.PlayerName);
+        IsShown = true;
+    }
+
+    void ActionDelete()
+    {
+        if (friend != null)
+            FriendsController.Instance?.SendDeleteFriend(friend);
+        FacebookController.OnFriendsLoaded.Raise();
+        ActionClose();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells that a friend's battle couldn't be entered any more, and offers another one.</summary>
+public sealed class UIFriendsBattleOver : UIFeedbackPanelBase
+{
+    protected override Element ComposeWindow()
+    {
+        var window = new Question("Panel.FriendsBattleOver", "icon/crossed-swords");
+        window.Offer("blue", "Button.Ok", ActionClose);
+        window.Offer("green", "Friends.OtherBattle", ActionPlay);
+        return window;
+    }
+
+    void ActionPlay()
+    {
+        ActionClose();
+        MainUIController.Instance?.CheckAndStartBattle();
+    }
+}

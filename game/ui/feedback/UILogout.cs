@@ -1,0 +1,19 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Asks whether this machine shall be a player of its own again.</summary>
+public sealed class UILogout : UIFeedbackPanelBase
+{
+    protected override Element ComposeWindow()
+    {
+        var window = new Question("Panel.Logout", "portrait/soldier/worried");
+        window.Offer("red", "Panel.Logout.Do", ActionLogout);
+        window.Offer("green", "Button.Stay", ActionClose);
+        return window;
+    }
+
+    void ActionLogout()
+    {
+        FacebookController.Instance?.Logout();
+        ActionClose();
+    }
+}

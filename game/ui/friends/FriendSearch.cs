@@ -1,0 +1,94 @@
+namespace Skirmora.UI;
+
+/// <summary>Finds players by name, and tells by which name others find the player.</summary>
+sealed class FriendSearch : Widget
+{
+    const float Width = 600;
+
+    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    const float Patience = 15;
+
+    readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -150), Size = new(Width - 140, 80), Limit = 24, Rewrite = typed => typed.ToUpperInvariant(), Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
+    readonly RoundButton find = new("green", "mark/find") { Anchor = Spot.TopRight, Place = new(-18, -146), Size = new(88, 88) };
+    readonly Caption ownName = new("", 44) { Anchor = Spot.Top, Place = new(0, -50), Size = new(Width - 40, 54), IsPlain = true };
+    readonly Label hint = new() { Anchor = Spot.Top, Place = new(0, -250), Size = new(Width - 50, 120), FontSize = 30, Color = Tone.Ink, Align = Spot.Top, Wraps = true };
+    readonly ScrollList found = new() { Anchor = Spot.Bottom, Place = new(0, 14), Size = new(Width - 28, 280), Spacing = new(0, 8) };
+    readonly TextButton login = new("blue") { Anchor = Spot.Bottom, Size = new(300, 84) };
+    readonly Element loginOffer = new("login") { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(Width - 40, 140) };
+    readonly Notice offline = Notice.Offline();
+    readonly Element here;
+
+    public FriendSearch() => here = new Element("here")
+    {
+        Stretch = Vector2.One,
+        Children =
+        {
+            new Label { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 40, 38), FontSize = 28, Color = Tone.Ink }.Says("Friends.YourName"),
+            ownName, field, find, hint, found, loginOffer,
+        },
+    };
+
+    protected override Element Compose()
+    {
+        (field.OnSubmit, find.OnClick, login.OnClick) = (Search, () => Search(field.Text), ActionOnConnectToFacebook);
+        login.Caption.FontSize = 38;
+        login.Caption.Says("Button.LogIn");
+        loginOffer.Children.Add(new Label { Anchor = Spot.Top, Size = new(Width - 40, 40), FontSize = 28, Color = Tone.Ink }.Says("Friends.Login"));
+        loginOffer.Children.Add(login);
+        return new Image("panel/slot") { Size = new(Width, Halves.Height), Children = { here, offline } };
+    }
+
+    protected override void Activated()
+    {
+        Hear(FriendsController.OnSearched, ShowFound);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => ShowState());
+        Hear(NetworkController.OnPlayerIsOffline, _ => ShowState());
+        field.Text = "";
+        Helpers.ClearSlot(found.Content);
+        ShowState();
+    }
+
+    protected override void Deactivated() => CancelAll();
+
+    void ShowState()
+    {
+        here.IsActiveSelf = ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
+        offline.IsActiveSelf = !here.IsActiveSelf;
+        ownName.Text = Player.Instance?.PlayerNameComplete ?? "";
+        field.Placeholder = Texts.Get("Friends.Name");
+        hint.Text = Texts.Get("Friends.Hint");
+        loginOffer.IsActiveSelf = FacebookController.Instance is { IsLoggedInFacebook: false };
+    }
+
+    /// <summary>Whoever has had the reward knows what a login is.</summary>
+    static void ActionOnConnectToFacebook()
+    {
+        if (FacebookController.HasReceiveLoginReward)
+            FacebookController.Instance?.Login();
+        else
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.FacebookLogin);
+    }
+
+    void Search(string name)
+    {
+        if (name == "" || IsPending(GiveUp))
+            return;
+        Helpers.ClearSlot(found.Content);
+        loginOffer.IsActiveSelf = false;
+        hint.Text = Texts.Get("Notice.Loading");
+        After(Patience, GiveUp);
+        FriendsController.Instance?.SearchFriend(name);
+    }
+
+    void GiveUp() => ShowFound(hasAnswered: false);
+
+    void ShowFound(bool hasAnswered)
+    {
+        Cancel(GiveUp);
+        Helpers.ClearSlot(found.Content);
+        var players = hasAnswered && FriendsController.Instance is { } friends ? friends.Search : [];
+        hint.Text = players.Count > 0 ? "" : Texts.Get(hasAnswered ? "Friends.Nobody" : "Notice.Failed");
+        foreach (var player in players)
+            found.Content.Children.Add(FriendsListItem.OfFound(player, Width - 56, () => ShowFound(hasAnswered: true)));
+    }
+}

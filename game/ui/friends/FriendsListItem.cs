@@ -1,0 +1,73 @@
+using BattleState = Skirmora.NetworkController.BattleState;
+
+namespace Skirmora.UI;
+
+/// <summary>Somebody on the friends screen: what that player is doing, and the one thing that there is to do about it now.</summary>
+sealed class FriendsListItem : Row
+{
+    const float Width = 740;
+
+    static readonly Color There = Color.Of(0x68C71E), Away = Color.Of(0x808080);
+
+    FriendsListItem(PlayerData player, string text, Color? light = null)
+        : base(Avatars.OfStranger(player.PlayerID), player.PlayerName, Texts.Get("Level.Short", player.PlayerLevel) + (text == "" ? "" : " · " + text))
+    {
+        Size = new(Width, 92);
+        (Title.Size, Text.Size) = (new(340, 44), new(340, 34));
+        if (light is not { } color)
+            return;
+        Icon.Alpha = color == Away ? 0.5f : 1;
+        Icon.Children.Add(new Image("dot") { Anchor = Spot.BottomRight, Size = new(34, 34), Color = color });
+    }
+
+    /// <summary>Somebody who wants to be a friend.</summary>
+    public static FriendsListItem OfRequest(PlayerData player, Action changed)
+    {
+        var row = new FriendsListItem(player, Texts.Get("Friends.Asks")) { IsOwn = true };
+        row.Offer("green", "Friends.Accept", () => FriendsController.Instance?.SendAcceptFriend(player), changed);
+        row.OfferEnd(() => FriendsController.Instance?.SendDeleteFriend(player), changed);
+        return row;
+    }
+
+    /// <summary>Somebody whom the player has asked.</summary>
+    public static FriendsListItem OfQuestion(PlayerData player, Action changed)
+    {
+        var row = new FriendsListItem(player, Texts.Get("Friends.Asked"), Away);
+        row.OfferEnd(() => FriendsController.Instance?.SendDeleteFriend(player), changed);
+        return row;
+    }
+
+    public static FriendsListItem OfFriend(PlayerData player, PlayerStatus status)
+    {
+        var battle = status == PlayerStatus.Playing ? NetworkController.GetBattleOf(player) : BattleState.Open;
+        var row = new FriendsListItem(player, Texts.Get(battle == BattleState.Open ? $"Caption.{status}" : $"Friends.{battle}"), status == PlayerStatus.Offline ? Away : There);
+        if (status == PlayerStatus.Online)
+            row.Offer("blue", "Friends.Invite", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(null, [player]));
+        else if (status == PlayerStatus.Playing && battle == BattleState.Open)
+            row.Offer("green", "Button.Join", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(player.RoomName, []));
+        row.OfferEnd(() => UIFeedbackController.Instance?.Find<UIDeleteFriend>().Open(player), color: "grey");
+        return row;
+    }
+
+    /// <summary>Somebody whom a search has found.</summary>
+    public static FriendsListItem OfFound(PlayerData player, float width, Action changed)
+    {
+        var isKnown = FriendsController.Instance is { } friends && friends.IsKnown(player);
+        var row = new FriendsListItem(player, isKnown ? Texts.Get("Friends.Known") : "") { Size = new(width, 92) };
+        row.Title.Size = row.Text.Size = new(isKnown ? 400 : 250, 40);
+        if (!isKnown)
+            row.Offer("green", "Friends.Ask", () => FriendsController.Instance?.SendAddFriendRequest(player), changed, width: 160);
+        return row;
+    }
+
+    void Offer(string color, string key, Action deed, Action? changed = null, float width = 200)
+    {
+        var button = new TextButton(color) { Size = new(width, 74), OnClick = deed + changed };
+        (button.Caption.FontSize, button.Caption.Size) = (34, new(-30, -22));
+        button.Caption.Says(key);
+        End.Add(button);
+    }
+
+    void OfferEnd(Action deed, Action? changed = null, string color = "red") =>
+        End.Add(new RoundButton(color, "mark/close") { Size = new(52, 52), OnClick = deed + changed });
+}

@@ -1,0 +1,120 @@
+namespace Skirmora.UI;
+
+/// <summary>Lets the player go on on another machine: one shows a key, the other takes it. The progress may lie on the server, too.</summary>
+public sealed class GuiSocialMenu : Widget
+{
+    const float Width = 660, Height = 400;
+
+    /// <summary>A key is read and typed in groups of so many letters.</summary>
+    const int Group = 4, KeyLetters = 24;
+
+    readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };
+    readonly TextButton makeKey = Button("blue", "Social.Show"), takeKey = Button("green", "Social.Take");
+    readonly TextField typedKey = new() { Place = new(0, -16), Size = new(Width - 60, 80), Limit = KeyLetters + KeyLetters / Group - 1, Rewrite = Clean };
+    readonly Label news = new() { Place = new(0, -74), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
+    readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(700, 0) };
+    readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(860, 0), Size = new(76, 76) };
+    readonly TextButton logout = new("red") { Anchor = Spot.Right, Place = new(-16, 0), Size = new(300, 74) };
+    readonly Element page = new("social") { Size = new(1360, 520) };
+    readonly Notice offline = Notice.Offline();
+    string key = "";
+
+    static FacebookController? Login => FacebookController.Instance;
+
+    static TextButton Button(string color, string key)
+    {
+        var button = new TextButton(color) { Anchor = Spot.Bottom, Place = new(0, 22), Size = new(400, 92) };
+        button.Caption.FontSize = 42;
+        button.Caption.Says(key);
+        return button;
+    }
+
+    protected override Element Compose()
+    {
+        (makeKey.OnClick, takeKey.OnClick, typedKey.OnSubmit) = (ActionMakeKey, () => ActionTakeKey(typedKey.Text), ActionTakeKey);
+        (toggleEnableCloudSave.OnChange, sync.OnClick) = (ActionToggleCloudSave, ActionCloudSync);
+        (logout.Caption.FontSize, logout.Caption.Size, logout.OnClick) = (34, new(-30, -22), () => UIFeedbackController.Instance?.Show<UILogout>());
+        logout.Caption.Says("Panel.Logout.Do");
+        page.Children.Add(Half(Spot.TopLeft, "Social.ToOther", shownKey, makeKey));
+        page.Children.Add(Half(Spot.TopRight, "Social.FromOther", typedKey, takeKey, news));
+        page.Children.Add(new Image("panel/row")
+        {
+            Anchor = Spot.Bottom,
+            Size = new(1360, 100),
+            Children =
+            {
+                new Image("icon/cloud") { Anchor = Spot.Left, Place = new(18, 0), Size = new(80, 70) },
+                new Label { Anchor = Spot.Left, Place = new(116, 0), Size = new(570, 60), Align = Spot.Left, FontSize = 34, Color = Tone.Ink, Wraps = true }.Says("Social.CloudSave"),
+                toggleEnableCloudSave, sync, logout,
+            },
+        });
+        return new("social") { Size = new(1360, 520), Children = { page, offline } };
+    }
+
+    static Image Half(Vector2 spot, string key, params ReadOnlySpan<Element> parts)
+    {
+        var half = new Image("panel/slot") { Anchor = spot, Size = new(Width, Height) };
+        half.Children.Add(new Caption("", 40) { Anchor = Spot.Top, Place = new(0, -18), Size = new(Width - 60, 50) }.Says(key));
+        half.Children.Add(new Label { Anchor = Spot.Top, Place = new(0, -76), Size = new(Width - 60, 76), FontSize = 28, Color = Tone.Ink, Wraps = true }.Says(key + ".Text"));
+        foreach (var part in parts)
+            half.Children.Add(part);
+        return half;
+    }
+
+    protected override void Activated()
+    {
+        Hear(FacebookController.OnLoginChanged, ShowState);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => ShowState());
+        (key, typedKey.Text, news.Text) = ("", "", "");
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        page.IsActiveSelf = ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
+        offline.IsActiveSelf = !page.IsActiveSelf;
+        shownKey.Text = string.Join(' ', key.Chunk(Group).Select(letters => new string(letters)));
+        makeKey.Caption.Text = Texts.Get(key == "" ? "Social.Show" : "Social.Copy");
+        toggleEnableCloudSave.IsOn = SaveController.IsCloudSaveEnabled;
+        logout.IsActiveSelf = Login is { IsLoggedInFacebook: true };
+    }
+
+    /// <summary>The letters of a key, in groups, whatever stands between them.</summary>
+    static string Clean(string typed) => string.Concat(typed.ToUpperInvariant().Where(char.IsAsciiLetterOrDigit));
+
+    void ActionMakeKey()
+    {
+        if (key != "")
+        {
+            Clipboard.Write(key);
+            makeKey.Caption.Text = Texts.Get("Social.Copied");
+        }
+        else
+            Login?.MakeKey(made =>
+            {
+                key = Clean(made);
+                ShowState();
+            });
+    }
+
+    void ActionTakeKey(string typed)
+    {
+        if (typed == "")
+            return;
+        news.Text = Texts.Get("Notice.Loading");
+        Login?.TakeKey(typed, isTaken =>
+        {
+            news.Text = Texts.Get(isTaken switch { true => "Social.Taken", false => "Social.Wrong", null => "Notice.Failed" });
+            ShowState();
+        });
+    }
+
+    static void ActionToggleCloudSave(bool isOn) => SaveController.Instance?.EnableCloudSave(isOn);
+
+    void ActionCloudSync()
+    {
+        sync.PunchScale(0.2f, 0.3f);
+        // Who presses the button wants it.
+        ActionToggleCloudSave(toggleEnableCloudSave.IsOn = true);
+    }
+}

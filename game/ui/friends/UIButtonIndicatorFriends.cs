@@ -1,0 +1,13 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells on a button how many players want to be friends.</summary>
+public sealed class UIButtonIndicatorFriends : UIButtonIndicator
+{
+    protected override void Activated()
+    {
+        Hear(FacebookController.OnFriendsLoaded, Count);
+        Count();
+    }
+
+    new void Count() => SetIndicator(FriendsController.Instance?.Pending.Count ?? 0, increase: false);
+}

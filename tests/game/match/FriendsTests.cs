@@ -1,0 +1,139 @@
+namespace Skirmora.Tests;
+
+/// <summary>Two players who become friends and fight together, each with all of the game, over a real server.</summary>
+public sealed class FriendsTests : WholeGameTest
+{
+    GamePlayer anna = null!, bo = null!;
+
+    /// <summary>Starts a player whose questions reach the server, too.</summary>
+    GamePlayer StartAt(string name, Uri server)
+    {
+        var player = Start(name, server);
+        player.Do(() => Web.Fake = null);
+        battle.Until(() => player.Ask(() => ServerCommunicationController.Instance!.IsRegisteredOnServer) && !player.Client.IsOffline);
+        return player;
+    }
+
+    /// <summary>Presses a button that is seen.</summary>
+    static void Press(GamePlayer player, string key) => player.Do(() =>
+    {
+        var buttons = new List<TextButton>();
+        MainUIController.Instance!.Element.CollectInChildren(buttons);
+        buttons.First(button => button.IsActive && button.Caption.Text == Texts.Get(key)).OnClick!();
+    });
+
+    static string Rows(GamePlayer player) => player.Ask(() =>
+    {
+        var rows = new List<Row>();
+        MainUIController.Instance!.Element.CollectInChildren(rows);
+        return string.Join(", ", rows.Select(row => $"{row.Title.Text}: {row.Text.Text}"));
+    });
+
+    [Fact]
+    public async Task FriendsFindInviteAndFollowEachOther()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        await using var server = await battle.Serve(folder);
+        (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
+        BecomeFriends();
+        PlayByInvitation();
+        FollowIntoTheNext();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task AKeyTakesFriendsAndProgressToAnotherMachine()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        await using var server = await battle.Serve(folder);
+        (anna, bo) = (StartAt("ANNA", server.Address), StartAt("BO", server.Address));
+        BecomeFriends();
+        anna.Do(() => CurrencyGold.AddGold(4321));
+        anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Options, GameScreen.Clan));
+        battle.Wait(1);
+        Press(anna, "Social.Show");
+        battle.Until(() => KeyOf(anna).Length == 24);
+        // The first login brings something. Then the state lies on the server.
+        battle.Until(() => anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000);
+        battle.Wait(70);
+
+        var laptop = StartAt("NOBODY", server.Address);
+        laptop.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Options, GameScreen.Clan));
+        battle.Wait(1);
+        var key = KeyOf(anna);
+        laptop.Do(() => FacebookController.Instance!.TakeKey(key, _ => { }));
+        battle.Until(() => laptop.Ask(() => $"{Player.Instance!.PlayerNameComplete} {FriendsController.Instance!.GetFriends().Count}") == "ANNA_1000 1");
+        battle.Wait(3);
+        CloseWindows(laptop);
+        laptop.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Until(() => laptop.Ask(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().IsOn));
+        laptop.Do(() => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().ActionOverrideSave());
+        Assert.Equal(2000 + 4321 + 1000, laptop.Ask(() => CurrencyGold.Gold));
+
+        // The same player is online once. Where that was before, it stays so until the player wants to be back.
+        CloseWindows(anna);
+        anna.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
+        Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
+        anna.Do(() => NetworkController.Instance!.TakeOver());
+        battle.Until(() => laptop.Client.IsOffline && anna.Ask(() => ServerCommunicationController.Instance!.IsRegisteredOnServer));
+
+        anna.Do(() => FacebookController.Instance!.Logout());
+        battle.Until(() => anna.Ask(() => GameState.Instance!.UserIdFromServer) == "1003");
+        Assert.Equal(("ANNA_1003", 0), (anna.Ask(() => Player.Instance!.PlayerNameComplete), anna.Ask(() => FriendsController.Instance!.GetFriends().Count)));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void CloseWindows(GamePlayer player) => player.Do(() => UIFeedbackController.Instance!.CloseAllFeedbackScreens());
+
+    /// <summary>The key that is seen, without the room between its groups.</summary>
+    static string KeyOf(GamePlayer player) => player.Ask(() =>
+    {
+        var labels = new List<Caption>();
+        MainUIController.Instance!.Element.CollectInChildren(labels);
+        return labels.Select(label => label.Text.Replace(" ", "")).FirstOrDefault(text => text.Length == 24 && text.All(char.IsAsciiLetterOrDigit), "");
+    });
+
+    void BecomeFriends()
+    {
+        foreach (var player in new[] { anna, bo })
+            player.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Clan));
+        battle.Wait(1);
+        anna.Do(() => FriendsController.Instance!.SearchFriend("bo"));
+        battle.Until(() => Rows(anna).Contains("BO_1001"));
+        Press(anna, "Friends.Ask");
+        battle.Until(() => Rows(bo).Contains("ANNA_1000"));
+        Press(bo, "Friends.Accept");
+        battle.Until(() => Rows(anna).StartsWith("BO_1001: Lv. 1 · Online"));
+    }
+
+    void PlayByInvitation()
+    {
+        Press(anna, "Friends.Invite");
+        battle.Until(() => anna.Client.Room.IsJoined);
+        // It waits for the main screen.
+        battle.Wait(2);
+        bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.MainScreen));
+        battle.Until(() => bo.Ask(() => NetworkController.Instance!.GetCurrentRoomInvitation() != null));
+        Assert.Equal("ANNA", bo.Ask(() => NetworkController.Instance!.Inviter));
+        battle.Wait(0.5);
+        Press(bo, "Button.Join");
+        battle.Until(() => bo.Client.Room.IsJoined);
+        Assert.Equal(["ANNA", "BO"], bo.Client.Room.Players.Select(player => Helpers.GetPlayerNameWithoutId(player.Nick)));
+    }
+
+    void FollowIntoTheNext()
+    {
+        foreach (var player in new[] { anna, bo })
+        {
+            player.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+            SeeResult(player);
+        }
+        PressBattle(anna);
+        bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Clan));
+        battle.Until(() => Rows(bo).StartsWith("ANNA_1000: Lv. 1 · In a battle"));
+        Press(bo, "Button.Join");
+        battle.Until(() => bo.Client.Room.IsJoined);
+        Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+}

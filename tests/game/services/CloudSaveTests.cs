@@ -1,0 +1,165 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+public sealed class CloudSaveTests : PlayerTest
+{
+    /// <summary>What the server keeps, with the play time by which it judges.</summary>
+    string record = "";
+    long played;
+    int saves;
+
+    static SaveController Saves => SaveController.Instance!;
+
+    public CloudSaveTests() => Registry.Fill();
+
+    /// <summary>Starts at a server that keeps the record with more play time.</summary>
+    void Begin(bool isOn = true)
+    {
+        Start();
+        Player.Instance!.PlayerName = "OLE";
+        Saves.EnableCloudSave(isOn);
+        Reach((request, form) =>
+        {
+            var data = new JsonObject { ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" } };
+            if (request == "GET save" && record != "")
+                (data["record"], data["saved_at"]) = (record, 1_900_000_000);
+            if (request != "PUT save")
+                return new(200, new JsonObject { ["data"] = data }.ToJsonString());
+            saves++;
+            if (long.Parse(form["played"].Single()) < played)
+                return new(400, "{}");
+            (played, record) = (long.Parse(form["played"].Single()), form["record"].Single());
+            return new(200, """{ "data": {} }""");
+        });
+        Pass(4);
+    }
+
+    /// <summary>A state of this machine, as another one would have brought it.</summary>
+    void KeepOnServer(Action<JsonObject> change)
+    {
+        Start();
+        CurrencyGold.AddGold(700);
+        Player.Instance!.PlayerName = "OLE";
+        SkillCardController.Instance!.AddSkillCardToInventory(1011, 3, refillHealth: true);
+        Saves.Save();
+        var data = Saves.CurrentSaveGame.SerializeData();
+        data["PlayTime"] = TimeSpan.FromHours(30).Ticks;
+        change(data);
+        (record, played) = (Json.Write(data), data.Long("PlayTime"));
+        App.Restart();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    static bool IsAsked => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().IsOn;
+
+    [Theory]
+    [InlineData(true, 2700)]
+    [InlineData(false, 2000)]
+    public void AStateWithMorePlayTimeIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
+    {
+        KeepOnServer(_ => { });
+        Begin();
+        SkillCardController.Instance!.AddSkillCardToInventory(1020, 1, refillHealth: true);
+        Pass(3);
+        Assert.True(IsAsked);
+        Assert.Equal(0, saves);
+        var loaded = 0;
+        SaveController.OnSaveGameLoaded.Add(Count);
+        Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
+        SaveController.OnSaveGameLoaded.Remove(Count);
+        Assert.Equal((isWanted ? 1 : 0, gold, false), (loaded, CurrencyGold.Gold, IsAsked));
+        Assert.Equal((isWanted ? 3 : 0, isWanted ? 0 : 1),
+            (SkillCardController.Instance.GetSkillDataById(1011).Amount, SkillCardController.Instance.GetSkillDataById(1020).Amount));
+        Pass(120);
+        // What was refused stays there, and is offered again at the next start.
+        Assert.Equal((isWanted, false), (saves > 0, IsAsked));
+        Start();
+        Assert.Equal(gold, CurrencyGold.Gold);
+
+        void Count() => loaded++;
+    }
+
+    [Theory]
+    [InlineData("Level", -5)]
+    [InlineData("Level", 99999)]
+    [InlineData("Gold", -100)]
+    [InlineData("Rubies", int.MinValue)]
+    [InlineData("PlayTime", -1)]
+    public void ARecordThatCantBeTrueIsLeft(string key, int value)
+    {
+        KeepOnServer(data => (key == "PlayTime" ? data : data.Object("PlayerData")!)[key] = value);
+        Begin();
+        Pass(3);
+        Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
+    }
+
+    /// <summary>Each value of a record in its turn is something else: then all of it is taken, or nothing.</summary>
+    [Fact]
+    public void WhateverARecordSaysThePlayerCanGoOn()
+    {
+        Start();
+        Saves.Save();
+        var honest = Saves.CurrentSaveGame.SerializeData();
+        JsonNode?[] wild = [int.MaxValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];
+        var places = Places(honest).ToList();
+        // A prime step, so that each value comes to places of all kinds.
+        for (var i = 0; i < places.Count; i += 23)
+        {
+            var spoilt = honest.DeepClone();
+            Spoil(spoilt, places[i], wild[i % wild.Length]);
+            if (SaveGame.Read(Json.Write(spoilt)) is not { } read)
+                continue;
+            read.PlayedTime = TimeSpan.FromHours(i + 1).Ticks;
+            Saves.LoadCloudSave(read);
+            Saves.OverrideLocalSaveWithCloud(true);
+            Assert.True(SaveGame.Read(Json.Write(Saves.CurrentSaveGame.SerializeData())) != null, string.Join('/', places[i]));
+        }
+        Pass(1);
+        Errors.RemoveAll(error => error.Contains("can't be"));
+    }
+
+    static IEnumerable<object[]> Places(JsonNode? node) => node switch
+    {
+        JsonObject members => members.SelectMany(member => Places(member.Value).Select(place => (object[])[member.Key, .. place])),
+        JsonArray list => list.Take(2).SelectMany((item, index) => Places(item).Select(place => (object[])[index, .. place])),
+        _ => [[]],
+    };
+
+    static void Spoil(JsonNode root, object[] place, JsonNode? value)
+    {
+        var node = root;
+        foreach (var step in place[..^1])
+            node = step is int index ? node![index] : node![(string)step];
+        if (place[^1] is int last)
+            node![last] = value?.DeepClone();
+        else
+            node![(string)place[^1]] = value?.DeepClone();
+    }
+
+    [Fact]
+    public void TheServerGetsTheStateOnceAMinuteAndWhenTheProgramEnds()
+    {
+        Begin();
+        var before = saves;
+        for (var time = 0; time < 180; time += 9)
+        {
+            Saves.Save();
+            Pass(9);
+        }
+        Assert.InRange(saves - before, 2, 4);
+        CurrencyGold.AddGold(17);
+        App.Quit();
+        Assert.Equal(2017, SaveGame.Read(record)!.Count("Gold"));
+    }
+
+    [Fact]
+    public void NothingLeavesTheMachineWhileTheSwitchIsOff()
+    {
+        Begin(isOn: false);
+        Saves.Save();
+        Pass(70);
+        App.Quit();
+        Assert.Equal(0, saves);
+    }
+}
