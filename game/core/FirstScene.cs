@@ -45,6 +45,7 @@ public static class FirstScene
                 new NetworkView(NetworkView.Match),
                 new AudioController(),
                 new TimeController(),
+                new AnalyticsController(),
                 new GameState(),
                 new OptionController(),
                 new TutorialController(isNew ? levelWithoutTutorial : null),
