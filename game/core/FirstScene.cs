@@ -73,6 +73,7 @@ public static class FirstScene
                 new FriendsController(),
                 new CloudSave(),
                 new FacebookController(),
+                new AdsController(),
                 new DailyRewardController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
