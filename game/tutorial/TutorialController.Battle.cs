@@ -141,7 +141,7 @@ public sealed partial class TutorialController
         var strength = (Own?.GetGroupStrength() ?? 0) + 1;
         tuning.LimitArmies(strength);
         UnitCreator.Instance?.CreateBots(
-            1, BesideArmy(30), Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
+            1, BesideArmy(34), Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
         yield return Wait.Frame;
         var hunir = Bots.FirstOrDefault();
         Halt(hunir);
