@@ -16,6 +16,7 @@ sealed record Options
           --server HOST:PORT       meets other players on this server; wss://HOST:PORT for one that speaks TLS
           --seed NUMBER            starts all random numbers from this one
           --skip-tutorial [LEVEL]  begins with the tutorial done, at this level or above
+          --developer              F1 opens a panel to try things out with: levels, purses, contests, a bad network
           --help                   shows this
 
         F11 fills the whole screen, F12 saves a picture.
@@ -42,6 +43,8 @@ sealed record Options
 
     /// <summary>Set to skip the tutorial.</summary>
     public int? LevelWithoutTutorial { get; private set; }
+
+    public bool IsDeveloper { get; private set; }
 
     public bool WantsHelp { get; private set; }
 
@@ -95,6 +98,9 @@ sealed record Options
             case "--skip-tutorial":
                 LevelWithoutTutorial = value == null ? 2 : int.TryParse(value, CultureInfo.InvariantCulture, out var level) ? level : null;
                 return LevelWithoutTutorial > 0;
+            case "--developer":
+                IsDeveloper = true;
+                return value == null;
             case "--help" or "-h":
                 WantsHelp = true;
                 return true;

@@ -15,8 +15,8 @@ static class Program
         if (!Directory.Exists(Content.Folder))
             return Fail($"The game's pictures, sounds and maps are missing. They belong into {Content.Folder}");
 
-        if (DebugController.IsDebugBuild)
-            Log.Level = LogLevel.Debug;
+        if (options.IsDeveloper)
+            (DebugController.IsDebugBuild, Log.Level) = (true, LogLevel.Debug);
         if (options.Size is { } size)
             Screen.Resize(size.Width, size.Height);
         // Their long lists are read beside the rest of the start.

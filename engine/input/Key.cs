@@ -17,6 +17,7 @@ public enum Key
 
     // Keys without a character have the number of their place on the keyboard, and this bit.
     NoCharacter = 1 << 30,
+    F1 = NoCharacter + 58,
     Home = NoCharacter + 74,
     PageUp = NoCharacter + 75,
     End = NoCharacter + 77,

@@ -36,8 +36,12 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     {
         closeButton.OnClick = ActionClose;
         // They are made before the battle and filled anew each time, so that the fight doesn't halt for them.
-        for (var i = SkillCardController.Instance?.GetAllSkillDatas().Count ?? 0; i > 0; i--)
-            cards.Children.Add(new UIQuickEquipSkillCard { Scale = CardScale });
+        foreach (var card in SkillCardController.Instance?.GetAllSkillDatas().Values ?? [])
+        {
+            var entry = new UIQuickEquipSkillCard { Scale = CardScale };
+            cards.Children.Add(entry);
+            entry.InitSkillCard(card, isInit: true);
+        }
         foreach (var part in (Element[])[title, cards, closeButton])
             window.Children.Add(part);
         // A press anywhere else leads back to the fight.
@@ -59,14 +63,21 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
             return false;
         skillToReplace = skillType;
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
-        var offered = owned.OrderByDescending(UIQuickEquipSkillCard.IsUsable).ThenByDescending(card => card.Stars).ToArray();
+        Array.Sort(owned, CompareUse);
         for (var i = 0; i < cards.Children.Count; i++)
-            FillSkillEntry(cards.Children[i].Get<UIQuickEquipSkillCard>()!, offered.ElementAtOrDefault(i));
+            FillSkillEntry(cards.Children[i].Get<UIQuickEquipSkillCard>()!, i < owned.Length ? owned[i] : null);
         title.Says(Array.Exists(owned, UIQuickEquipSkillCard.IsUsable) ? "QuickEquip.Title" : "QuickEquip.None");
         cards.Columns = Screen.Height > Screen.Width ? FewestColumns : Math.Clamp(owned.Length, FewestColumns, MostColumns);
         var lines = (owned.Length + cards.Columns - 1) / cards.Columns;
         window.Size = new(60 + cards.Columns * (CardFace.CardSize.X * CardScale + 22), 100 + lines * (CardFace.CardSize.Y * CardScale + 26));
         return true;
+    }
+
+    /// <summary>First what can be used, of that the best.</summary>
+    static int CompareUse(ActiveSkillData one, ActiveSkillData other)
+    {
+        var use = UIQuickEquipSkillCard.IsUsable(other).CompareTo(UIQuickEquipSkillCard.IsUsable(one));
+        return use != 0 ? use : one.Stars != other.Stars ? other.Stars - one.Stars : one.Id - other.Id;
     }
 
     static void FillSkillEntry(UIQuickEquipSkillCard entry, ActiveSkillData? card)

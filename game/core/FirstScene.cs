@@ -19,7 +19,10 @@ public static class FirstScene
         Scenes.Lasting.Add(new CutsceneController());
         Scenes.Lasting.Add(new Canvas("Tutorial") { Order = 55, Children = { new TutorialGuide() } });
         if (GuiDebug.IsWanted)
+        {
             Scenes.Lasting.Add(new GuiDebug());
+            Scenes.Lasting.Add(new GuiShowDebug());
+        }
         Scenes.Lasting.Add(new Canvas("Battle") { Children = { new GUIController() } });
     }
 
@@ -42,6 +45,7 @@ public static class FirstScene
                 new NetworkView(NetworkView.Match),
                 new AudioController(),
                 new TimeController(),
+                new AnalyticsController(),
                 new GameState(),
                 new OptionController(),
                 new TutorialController(isNew ? levelWithoutTutorial : null),

@@ -77,12 +77,19 @@ static class BattleGallery
         Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
             Add($"Contest: {type}", BuildContest, () => ShowContest(type, finishes: null));
-        Add("Contest wheel", () => new UILiveMissionWheel(), () => { });
+        Add("Developers' panel", () => [], ShowDevelopersPanel);
         Add("Second countdown", () => new GuiMatchStart(), () => Show<GuiMatchStart>());
         Add("Head hunt", BuildContest, ShowHeadHunt);
         Add("Contest won", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 0));
         Add("Contest lost", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: 1));
         Add("Contest without a winner", BuildContest, () => ShowContest(LiveMissionType.KillerKing, finishes: LiveMission.NoWinner));
+    }
+
+    static void ShowDevelopersPanel()
+    {
+        var panel = new GuiShowDebug();
+        Scenes.Current.Add(panel);
+        panel.Toggle();
     }
 
     static UIHexMapScoreItem BuildMapScore()

@@ -16,6 +16,7 @@ static class FeedbackGallery
         Add("Exchange globes", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
         Add("Exchange globes: a hero's price", FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 25));
         Add("Not equipped: cards", FeedbackScreen.NotFullyEquiped, GameScreen.SkillCardMenu);
+        Add("Not equipped: chests", FeedbackScreen.NotFullyEquiped, GameScreen.TreasureChamber);
         Add("Not equipped: hero", FeedbackScreen.NotFullyEquiped, GameScreen.Hero);
         Add("Repair a card", FeedbackScreen.AskForSkillRepair, () => WornCard(), false);
         Add("Welcome gift", FeedbackScreen.WelcomeGift);

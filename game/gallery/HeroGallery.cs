@@ -18,6 +18,13 @@ static class HeroGallery
             Lead(Hero.HeroIds.Vikings_Mjolnar, stars: 3);
             menu.Show(Find(Hero.HeroIds.Vikings_Mjolnar));
         });
+        ScreenGallery.Add("Heroes: on to the next battle", () =>
+        {
+            Level.PlayerLevel = LevelOfMost;
+            var screen = new UIUpgradeScreen();
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () => screen.InitScreen(GameScreen.Hero, true));
+            return new Canvas { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+        });
         AddQuestion("Replace a hero", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Mjolnar);
         AddQuestion("Replace a hero: fewer stars", leader: Hero.HeroIds.Vikings_Teleporter, next: Hero.HeroIds.Vikings_Teleporter);
         AddLevelUp("Level-up: hero learns", 14);

@@ -65,7 +65,8 @@ public sealed class Newcomer(int lastDialog = 0, bool reads = false) : Component
             return;
         var enemies = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army != own && army.IsAlive() && army.GetGroupBoidCount() < own.GetGroupBoidCount());
         var goal = enemies.MinBy(army => Vector3.Distance(army.GroupCenter, own.GroupCenter))?.GroupCenter
-            ?? SceneObject.Find("card-treasure")?.Position ?? Vector3.Zero;
+            ?? (MissionController.Instance?.GetCurrentMission()?.MissionTarget == MissionTarget.Treasure ? SceneObject.Find("card-treasure")?.Position : null)
+            ?? own.GroupCenter with { X = own.GroupCenter.X > 0 ? -60 : 60 };
         var at = camera.ToScreen(own.GroupCenter);
         var way = camera.ToScreen(goal) - at;
         var pixel = way.Length() > Step ? at + Vector2.Normalize(way) * Step : at + way;

@@ -8,6 +8,7 @@ static class TutorialGallery
     public static void Fill()
     {
         Scenes.Register("First battle", () => [.. Opening.Build(), new("start") { Components = { new Start(null) } }]);
+        TutorialLayerGallery.Fill();
         foreach (var dialog in (int[])[40, 43, 44])
             AddHero($"First hero: after {dialog}", new(dialog, reads: true));
         foreach (var dialog in Dialogs)

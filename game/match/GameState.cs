@@ -43,6 +43,9 @@ public sealed class GameState : Component
     /// <summary>When the player was first seen by the server's clock.</summary>
     public DateTime RegisteredAt { get; private set; }
 
+    /// <summary>Whether the server's clock has seen the player at all.</summary>
+    public bool IsRegistered => RegisteredAt.Year > FirstYear;
+
     /// <summary>The password of the player's account.</summary>
     public static string Password => InstallSecret.Value;
 
@@ -59,7 +62,7 @@ public sealed class GameState : Component
     public void SaveValues()
     {
         var record = new JsonObject { ["device_id"] = DeviceId, ["user_id_from_server"] = UserIdFromServer };
-        if (RegisteredAt.Year > FirstYear)
+        if (IsRegistered)
             record["registeredAt"] = RegisteredAt.Ticks.ToString(CultureInfo.InvariantCulture);
         SavedRecord.Save(RecordKey, record);
     }

@@ -30,6 +30,15 @@ public sealed partial class NetworkController
     /// <summary>From so few frames a second on the machine counts as slow.</summary>
     public int LowFpsValue { get; set; } = 20;
 
+    /// <summary>Asks the room's master for its role. A master who is no developer keeps it.</summary>
+    public void SwitchToHost() => shared.Call("SwitchToHost", To.Master);
+
+    static void GiveRoleTo(RoomPlayer player)
+    {
+        if (DebugController.IsDebugBuild && Room.IsMaster && player != Room.Local)
+            Room.MakeMaster(player);
+    }
+
     /// <summary>Lets the player react somehow.</summary>
     public static void TriggerRandomEmoji() => OnSendEmoji.Raise(Room.Local, Dice.Effects.Int(0, Goodbye + 1));
 }

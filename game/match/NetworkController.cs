@@ -73,6 +73,7 @@ public sealed partial class NetworkController : Component
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
         shared.Receive("GameStarted", From.Master, OnGameStarted);
+        shared.Receive("SwitchToHost", From.Anybody, (RoomPlayer player) => GiveRoleTo(player));
     }
 
     protected override void Activated()

@@ -1,27 +1,93 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Tells how the game is played.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>Writes into the program's log how the game is played. Nothing of it leaves this machine, and no name or number of a player is in it.</summary>
 public sealed class AnalyticsController : Component
 {
-    public static AnalyticsController? Instance => null;
+    const string RecordKey = "TrackingStats";
+
+    /// <summary>What is told once an install, with the key that remembers it.</summary>
+    static readonly Dictionary<string, string> ToldOnce = new()
+    {
+        ["TutorialStarted"] = "TutorialStartedSend",
+        ["TutorialEnded"] = "TutorialFinishedSend",
+    };
+
+    readonly HashSet<string> told = [];
+
+    public static AnalyticsController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>Whether developers play here.</summary>
-    public static bool IsTestDevice() => false;
+    public static bool IsTestDevice() => DebugController.IsDebugBuild;
 
-    public void LogEvent(string eventName)
+    static bool IsTutorialEvent(string eventName) => eventName.StartsWith("Tutorial", StringComparison.Ordinal);
+
+    /// <summary>Of the tutorial only its own events count: what is bought and won there is part of its script.</summary>
+    static bool CanTrack(string eventName) => !TutorialController.IsInTutorial || IsTutorialEvent(eventName);
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
     {
+        Hear(Level.OnLevelUp, level => SetUserProperty("Level", $"{level}"));
+        Hear(CurrencyGold.OnPlayerGoldChanged, (gold, _) => TellBalance("Gold", gold));
+        Hear(CurrencyGlobe.OnPlayerGlobesChanged, (globes, _) => TellBalance("Globes", globes));
+        Hear(CurrencyRuby.OnPlayerRubiesChanged, (rubies, _) => TellBalance("Rubies", rubies));
+        Hear(TimeController.OnServerTimeAvailable, (_, _) => TellPlayedDays());
+        Hear(SaveController.OnSaveGameLoaded, TellPlayedDays);
     }
+
+    public void LogEvent(string eventName) => LogEvent(eventName, new Dictionary<string, string>());
 
     public void LogEvent(string eventName, IReadOnlyDictionary<string, string> properties)
     {
+        if (CanTrack(eventName) && (!ToldOnce.TryGetValue(eventName, out var key) || told.Add(key)))
+            Log.Info($"Event {eventName}{string.Concat(properties.Select(property => $", {property.Key}: {property.Value}"))}");
     }
 
-    public void SetUserProperty(string property, string value)
-    {
-    }
-
+    /// <summary>Tells for what gold or rubies were spent.</summary>
     public void LogCurrencySink(RewardType type, int value, SinkType sinkReason)
     {
+        if (type is RewardType.Gold or RewardType.Rubies)
+            LogEvent($"{type}Sink", new Dictionary<string, string> { ["SinkReason"] = $"{sinkReason}" });
     }
+
+    /// <summary>Tells what holds for the player from now on.</summary>
+    public void SetUserProperty(string property, string value)
+    {
+        if (CanTrack(""))
+            Log.Info($"Player {property}: {value}");
+    }
+
+    /// <summary>Tells what never changes again, once a start.</summary>
+    public void SetOnceUserProperty(string property, string value)
+    {
+        if (told.Add(property))
+            Log.Info($"Player {property}: {value}");
+    }
+
+    void TellBalance(string purse, int balance)
+    {
+        if (SaveController.Instance is { SavegameLoaded: true })
+            SetUserProperty(purse, $"{balance}");
+    }
+
+    /// <summary>Only the server's clock has seen the first day.</summary>
+    void TellPlayedDays()
+    {
+        if (SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true } clock
+            && GameState.Instance is { IsRegistered: true } state)
+            SetUserProperty("PlayedDays", (clock.CurrentServerUTCTime - state.RegisteredAt).TotalDays.ToString("0.0", CultureInfo.InvariantCulture));
+    }
+
+    public void LoadValues(JsonObject? record)
+    {
+        told.Clear();
+        SavedRecord.Load(record, RecordKey, stored => told.UnionWith(ToldOnce.Values.Where(key => stored.Bool(key))));
+    }
+
+    public JsonObject SaveValues() =>
+        SavedRecord.Save(RecordKey, new(ToldOnce.Values.Select(key => KeyValuePair.Create(key, (JsonNode?)told.Contains(key)))));
 }

@@ -32,6 +32,6 @@ public sealed class DailyOffer
     /// <summary>The offer of this day, the same for everybody.</summary>
     public static DailyOffer? Today =>
         Balancing.Instance.DailyOffers is { Count: > 0 } offers
-            ? offers[(int)((TimeController.GetServerOrLocalUtcTime() - DateTime.UnixEpoch).Days % offers.Count)]
+            ? offers[(TimeController.GetServerOrLocalUtcTime() - DateTime.UnixEpoch).Days % offers.Count]
             : null;
 }

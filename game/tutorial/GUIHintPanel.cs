@@ -49,6 +49,7 @@ public sealed class GUIHintPanel : Widget
         contentHintAttack.IsActiveSelf = currentHint == Enums.HintType.Attack;
         contentHintEnergy.IsActiveSelf = currentHint == Enums.HintType.Energy;
         window.Title.Text = Texts.Get(currentHint == Enums.HintType.Attack ? "Tutorial.Hint.Strength.Header" : "Tutorial.Hint.Energy.Header");
+        ContinueButton.IsUsable = true;
         window.LocalScale = Vector3.Zero;
         window.ScaleTo(1, ShowTime).Eased(Ease.OutBack);
     }
@@ -57,6 +58,7 @@ public sealed class GUIHintPanel : Widget
     {
         if (IsPending(Close))
             return;
+        ContinueButton.IsUsable = false;
         window.StopTweens();
         window.ScaleTo(0, CloseTime / 3).Eased(Ease.InBack);
         After(CloseTime, Close);

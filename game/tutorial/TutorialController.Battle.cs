@@ -8,6 +8,12 @@ public sealed partial class TutorialController
     /// <summary>The card that the player gets here.</summary>
     const int Sword = 1051;
 
+    /// <summary>Who wins it gets the pot.</summary>
+    public const string RaceMission = "7";
+
+    /// <summary>So many points.</summary>
+    public const int Pot = 500;
+
     /// <summary>After this dialog the player takes it, with the next one explained.</summary>
     const int DialogOfCard = 6;
 
@@ -29,9 +35,12 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         yield return Say(3, DialogSpeaker.SoldierHappy);
-        CreateBot();
+        CreateBot(BesideArmy(60));
         yield return Wait.Frame;
-        Follow(FindNearestBot(), isEnemy: true);
+        // He waits to be beaten.
+        var first = FindNearestBot();
+        Halt(first);
+        Follow(first, isEnemy: true);
         yield return Say(4, DialogSpeaker.SoldierNeutral);
         Follow(Own);
         yield return Wait.For(Run(ShowHint(HintType.Attack)));
@@ -52,7 +61,8 @@ public sealed partial class TutorialController
         lastDeed = Time.Now;
         Run(CreateRivals());
         yield return Do(7, static () => FindNearestBot()?.GroupCenter);
-        yield return Wait.Seconds(3);
+        Own?.Points.AddPot(Pot);
+        yield return Wait.Seconds(5);
         KillBots();
         yield return Say(23, DialogSpeaker.SoldierHappy);
         yield return Say(24, DialogSpeaker.SoldierNeutral);
@@ -127,30 +137,35 @@ public sealed partial class TutorialController
     /// <summary>A hero who is too strong comes, and goes when he feels the sword.</summary>
     IEnumerator<Wait> MeetHunir()
     {
-        const float distance = 30;
-        var (own, side) = (Own?.GetGroupCenter() ?? Vector3.Zero, Own?.GetGroupCenter().X > 0 ? -1 : 1);
+        const int framesOfStep = 20;
         var strength = (Own?.GetGroupStrength() ?? 0) + 1;
         tuning.LimitArmies(strength);
         UnitCreator.Instance?.CreateBots(
-            1, own + side * distance * Vector3.UnitX, Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
+            1, BesideArmy(34), Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
         yield return Wait.Frame;
         var hunir = Bots.FirstOrDefault();
-        hunir?.AiVision.DisableAi();
+        Halt(hunir);
+        hunir?.GetSwarms().ForEach(static swarm => swarm.Display.ShowName(Texts.Get("Tutorial.Hunir")));
         Follow(hunir, isEnemy: true);
         yield return Say(8, DialogSpeaker.Hunir);
         yield return Say(9, DialogSpeaker.SoldierHappy);
         Follow(Own);
-        hunir?.MoveToSwarmCenter(own + side * ((Own?.GetWholeSwarmGroupRadius() ?? 0) + hunir.GetWholeSwarmGroupRadius() + 5) * Vector3.UnitX);
+        // The army turns to him.
+        Own?.MoveToSwarmCenter(BesideArmy(1));
 
         var isStruck = false;
         void Strike(SwarmController swarm, bool isActive, int stars) => isStruck |= isActive && swarm.IsOwnPlayerSwarm;
         Hear(ActiveSkillSword.OnUseActiveSkillSword, Strike);
         TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftSlot);
-        while (!isStruck)
+        for (var i = 0; !isStruck; i++)
+        {
+            if (i % framesOfStep == 0)
+                StandBefore(Own, hunir);
             yield return Wait.Frame;
+        }
         TutorialGuide.Ask(null);
         yield return Wait.Seconds(1);
-        hunir?.MoveToPoint(own + side * 80 * Vector3.UnitX);
+        hunir?.MoveToPoint(BesideArmy(80));
         Follow(hunir, isEnemy: true);
         yield return Wait.Seconds(1);
         yield return Say(10, DialogSpeaker.HunirBeaten);

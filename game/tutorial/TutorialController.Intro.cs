@@ -6,6 +6,8 @@ public sealed partial class TutorialController
     /// <summary>Half the height of what the camera shows: all of the field, one army, or where it rains arrows.</summary>
     const int WholeField = 62, OnePlace = 26;
 
+    const float StepBack = 12;
+
     /// <summary>Where everybody meets.</summary>
     static readonly Vector3 Middle = new(4, 0, 4);
 
@@ -68,22 +70,26 @@ public sealed partial class TutorialController
         leaper?.UseActiveSkill(ActiveSkillType.Sword);
         yield return Wait.Seconds(2.5f);
 
-        var thrower = Bots.Where(static army => army.IsAlive()).MinBy(static army => Vector3.Distance(army.GroupCenter, Middle));
-        var master = thrower?.GetGroupID() ?? 0;
-        thrower?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        // He has a card for the arrows, and steps back to see them hit.
+        var victim = Bots.Where(army => army != dragon && army.IsAlive()).MaxBy(static army => army.GetGroupBoidCount());
+        var (target, archer) = (victim?.GroupCenter ?? Middle, dragon?.GetGroupID() ?? 0);
+        victim?.MoveToSwarmCenter(target);
+        dragon?.MoveToSwarmCenter(dragon.GroupCenter + (dragon.GroupCenter - target).Direction() * StepBack);
+        dragon?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
         UnitCreator.Instance.CreateBombImpactZone(
-            Middle, Balancing.Instance.PowerUpBombDamage, Balancing.Instance.PowerUpBombDamageImpactRadius, arrowDelay * 1.5f + 2, master);
+            target, Balancing.Instance.PowerUpBombDamage, Balancing.Instance.PowerUpBombDamageImpactRadius, arrowDelay * 1.5f + 2, archer);
         OnIntroBombDropped.Raise();
-        camera.ViewStaticArea(Middle, OnePlace);
+        camera.ViewStaticArea(target, OnePlace);
         yield return Wait.Seconds(1);
-        UnitCreator.Instance.CreateRangeAttackTargetZone(Middle, 10, 3, arrowDelay * 1.5f, 1, master, Enums.Direction.Up);
+        UnitCreator.Instance.CreateRangeAttackTargetZone(target, 25, 12, arrowDelay * 1.5f, 1, archer, Enums.Direction.Up);
         OnIntroArrowInitialized.Raise();
         yield return Wait.Seconds(arrowDelay / 2);
         OnIntroBombReaction.Raise();
         yield return Wait.Seconds(arrowDelay + 1);
 
+        // The bomb goes off.
         camera.ViewStaticArea(Vector3.Zero, WholeField);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(1.3f);
         LogoAnimationCanvas.Instance?.ShowTutorialLogo();
         CurrentTutorialStep = 1;
         yield return Wait.Seconds(2);

@@ -21,7 +21,7 @@ public sealed partial class TutorialController
         yield return ArriveAt(GameScreen.SkillCardMenu);
         yield return Say(302, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(ImproveCard()));
-        yield return Say(31, DialogSpeaker.SoldierHappy);
+        yield return Say(LastDialog, DialogSpeaker.SoldierHappy);
         Finish();
         TutorialGuide.Free();
         Menu?.OpenScreen(GameScreen.MainScreen);

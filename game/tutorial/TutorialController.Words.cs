@@ -8,6 +8,9 @@ public sealed partial class TutorialController
     /// <summary>Who does nothing for so many seconds is shown again what to do.</summary>
     const float Patience = 10;
 
+    /// <summary>Who hasn't caught an enemy for so many seconds meets one who waits.</summary>
+    const float LongestHunt = 20;
+
     /// <summary>So far from the army the hand shows where to go, so that it stays in view.</summary>
     const float Pointing = 14;
 
@@ -65,10 +68,46 @@ public sealed partial class TutorialController
         var missions = MissionController.Instance!;
         missions.GenerateTutorialMission(number);
         TutorialGuide.ShowWay(() => Time.Now - lastDeed > Patience ? PointTo(goal()) : null);
+        var (won, lastWin) = (0, Time.Now);
         while (missions.GetCurrentMission() is { } mission && !mission.IsDone())
+        {
+            if (mission.CurrentValue != won)
+                (won, lastWin) = (mission.CurrentValue, Time.Now);
+            if (mission.MissionTarget == MissionTarget.Army && Time.Now - lastWin > LongestHunt)
+                Lure(FindNearestBot());
             yield return Wait.Frame;
+        }
         missions.CheckFinishMission();
         TutorialGuide.Ask(null);
+    }
+
+    /// <summary>Lets a bot stand where it is.</summary>
+    static void Halt(SwarmGroupController? army)
+    {
+        army?.AiVision.DisableAi();
+        army?.MoveToSwarmCenter(army.GetGroupCenter());
+    }
+
+    /// <summary>Lets an enemy come near and then stand still.</summary>
+    static void Lure(SwarmGroupController? enemy)
+    {
+        const float near = 45;
+        if (enemy == null || Own is not { } own)
+            return;
+        enemy.AiVision.DisableAi();
+        if (Vector3.Distance(enemy.GroupCenter, own.GroupCenter) > near)
+            StandBefore(own, enemy);
+    }
+
+    /// <summary>Sends an enemy to where the army looks, so that it can't miss him.</summary>
+    static void StandBefore(SwarmGroupController? army, SwarmGroupController? enemy)
+    {
+        const float gap = 7;
+        if (army?.GetSwarms().FirstOrDefault() is not { } swarm || enemy == null)
+            return;
+        var place = army.GetGroupCenter() + swarm.GetSwarmDirection() * (army.GetWholeSwarmGroupRadius() + enemy.GetWholeSwarmGroupRadius() + gap);
+        if (Vector3.Distance(enemy.GetGroupCenter(), place) > 1)
+            enemy.MoveToSwarmCenter(place);
     }
 
     static Vector3? PointTo(Vector3? goal)
@@ -105,5 +144,13 @@ public sealed partial class TutorialController
     }
 
     /// <summary>A small army, which looks for a fight.</summary>
-    static void CreateBot() => UnitCreator.Instance?.CreateBots(1, boids: Balancing.Instance.MaxCollectableBoids[0]);
+    /// <param name="place">None to let it find one.</param>
+    static void CreateBot(Vector3 place = default) => UnitCreator.Instance?.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[0]);
+
+    /// <summary>So far from the player's army, where the island is wider.</summary>
+    static Vector3 BesideArmy(float distance)
+    {
+        var own = Own?.GetGroupCenter() ?? Vector3.Zero;
+        return own + (own.X > 0 ? -distance : distance) * Vector3.UnitX;
+    }
 }

@@ -26,6 +26,9 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
 
+    /// <summary>After it there is nothing left to skip.</summary>
+    public const int LastDialog = 31;
+
     readonly BentTuning tuning = new();
     int currentTutorialStep;
 
@@ -121,6 +124,13 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             StartInGameTutorial();
         else if (Step == MenuStep)
             StartMenuTutorial(afterGameStart: true);
+    }
+
+    /// <summary>Begins anew, with the first picture.</summary>
+    public void Restart()
+    {
+        CurrentTutorialStep = 0;
+        StartInGameTutorial();
     }
 
     void StartInGameTutorial()

@@ -11,7 +11,8 @@ public sealed class TutorialGuide : Widget, ILateFrame
     Func<Vector3?>? place;
 
     /// <summary>What the player is to press now.</summary>
-    public static Element? Wanted => Instance?.control?.Invoke() is { IsActive: true } wanted && !IsUnderWindow(wanted) ? wanted : null;
+    public static Element? Wanted =>
+        Instance?.control?.Invoke() is { IsActive: true } wanted and not Control { IsUsable: false } && !IsUnderWindow(wanted) ? wanted : null;
 
     static bool IsUnderWindow(Element element) =>
         UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } panels && !element.IsInside(panels.Element);

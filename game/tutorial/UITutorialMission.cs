@@ -1,13 +1,21 @@
 namespace Skirmora.UI;
 
-/// <summary>Says at the upper edge what a newcomer is to do, and how far that is.</summary>
+/// <summary>Says at the upper edge what a newcomer is to do: first in large letters, then for as long as it takes.</summary>
 public sealed class UITutorialMission : Widget
 {
-    const float Width = 760, SecondsOfPraise = 3;
+    const float Width = 760;
+
+    /// <summary>Where the large letters stand, and where they wait.</summary>
+    const float Spread = -96, HiddenHeight = 250;
+    const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
+
+    /// <summary>A goal of so much never ends by itself.</summary>
+    const int OnlySaid = 99;
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
     readonly Element potObjects = new() { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(Width - 60, 54) };
     readonly Image tutorialMissionContent = new("panel/night") { Anchor = Spot.Top, Place = new(0, -100), IsActiveSelf = false };
+    readonly UILiveMissionAnnouncer announcer = new() { Element = { Anchor = Spot.Top, Place = new(0, HiddenHeight) } };
 
     protected override Element Compose()
     {
@@ -15,34 +23,68 @@ public sealed class UITutorialMission : Widget
         potObjects.Children.Add(new Image("icon/trophy") { Anchor = Spot.Right, Size = new(54, 54) });
         tutorialMissionContent.Children.Add(tutorialMissionDescriptionText);
         tutorialMissionContent.Children.Add(potObjects);
-        return new("mission") { Stretch = Vector2.One, Children = { tutorialMissionContent } };
+        return new("mission") { Stretch = Vector2.One, Children = { tutorialMissionContent, announcer } };
     }
 
     protected override void Activated()
     {
-        Hear(MissionController.OnMissionCreated, Show);
-        Hear(MissionController.OnMissionUpdate, Show);
+        Hear(MissionController.OnMissionCreated, Announce);
+        Hear(MissionController.OnMissionUpdate, HandleOnMissionUpdate);
         Hear(MissionController.OnMissionComplete, Praise);
         Hear(CharacterDialog.OnTutorialDialogOpened, _ => Hide());
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         Hear(ActiveSkillSword.OnUseActiveSkillSword, (_, _, _) => Hide());
     }
 
+    /// <summary>How far the player is, where something is counted.</summary>
+    public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? $"{mission.CurrentValue}/{mission.TargetValue}" : "";
+
+    void Announce(Mission mission)
+    {
+        if (SpritePool.Instance.GetTutorialMissionSprite(mission.MissionID) is not { } sign)
+        {
+            Show(mission);
+            return;
+        }
+        Present(new(sign.Name, Texts.Get(TitleOf(mission)), Texts.Get(mission.DescriptionKey)));
+        After(SecondsOfNews, () => Show(mission));
+    }
+
+    static string TitleOf(Mission mission) => mission.DescriptionKey.Replace(".Desc", "") + ".Title";
+
+    void Present(Announcement news)
+    {
+        Hide();
+        announcer.Present(news);
+        Move(Spread, Ease.OutBack);
+    }
+
+    void Move(float height, Func<float, float> way)
+    {
+        announcer.Element.StopTweens();
+        announcer.Element.MoveTo(new Vector2(0, height), SecondsOfMove).Eased(way);
+    }
+
+    /// <summary>Whatever happens is told here; only what counts ends the news.</summary>
+    void HandleOnMissionUpdate(Mission mission)
+    {
+        if (mission.CurrentValue > 0)
+            Show(mission);
+    }
+
     void Show(Mission mission)
     {
-        if (mission.IsDone())
-            return;
-        const int onlySaid = 99;
-        var count = mission.TargetValue is > 1 and < onlySaid ? $" {mission.CurrentValue}/{mission.TargetValue}" : "";
-        Show(Texts.Get(mission.DescriptionKey) + count, isRace: mission.MissionID == "7");
+        if (!mission.IsDone())
+            Show(Texts.Get(mission.DescriptionKey), isRace: mission.MissionID == TutorialController.RaceMission);
     }
 
     void Show(string text, bool isRace = false)
     {
-        Cancel(Hide);
-        if (!tutorialMissionContent.IsActiveSelf)
-            tutorialMissionContent.PopUp();
+        if (tutorialMissionContent.IsActiveSelf && tutorialMissionDescriptionText.Text == text)
+            return;
+        Hide();
         tutorialMissionContent.IsActiveSelf = true;
+        tutorialMissionContent.PopUp();
         tutorialMissionContent.Size = new(Width, isRace ? 140 : 80);
         potObjects.IsActiveSelf = isRace;
         tutorialMissionDescriptionText.Text = text;
@@ -50,9 +92,14 @@ public sealed class UITutorialMission : Widget
 
     void Praise(Mission mission)
     {
-        Show(Texts.Get("Tutorial.Mission.Done"));
-        tutorialMissionContent.PunchScale(0.2f, 0.5f);
-        After(SecondsOfPraise, Hide);
+        if (mission.MissionID == TutorialController.RaceMission)
+            Present(new("contest/KillerKing", Texts.Get(TitleOf(mission)), Texts.Get("LiveMission.Won", TutorialController.Pot), TutorialController.Pot)
+            {
+                Tells = Announcement.Mood.Victory,
+            });
+        else
+            Show(Texts.Get("Tutorial.Mission.Done"));
+        After(SecondsOfNews + 1, Hide);
     }
 
     /// <summary>What has no goal to count.</summary>
@@ -66,5 +113,10 @@ public sealed class UITutorialMission : Widget
             Show(mission);
     }
 
-    void Hide() => tutorialMissionContent.IsActiveSelf = false;
+    void Hide()
+    {
+        CancelAll();
+        tutorialMissionContent.IsActiveSelf = false;
+        Move(HiddenHeight, Ease.InBack);
+    }
 }

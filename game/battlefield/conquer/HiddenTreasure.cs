@@ -18,6 +18,8 @@ public abstract class HiddenTreasure(
         base.Created();
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
+        // Nobody is to wonder what comes there.
+        ShowMarker(!IsWaitingForTutorial);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
     }
 
@@ -27,5 +29,11 @@ public abstract class HiddenTreasure(
             Appear();
     }
 
-    protected override void OnAppearance(bool isThere) => indicatorPositionReporter.IsEnabled = isThere;
+    protected override void OnAppearance(bool isThere)
+    {
+        indicatorPositionReporter.IsEnabled = isThere;
+        ShowMarker(true);
+    }
+
+    void ShowMarker(bool isShown) => Object.GetInChildren<UIConquerObject>(includeInactive: true)?.Object.IsActiveSelf = isShown;
 }

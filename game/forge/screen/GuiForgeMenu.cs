@@ -24,11 +24,11 @@ public sealed class GuiForgeMenu : Widget, IScreen
 
     protected override Element Compose()
     {
-        var row = new Grid { Anchor = Spot.Left, Align = Spot.Left, Stretch = Vector2.UnitY, Size = new(820, 0), Spacing = new(14, 0) };
+        var row = new Grid { Align = Spot.Left, Size = new(820, GuiUpgradeDetails.Height), Spacing = new(14, 0) };
         foreach (var tree in trees)
             row.Children.Add(tree);
         buttonContinue.OnClick = ActionContinue;
-        var page = new Element("forge") { Stretch = Vector2.One, Children = { row, new GuiUpgradeDetails(), new SkillPathAnimation() } };
+        var page = new Element("forge") { Stretch = Vector2.One, Children = { new Halves(row, new GuiUpgradeDetails().Element, GuiUpgradeDetails.Height), new SkillPathAnimation() } };
         var corner = new Grid
         {
             Anchor = Spot.TopLeft,

@@ -5,6 +5,8 @@ namespace Skirmora.UI;
 /// <summary>What the chosen upgrade brings, what it costs, how long it takes and how long it stays.</summary>
 public sealed class GuiUpgradeDetails : Widget
 {
+    public const float Height = 624;
+
     const float Width = 560;
 
     static readonly Color Gain = Color.Of(0x2F7D32);
@@ -54,9 +56,7 @@ public sealed class GuiUpgradeDetails : Widget
             prices.Children.Add(price);
         return new Image("panel/slot")
         {
-            Anchor = Spot.Right,
-            Stretch = Vector2.UnitY,
-            Size = new(Width, 0),
+            Size = new(Width, Height),
             Children =
             {
                 textUpgradeName, textLevel, textUpgradeDescription, textEffects, textTerms, smith, prices,

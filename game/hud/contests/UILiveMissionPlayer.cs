@@ -2,6 +2,7 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// Hangs over a swarm: how far the player's own army is in a contest, or who is the golden goat or hunted, so that everybody finds them.
+/// A newcomer sees the same of the first goals.
 /// </summary>
 public sealed class UILiveMissionPlayer : Widget, IFrame
 {
@@ -22,6 +23,9 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         Hear(LiveMissionController.OnLiveMissionStarted, mission => isDue = true);
         Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => isDue = true);
         Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
+        if (TutorialController.IsInTutorial)
+            foreach (var news in (Signal<Mission>[])[MissionController.OnMissionCreated, MissionController.OnMissionUpdate, MissionController.OnMissionComplete])
+                Hear(news, mission => isDue = true);
         isDue = true;
     }
 
@@ -35,6 +39,23 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         if (!isDue && isHunted == wasHunted)
             return;
         isDue = false;
+        if (TutorialController.IsInTutorial)
+            ShowGoal(swarm.IsOwnPlayerSwarm ? MissionController.Instance?.GetCurrentMission() : null);
+        else
+            ShowContest(swarm);
+    }
+
+    void ShowGoal(Mission? goal)
+    {
+        var text = goal == null || goal.IsDone() ? "" : UITutorialMission.Standing(goal);
+        marker.IsActiveSelf = text != "";
+        emblem.Place = new(-30, 0);
+        emblem.Picture = SpritePool.Instance.GetTutorialMissionSprite(goal?.MissionID ?? "");
+        Show(text);
+    }
+
+    void ShowContest(SwarmController swarm)
+    {
         var contest = LiveMissionController.Instance?.CurrentLiveMission;
         var isGoat = contest is LiveMissionGoldenGoat goat && goat.CurrentGoldGoatPlayerId == swarm.GetGroupId();
         var text = contest is not (null or LiveMissionGoldenGoat) && swarm.IsOwnPlayerSwarm ? ContestTexts.Standing(contest) : "";
@@ -45,6 +66,11 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         // Over the name of another player there is room for a large one.
         emblem.LocalScale = new(isGoat || isHunted ? 1.5f : 1);
         emblem.Place = text != "" ? new(-30, 0) : swarm.IsOwnPlayerSwarm ? new(0, 14) : new(0, 56);
+        Show(text);
+    }
+
+    void Show(string text)
+    {
         if (progress.Text == text)
             return;
         progress.Text = text;

@@ -22,7 +22,7 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
             contents.Children.Add(new Image { Picture = picture, Size = new(54, 54) });
         Icon.Picture = ChestLooks.Of(chestOffer.ChestType)[0];
         Title.Text = Texts.Get(chestOffer.ProductID);
-        Price.Show(new(chestOffer.CurrencyType, chestOffer.Price), Helpers.WriteAmount(chestOffer.Price));
+        Price.Show(new(chestOffer.CurrencyType, chestOffer.Price));
     }
 
     public override void ActionBuy() => ActionShowDetail();

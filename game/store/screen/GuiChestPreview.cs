@@ -34,7 +34,7 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
             return;
         window!.Title.Text = Texts.Get(offer.ProductID);
         chestImage.Picture = ChestLooks.Of(offer.ChestType)[0];
-        price.Show(new(offer.CurrencyType, offer.Price), Helpers.WriteAmount(offer.Price));
+        price.Show(new(offer.CurrencyType, offer.Price));
         AudioLocator.GetAudio().PlaySound(SoundId.ChestPreview);
         Helpers.ClearSlot(previewContent);
         var delay = DelayOpen;

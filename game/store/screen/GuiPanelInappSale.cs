@@ -39,14 +39,14 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        if (saleItem is not { } item || IABController.Instance?.GetItemInfo(item.BaseId) is not { } usual)
+        if (saleItem is not { } item)
             return;
         Hear(TimeController.OnTickAction, CountDown);
-        window!.Title.Text = StoreTexts.NameOf(usual).ToUpperInvariant();
+        window!.Title.Text = StoreTexts.NameOf(item).ToUpperInvariant();
         imagePackage.Picture = Pictures.Find(item.ShopIcon);
-        textMainContentHeadline.Text = StoreTexts.ValueOf(usual);
+        textMainContentHeadline.Text = StoreTexts.ValueOf(item);
         saleContent.Text = IABController.IsHeroPackage(item) ? StoreTexts.DescriptionOf(item) : string.Join("\n", StoreTexts.ExtrasOf(item));
-        price.Show(null, item.PriceText, item.PriceText == usual.PriceText ? "" : usual.PriceText);
+        price.Show(item);
         CountDown();
     }
 

@@ -33,14 +33,18 @@ public sealed class PriceTag : Widget
         ShowWhetherItIsTooDear();
     }
 
-    /// <summary>What an item costs.</summary>
+    /// <summary>What an item costs, and what it would cost without the offer or the sale.</summary>
     /// <param name="offer">Another price than its own.</param>
-    public void Show(IABItem item, Reward? offer = null) =>
-        Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), offer == null ? "" : item.PriceText);
+    public void Show(IABItem item, Reward? offer = null)
+    {
+        var usual = offer != null ? item : item.IsSaleItem() ? IABController.Instance?.GetItemInfo(item.BaseId) : null;
+        Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
+    }
+
+    public void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
 
     /// <param name="price">In a currency of the game; none for money.</param>
-    /// <param name="usual">What it costs otherwise, which is crossed out.</param>
-    public void Show(Reward? price, string text, string usual = "")
+    void Show(Reward? price, string text, string usual)
     {
         costs = price;
         currency.Picture = price == null ? null : SpritePool.Instance.GetCurrencySprite(price.RewardType);

@@ -57,10 +57,7 @@ public sealed class UIStoreEntry : StoreTile
         Note.Text = "";
         purchased.IsActiveSelf = item.IsOwningContent();
         Price.IsShown = !purchased.IsActiveSelf;
-        if (SaleItem is { } cheaper)
-            Price.Show(null, cheaper.PriceText, item.PriceText);
-        else
-            Price.Show(item, currencyOverride);
+        Price.Show(SaleItem ?? item, currencyOverride);
         CountDown();
     }
 

@@ -8,10 +8,13 @@ sealed class Halves : Element
     const float GapOfTall = 60;
 
     readonly Element first, second;
+    readonly float height;
 
-    public Halves(Element first, Element second) : base("halves")
+    /// <param name="first">The wider one.</param>
+    /// <param name="height">Of each.</param>
+    public Halves(Element first, Element second, float height = Height) : base("halves")
     {
-        (this.first, this.second, Stretch) = (first, second, Vector2.One);
+        (this.first, this.second, this.height, Stretch) = (first, second, height, Vector2.One);
         Children.Add(first);
         Children.Add(second);
     }
@@ -20,8 +23,8 @@ sealed class Halves : Element
     {
         if (Extent.Y > Extent.X)
         {
-            var scale = Math.Min(Extent.X / first.Size.X, Extent.Y / (2 * Height + GapOfTall));
-            var place = new Vector2(0, scale * (Height + GapOfTall) / 2);
+            var scale = Math.Min(Extent.X / first.Size.X, Extent.Y / (2 * height + GapOfTall));
+            var place = new Vector2(0, scale * (height + GapOfTall) / 2);
             (first.Place, second.Place, first.LocalScale, second.LocalScale) = (place, -place, new(scale), new(scale));
         }
         else

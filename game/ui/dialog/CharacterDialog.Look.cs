@@ -10,6 +10,7 @@ public sealed partial class CharacterDialog
 
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
     readonly Button dialogButton = new() { Stretch = Vector2.One, Size = new(40), Color = Tone.Veil.WithAlpha(0.4f) };
+    readonly Image words = new("bubble") { Size = new(1300, 250) };
     readonly BigFigure speaker = new() { Anchor = Spot.BottomLeft, Place = new(150, 60) };
     readonly Caption speakerName = new("", 38) { Stretch = Vector2.One, Size = new(-110, -30), Place = new(0, 7), IsPlain = true };
     readonly Label description = new()
@@ -39,33 +40,24 @@ public sealed partial class CharacterDialog
 
     protected override Element Compose()
     {
-        var words = new Image("bubble")
+        words.Children.Add(description);
+        words.Children.Add(ratingStars);
+        words.Children.Add(new Image("ribbon/blue")
         {
-            Anchor = Spot.Bottom,
-            Place = new(0, 52),
-            Size = new(1300, 250),
-            Children =
-            {
-                description,
-                ratingStars,
-                new Image("ribbon/blue")
-                {
-                    Anchor = Spot.TopLeft,
-                    Pivot = Spot.Left,
-                    Place = new(250, 0),
-                    Size = new(600, 100),
-                    Children = { speakerName },
-                },
-                new Grid
-                {
-                    Anchor = Spot.BottomRight,
-                    Align = Spot.Right,
-                    Place = new(-30, 0),
-                    Spacing = new(24, 0),
-                    Children = { buttonReject, buttonContinue },
-                },
-            },
-        };
+            Anchor = Spot.TopLeft,
+            Pivot = Spot.Left,
+            Place = new(250, 0),
+            Size = new(600, 100),
+            Children = { speakerName },
+        });
+        words.Children.Add(new Grid
+        {
+            Anchor = Spot.BottomRight,
+            Align = Spot.Right,
+            Place = new(-30, 0),
+            Spacing = new(24, 0),
+            Children = { buttonReject, buttonContinue },
+        });
         foreach (var button in (Button[])[buttonReject, buttonContinue])
             button.Size = new(300, 96);
         words.Children.Add(speaker);
@@ -77,6 +69,9 @@ public sealed partial class CharacterDialog
     void Introduce(DialogSpeaker character)
     {
         var part = DialogPart.Of(character);
+        // The cards that are talked about lie at the lower edge.
+        var isAbove = UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
+        (words.Anchor, words.Place) = isAbove ? (Spot.Top, new(0, -120)) : (Spot.Bottom, new Vector2(0, 52));
         description.StopTweens();
         description.Text = "";
         dialog.IsActiveSelf = true;
@@ -92,7 +87,8 @@ public sealed partial class CharacterDialog
     {
         var isRating = currentTrigger is DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2;
         var isQuestion = currentDialogLayout == DialogButtons.TwoButtons;
-        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || Balancing.Instance.TutorialSkipEnabled);
+        var canSkip = Balancing.Instance.TutorialSkipEnabled && CurrentDialogIndex != TutorialController.LastDialog;
+        var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || canSkip);
         dialogButton.OnClick = isAnswerable && isQuestion || isRating ? null : ActionCloseDialog;
         buttonReject.IsActiveSelf = canReject && isAnswerable;
         buttonContinue.IsActiveSelf = isAnswerable;

@@ -37,6 +37,7 @@ sealed record DialogPart(string Name, SoundId? Sound, string? Hero = null, strin
             figure.ShowSoldier(IsFoe ? FoeOf(PlayerColors.OwnColorId) : PlayerColors.OwnColorId, Mood);
     }
 
-    /// <summary>The colour at the other end of the list.</summary>
-    static int FoeOf(int colorId) => PlayerColors.Colors.Count - 1 - colorId;
+    /// <summary>The colour of an enemy who is there, or else the one at the other end of the list.</summary>
+    static int FoeOf(int colorId) =>
+        SwarmsController.Instance?.GetAllSwarmGroups().Find(static army => !army.IsPlayerGroup())?.UsedColorId ?? PlayerColors.Colors.Count - 1 - colorId;
 }

@@ -38,7 +38,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        window!.Text.Text = Texts.Get($"Panel.NotEquipped.{(goToScreen == GameScreen.Hero ? GameScreen.Hero : GameScreen.SkillCardMenu)}");
+        window!.Text.Text = Texts.Get($"Panel.NotEquipped.{(goToScreen is GameScreen.Hero or GameScreen.TreasureChamber ? goToScreen : GameScreen.SkillCardMenu)}");
         never.IsOn = !Settings.Bool("EquipCheckEnabled", missing: true);
     }
 

@@ -36,10 +36,16 @@ public sealed partial class MainUIController : IFrame
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
             return null;
-        if (!cards.HasEquipedSkills())
-            return GameScreen.SkillCardMenu;
+        if (!cards.HasEquipedSkills() && FindMissingCard(cards) is { } screen)
+            return screen;
         return !HeroSkillController.IsHeroLogicUnlocked() || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
+
+    /// <summary>Where there is a card for the empty slot: among the player's own, or in a chest.</summary>
+    static GameScreen? FindMissingCard(SkillCardController cards) =>
+        cards.GetAllSkillDatas().Values.Any(cards.CanAddSkill) ? GameScreen.SkillCardMenu
+        : TreasureChestController.Instance is { } chests && chests.IsAnyChestReady() ? GameScreen.TreasureChamber
+        : null;
 
     void IFrame.Frame()
     {

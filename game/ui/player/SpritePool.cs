@@ -66,6 +66,14 @@ public sealed class SpritePool
         [Hero.HeroIds.Vikings_TerrorGoat] = "terror-goat",
     };
 
+    static readonly Dictionary<string, string> TutorialMissionSprites = new()
+    {
+        ["2"] = "icon/run",
+        ["3"] = "icon/crossed-swords",
+        ["7"] = "contest/KillerKing",
+        ["11"] = "chest/closed",
+    };
+
     /// <summary>From so many percent of its health on, a card's bar has this colour.</summary>
     static readonly (int Percent, string Bar)[] HealthbarSprites = [(0, "bar/red"), (30, "bar/yellow"), (60, "bar/green")];
 
@@ -110,6 +118,9 @@ public sealed class SpritePool
 
     /// <summary>What a goal is about.</summary>
     public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
+
+    /// <summary>The sign of a newcomer's goal; none for one that is only said in passing.</summary>
+    public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
 
     /// <summary>A hero's portrait.</summary>
     public Picture? GetHeroSprite(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("portrait/" + name) : null;

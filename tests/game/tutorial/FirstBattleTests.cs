@@ -31,6 +31,11 @@ public sealed class FirstBattleTests : PlayerTest
     void StartAnew()
     {
         Boot(levelWithoutTutorial: null);
+        SendNewcomer();
+    }
+
+    void SendNewcomer()
+    {
         newcomer = new();
         Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
     }
@@ -71,26 +76,52 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
     }
 
+    /// <summary>After these the player has something to do in the battle.</summary>
+    static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
+
+    /// <summary>Each start finds what the last one has left, and comes farther.</summary>
     [Fact]
-    public void GoesOnWhereverTheProgramEnds()
+    public void BeginsTheBattleAnewWhereverTheProgramEnds()
     {
-        foreach (var dialog in (int[])[1, 7, 10, 25, 30, 300, 301, 302, 303, 31])
+        foreach (var dialog in Script.TakeWhile(dialog => dialog != 30))
         {
             StartAnew();
             PlayUntil(dialog);
+            if (!Tasks.Contains(dialog))
+                continue;
+            // In the middle of the task, too.
+            StartAnew();
+            PlayUntil(dialog);
+            Assert.True(Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20), Tell());
         }
         StartAnew();
         PlayToTheEnd();
+        Assert.Equal(Script, newcomer.Heard);
         Assert.Equal(Played, State());
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    [InlineData(9)]
-    [InlineData(25)]
     [InlineData(30)]
+    [InlineData(300)]
+    [InlineData(301)]
     [InlineData(302)]
+    [InlineData(303)]
+    [InlineData(31)]
+    public void GoesOnInTheMenusWhereverTheProgramEnds(int dialog)
+    {
+        StartAnew();
+        PlayUntil(dialog);
+        StartAnew();
+        PlayToTheEnd();
+        Assert.Equal(30, newcomer.Heard[0]);
+        Assert.Equal(Played, State());
+    }
+
+    public static IEnumerable<TheoryDataRow<int>> Skippable =>
+        Script.Where(dialog => dialog != TutorialController.LastDialog).Select(dialog => new TheoryDataRow<int>(dialog));
+
+    [Theory]
+    [MemberData(nameof(Skippable))]
     public void CanBeSkippedAnywhere(int dialog)
     {
         StartAnew();
@@ -116,31 +147,23 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(IsAtMainScreen, Tell());
     }
 
-    /// <summary>Somebody presses everything, goes away for a quarter of an hour, and has another window afterwards.</summary>
+    /// <summary>Somebody goes away for a quarter of an hour, lets the others fight, and then presses everything.</summary>
     [Fact]
     public void NobodyGetsStuck()
     {
         StartAnew();
         Balancing.Instance.TutorialSkipEnabled = false;
-        PlayUntil(3);
-        newcomer.IsEnabled = false;
-        Pass(900);
-        newcomer.IsEnabled = true;
-        var dice = new Dice(3);
-        Key[] keys = [.. Enum.GetValues<Key>().Where(key => key != Key.None)];
-        var end = Time.Now + 900;
-        for (var i = 0; !IsAtMainScreen && Time.Now < end; i++)
+        foreach (var dialog in Tasks)
         {
-            if (i % 200 == 0)
-                Screen.Resize(dice.Int(400, 2000), dice.Int(400, 1400));
-            var (key, pixel) = (dice.Pick(keys), new System.Numerics.Vector2(dice.Float(0, Screen.Width), dice.Float(0, Screen.Height)));
-            Input.Press(key);
-            Input.Press(pixel);
-            Input.Release(pixel);
-            Input.Release(key);
-            Pass(0.3);
+            PlayUntil(dialog);
+            Until(() => TutorialController.Instance!.CurrentDialogIndex == dialog, 20);
+            newcomer.Destroy();
+            Pass(dialog == 4 ? 900 : 60);
+            // Nothing but the race can be won by waiting: the others run into the player.
+            Assert.True(dialog == 10 || CharacterDialog.Instance is { IsDialogOpen: false }, Tell());
+            SendNewcomer();
         }
-        Screen.Resize(1280, 720);
+        new Fumbler(seed: 3).Fumble(() => IsAtMainScreen, seconds: 900);
         Assert.True(IsAtMainScreen, Tell());
     }
 }

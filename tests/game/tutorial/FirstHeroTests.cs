@@ -17,9 +17,14 @@ public sealed class FirstHeroTests : PlayerTest
             Settings.SetInt("HasPlayedHeroTutorial", 0);
         Pass(6);
         CurrencyGlobe.RemoveGlobes(CurrencyGlobe.Globes, SinkType.None);
+        SendNewcomer();
+        MainUIController.Instance!.OpenScreen(screen);
+    }
+
+    void SendNewcomer()
+    {
         newcomer = new();
         Scenes.Lasting.Add(new SceneObject("newcomer") { Components = { newcomer } });
-        MainUIController.Instance!.OpenScreen(screen);
     }
 
     static void Until(Func<bool> isSo)
@@ -34,9 +39,14 @@ public sealed class FirstHeroTests : PlayerTest
     [InlineData(GameScreen.Hero, new[] { 41, 42, 43, 44 })]
     public void AHeroIsSummonedWithAnEmptyPurseAndOnce(GameScreen entrance, int[] script)
     {
-        // Broken off in the middle, it begins anew.
-        StartAt(entrance);
-        Until(() => newcomer.Heard.Contains(43));
+        // Broken off anywhere, it begins anew.
+        var isFirstStart = true;
+        foreach (var dialog in script)
+        {
+            StartAt(entrance, isFirstStart);
+            isFirstStart = false;
+            Until(() => newcomer.Heard.Contains(dialog));
+        }
         StartAt(entrance, isFirstStart: false);
         Until(() => HasHero);
         Assert.Equal(script, newcomer.Heard);
@@ -52,11 +62,30 @@ public sealed class FirstHeroTests : PlayerTest
     }
 
     [Fact]
-    public void WhoSkipsItKeepsEverything()
+    public void NobodyGetsStuck()
+    {
+        StartAt(GameScreen.TreasureChamber);
+        Balancing.Instance.TutorialSkipEnabled = false;
+        Until(() => newcomer.Heard.Contains(40));
+        newcomer.Destroy();
+        Pass(900);
+        Assert.False(HasHero);
+        SendNewcomer();
+        new Fumbler(seed: 4).Fumble(() => HasHero, seconds: 600);
+        Until(() => HasHero);
+        Assert.True(Input.Answers == null && TutorialController.Instance!.HasPlayedHeroTutorial);
+    }
+
+    [Theory]
+    [InlineData(41)]
+    [InlineData(42)]
+    [InlineData(43)]
+    [InlineData(44)]
+    public void WhoSkipsItKeepsEverything(int dialog)
     {
         StartAt(GameScreen.Hero);
         var before = (Level.PlayerLevel, CurrencyGold.Gold, CurrencyRuby.Rubies);
-        Until(() => newcomer.Heard.Contains(42));
+        Until(() => newcomer.Heard.Contains(dialog));
         newcomer.Destroy();
         Pass(3);
         CharacterDialog.Instance!.ActionReject();

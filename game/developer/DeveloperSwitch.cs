@@ -1,0 +1,19 @@
+using static Skirmora.UI.GuiShowDebug;
+
+namespace Skirmora.UI;
+
+/// <summary>A button that says how something is set, and changes it.</summary>
+sealed class DeveloperSwitch(string name, Func<bool> get, Action<bool> set) : Widget
+{
+    TextButton button = null!;
+
+    protected override Element Compose() => button = Act("", () =>
+    {
+        set(!get());
+        Show();
+    });
+
+    protected override void Activated() => Show();
+
+    void Show() => button.Caption.Text = $"{name} {(get() ? "Enabled" : "Disabled")}";
+}

@@ -1,0 +1,35 @@
+namespace Skirmora.UI;
+
+/// <summary>Shows a newcomer in the forge what it costs not to wait.</summary>
+public sealed class TutorialForge : TutorialLayer
+{
+    const int FirstUpgrade = 1100;
+
+    /// <summary>The price in rubies.</summary>
+    readonly Purse buttonSkip = new(SpritePool.Instance.GetCurrencySprite(RewardType.Rubies)) { Anchor = Spot.BottomRight, Place = new(-70, 190) };
+    readonly Element buttonSkill = Hand(Spot.Left, new(260, 0));
+
+    protected override IEnumerable<Element> Parts => [buttonSkip, buttonSkill];
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
+        Hear(GuiForgeMenu.OnSelectUpgrade, HandleOnSelectUpgrade);
+        Show(false, buttonSkip, buttonSkill);
+        Background.IsActiveSelf = IsFirstVisit;
+    }
+
+    void HandleOnUpgradeFinished(int id, int level) => buttonSkip.IsActiveSelf &= id != FirstUpgrade;
+
+    void HandleOnSelectUpgrade(Upgrade upgrade)
+    {
+        if (!IsFirstVisit)
+            return;
+        buttonSkill.IsActiveSelf = false;
+        buttonSkip.IsActiveSelf = true;
+        buttonSkip.Amount.Text = $"{upgrade.GetUpgradeSkipPrice()}";
+    }
+
+    protected override void HandleOnTutorialDialogClosed(int dialogIndex) => Show(false, buttonSkip, buttonSkill);
+}
