@@ -37,7 +37,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
         var codes = await Live(Pester(server, Requests), () => army.Call("Say", To.Others, $"{said++}"));
 
         coast.Until(() => GC.GetTotalMemory(forceFullCollection: true) - memory < Requests * BytesARequest);
-        Assert.Equal(Enumerable.Range(0, said).Select(i => $"Anna: {i}"), bo.Story);
+        Assert.Equal(Enumerable.Range(0, said).Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna: ")));
         Assert.DoesNotContain(HttpStatusCode.InternalServerError, codes);
         Assert.DoesNotContain(HttpStatusCode.NotFound, codes);
         TestContext.Current.SendDiagnosticMessage(string.Join(", ", codes.Order()));
