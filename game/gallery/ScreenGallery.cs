@@ -58,6 +58,7 @@ static class ScreenGallery
         FriendsGallery.Fill();
         TreasureGallery.Fill();
         ShopGallery.Fill();
+        FilmGallery.Fill();
         CardMenuGallery.Fill();
     }
 

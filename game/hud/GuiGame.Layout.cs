@@ -49,7 +49,8 @@ public sealed partial class GuiGame
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
         panelTop.Children.Add(new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } });
         panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
-        panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
+        if (!TutorialController.IsInTutorial)
+            panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
 
         leaveButton.OnClick = ActionLeaveGameClick;
         masterButton.OnClick = ActionOnMasterClientExchange;

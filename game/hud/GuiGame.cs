@@ -34,6 +34,9 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>Explains a rule to a newcomer.</summary>
     public GUIHintPanel Hint { get; } = new() { IsShown = false };
 
+    /// <summary>Clock and scores stand along the upper edge.</summary>
+    public bool HasScores => panelTop.IsActiveSelf;
+
     public UISkillButtonController Skills => skills;
     public Element LeaveButton => leaveButton;
 

@@ -14,6 +14,9 @@ public sealed class UICollectedChests : Widget
     readonly Caption textTitle = new("", 24) { Anchor = Spot.Bottom, Place = new(0, 6), Size = new(250, 30) };
     readonly RoundButton openCardsButton = new("yellow", "mark/right") { Anchor = Spot.Left, Pivot = Spot.Right, Place = new(-6, 0), Size = new(72, 72) };
 
+    /// <summary>Nobody leaves a contest by mistake.</summary>
+    bool isContest;
+
     static int Amount => Math.Min(TreasureChestController.Instance?.GetNumberOfUnlockedChests() ?? 0, TreasureSkillCard.MostChests);
 
     protected override Element Compose()
@@ -28,11 +31,18 @@ public sealed class UICollectedChests : Widget
     {
         Hear(TreasureSkillCard.OnTreasureSkillCardConquered, HandleOnTreasureSkillCardConquered);
         Hear(MissionController.OnMissionCreated, HandleOnMissionCreated);
-        Hear(LiveMissionController.OnLiveMissionStarted, _ => openCardsButton.IsActiveSelf = false);
-        Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => ShowButton());
+        Hear(LiveMissionController.OnLiveMissionStarted, _ => SetContest(true));
+        Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => SetContest(false));
         Hear(Texts.OnLanguageChanged, Show);
         Element.Alpha = TutorialController.IsInTutorial ? 0 : 1;
+        isContest = LiveMissionController.Instance is { CurrentLiveMission: not null };
         Show();
+    }
+
+    void SetContest(bool isRunning)
+    {
+        isContest = isRunning;
+        ShowButton();
     }
 
     void HandleOnMissionCreated(Mission mission)
@@ -51,8 +61,7 @@ public sealed class UICollectedChests : Widget
         ShowButton();
     }
 
-    void ShowButton() =>
-        openCardsButton.IsActiveSelf = Amount > 0 && !TutorialController.IsInTutorial && LiveMissionController.Instance is not { CurrentLiveMission: not null };
+    void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && !TutorialController.IsInTutorial;
 
     /// <summary>The chest is the player's already; one sees it fly from where it was won to its place.</summary>
     void HandleOnTreasureSkillCardConquered(Vector3 position)

@@ -5,8 +5,8 @@ public sealed class UITutorialMission : Widget
 {
     const float Width = 760;
 
-    /// <summary>Where the large letters stand, and where they wait.</summary>
-    const float Spread = -96, HiddenHeight = 250;
+    /// <summary>Where the large letters wait.</summary>
+    const float HiddenHeight = 250;
     const float SecondsOfNews = 3, SecondsOfMove = 0.4f;
 
     /// <summary>A goal of so much never ends by itself.</summary>
@@ -14,7 +14,7 @@ public sealed class UITutorialMission : Widget
 
     readonly Caption tutorialMissionDescriptionText = new("", 38) { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 60, 50) };
     readonly Element potObjects = new() { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(Width - 60, 54) };
-    readonly Image tutorialMissionContent = new("panel/night") { Anchor = Spot.Top, Place = new(0, -100), IsActiveSelf = false };
+    readonly Image tutorialMissionContent = new("panel/night") { Anchor = Spot.Top, IsActiveSelf = false };
     readonly UILiveMissionAnnouncer announcer = new() { Element = { Anchor = Spot.Top, Place = new(0, HiddenHeight) } };
 
     protected override Element Compose()
@@ -39,6 +39,9 @@ public sealed class UITutorialMission : Widget
     /// <summary>How far the player is, where something is counted.</summary>
     public static string Standing(Mission mission) => mission.TargetValue is > 1 and < OnlySaid ? $"{mission.CurrentValue}/{mission.TargetValue}" : "";
 
+    /// <summary>As high as possible, so that nothing covers the army's label.</summary>
+    static float Top => GuiGame.Instance is { HasScores: true } ? -100 : -14;
+
     void Announce(Mission mission)
     {
         if (SpritePool.Instance.GetTutorialMissionSprite(mission.MissionID) is not { } sign)
@@ -56,7 +59,7 @@ public sealed class UITutorialMission : Widget
     {
         Hide();
         announcer.Present(news);
-        Move(Spread, Ease.OutBack);
+        Move(Top, Ease.OutBack);
     }
 
     void Move(float height, Func<float, float> way)
@@ -85,7 +88,7 @@ public sealed class UITutorialMission : Widget
         Hide();
         tutorialMissionContent.IsActiveSelf = true;
         tutorialMissionContent.PopUp();
-        tutorialMissionContent.Size = new(Width, isRace ? 140 : 80);
+        (tutorialMissionContent.Place, tutorialMissionContent.Size) = (new(0, Top), new(Width, isRace ? 140 : 80));
         potObjects.IsActiveSelf = isRace;
         tutorialMissionDescriptionText.Text = text;
     }

@@ -16,7 +16,8 @@ public sealed class HostileRequestTests : IAsyncDisposable
     static readonly string[] Paths =
     [
         "users", "user", "users?name=anna", "users/1000/friendships", "users/-1/friendships", "users/99999999999999999999/friendships", "friendships/1",
-        "friendships/%00", "pushes", "save", "key", "health", "", "config", "..%2f..%2fskirmora.db", $"users?name={new string('%', 3000)}",
+        "friendships/%00", "pushes", "save", "key", "health", "", "config", "teams", "team", "teams/best", "score", "league", "offer/list", "offer/x",
+        "..%2f..%2fskirmora.db", $"users?name={new string('%', 3000)}",
     ];
 
     readonly Coast coast = new();

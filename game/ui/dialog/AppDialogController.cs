@@ -20,9 +20,6 @@ public sealed class AppDialogController : Component
     /// <summary>A dialog of this controller waits for the player's answer.</summary>
     public bool IsAppDialogOpen { get; set; }
 
-    /// <summary>It is known whether the player can be offered a video.</summary>
-    public bool IsVideoAdLoadedOrFailed { get; private set; }
-
     public bool HasSeenCloudSaveDialog => Settings.Has(CloudSaveKey);
 
     protected override void Created() => Instance = this;
@@ -31,8 +28,6 @@ public sealed class AppDialogController : Component
     {
         IsAppDialogOpen = false;
         Hear(SkillPathAnimation.OnAnimationFlowFinished, HandleOnAnimationFlowFinished);
-        Hear(AdsController.OnVideoAdLoaded, HandleOnVideoAdLoadedOrFailed);
-        Hear(AdsController.OnRewardedVideoFailedToLoad, HandleOnVideoAdLoadedOrFailed);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Run(Greet());
     }
@@ -46,8 +41,6 @@ public sealed class AppDialogController : Component
 
     /// <summary>Who has just made the army stronger is in a good mood.</summary>
     void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
-
-    void HandleOnVideoAdLoadedOrFailed() => IsVideoAdLoadedOrFailed = true;
 
     /// <summary>Waits until the player has arrived at the main screen and nothing else is asked there.</summary>
     IEnumerator<Wait> Greet()

@@ -48,6 +48,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UILogout()),
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
+        (FeedbackScreen.None, () => new UIFilm()),
     ];
 
     /// <summary>Whether the window can be opened, so that a button may lead there.</summary>

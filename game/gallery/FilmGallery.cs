@@ -1,0 +1,16 @@
+namespace Skirmora;
+
+/// <summary>The films, and what leads to them.</summary>
+static class FilmGallery
+{
+    public static void Fill()
+    {
+        FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.Rental", Texts.Get("Forge.1202"), 1250)));
+        foreach (var film in Film.All)
+            FeedbackGallery.Add(film.Key, panels =>
+            {
+                panels.Find<UIFilm>().Open(film, "");
+                panels.Find<UIFilm>().ActionWatch();
+            });
+    }
+}
