@@ -38,7 +38,8 @@ public sealed class PriceTag : Widget
     /// <param name="offer">Another price than its own.</param>
     public void Show(IABItem item, Reward? offer = null)
     {
-        var usual = offer != null ? item : item.IsSaleItem() ? IABController.Instance?.GetItemInfo(item.BaseId) : null;
+        var isPriceless = item.IsForMoney && IABController.Instance is not { IsStoreOpen: true };
+        var usual = offer != null ? isPriceless ? null : item : item.IsSaleItem() ? IABController.Instance?.GetItemInfo(item.BaseId) : null;
         Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
     }
 

@@ -16,17 +16,26 @@ public sealed class UIMainMenuShop : Widget
     protected override void Activated()
     {
         Hear(TimeController.OnTickAction, Show);
+        Hear(SpecialOfferController.OnSpecialOfferUpdated, (_, _) => Show());
         Hear(Texts.OnLanguageChanged, Show);
         Show();
     }
 
     void Show()
     {
-        var wait = DailyRewardController.TimeTillNextDailyReward;
-        picture.Picture = ChestLooks.Of(ChestType.ChestVideo)[0];
+        var offer = SpecialOfferController.ActiveSpecialOffer;
+        var wait = offer?.TimeLeft ?? DailyRewardController.TimeTillNextDailyReward;
+        picture.Picture = offer?.Item is { } hero ? Pictures.Find(hero.ShopIcon) : ChestLooks.Of(ChestType.ChestVideo)[0];
         news.IsActiveSelf = wait == TimeSpan.Zero;
         text.Text = wait == TimeSpan.Zero ? Texts.Get("Chest.Free") : Helpers.GetTimeStringFromTimeSpan(wait);
     }
 
-    static void ActionOpen() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+    static void ActionOpen()
+    {
+        var windows = UIFeedbackController.Instance;
+        if (SpecialOfferController.ActiveSpecialOffer is { } offer)
+            windows?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, offer);
+        else
+            windows?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+    }
 }
