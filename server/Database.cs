@@ -7,6 +7,7 @@ sealed class Database : IDisposable
 {
     readonly Lock gate = new();
     readonly SqliteConnection connection;
+    bool isTogether;
 
     public Database(string folder, bool isShared)
     {
@@ -56,12 +57,15 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Lets several statements happen as one, or none of them.</summary>
+    /// <summary>Lets several statements happen as one, or none of them. Within others that do, they belong to these.</summary>
     public T Together<T>(Func<T> change)
     {
         lock (gate)
         {
+            if (isTogether)
+                return change();
             Ask("BEGIN IMMEDIATE");
+            isTogether = true;
             var isDone = false;
             try
             {
@@ -71,6 +75,7 @@ sealed class Database : IDisposable
             }
             finally
             {
+                isTogether = false;
                 Ask(isDone ? "COMMIT" : "ROLLBACK");
             }
         }

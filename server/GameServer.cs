@@ -14,7 +14,8 @@ static class GameServer
     const int WarningsAMinute = 30;
 
     /// <param name="clock">The seconds by which the rooms live; else those of this machine.</param>
-    public static WebApplication Build(Settings settings, Func<double>? clock = null)
+    /// <param name="time">The date by which the league lives; else that of this machine.</param>
+    public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
         var builder = WebApplication.CreateSlimBuilder();
         Log(builder.Logging);
@@ -26,7 +27,9 @@ static class GameServer
             limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
         });
         services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>()
-            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>();
+            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
+            .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
+            .AddSingleton<ResultsPage>();
         services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
         services.AddHostedService<Pulse>();
         if (settings.Cluster != null)
@@ -41,6 +44,7 @@ static class GameServer
         app.UseRateLimiter();
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
+        app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context));
         app.Services.GetRequiredService<PlayerRequests>().Map(app);
         app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
         return app;
@@ -102,7 +106,7 @@ static class GameServer
 
     static void JoinCluster(WebApplicationBuilder builder, Settings settings)
     {
-        builder.Services.AddSingleton(settings).AddHostedService<Gossip>()
+        builder.Services.AddHostedService<Gossip>()
             // After a crash of several servers the cluster takes its time. Players needn't wait for that.
             .Configure<HostOptions>(host => host.ServicesStartConcurrently = true);
         builder.UseOrleans(silo => silo

@@ -8,7 +8,8 @@ namespace Skirmora.Server;
 /// What the game asks for over HTTP: accounts, friends, invitations and saved games. Who asks is told by the secret alone. Only an unknown
 /// secret gets 403, and nobody gets 404: a game that does gives up its registration, or the server.
 /// </summary>
-sealed class PlayerRequests(Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, RoomService rooms)
+sealed class PlayerRequests(
+    Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, RoomService rooms, League league, Transactions transactions)
 {
     /// <summary>What everything but a saved game needs.</summary>
     const int MostBytes = 8 << 10;
@@ -44,6 +45,13 @@ sealed class PlayerRequests(Accounts accounts, Profiles profiles, Friendships fr
         On("POST", "/pushes", Invite);
         On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt) ? (200, new() { ["record"] = record, ["saved_at"] = savedAt }) : Done);
         On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
+        On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe() } }));
+        On("GET", "/teams", (id, _) => (200, league.Teams(id)));
+        On("PUT", "/team", (id, given) => Say(league.Join(id, Number(given("team_id")))));
+        On("GET", "/teams/best", (id, _) => Say(league.Best(id)));
+        On("PUT", "/score", (id, given) => Say(league.Score(id, Number(given("season")), Number(given("match")), Number(given("score")))));
+        On("GET", "/offer/list", ListOwed);
+        On("DELETE", "/offer/{offer}", Confirm);
         On("POST", "/key", (id, _) => (200, new() { ["key"] = accounts.MakeKey(id) }));
         app.MapPut("/key", context => Serve(context, (_, given) => accounts.TakeKey(SecretOf(context.Request), given("key")) is { } id ? Own(id) : Refused));
         app.MapDelete("/key", context => Serve(context, (_, _) => Own(accounts.Leave(SecretOf(context.Request)))));
@@ -86,6 +94,8 @@ sealed class PlayerRequests(Accounts accounts, Profiles profiles, Friendships fr
         return context.Response.WriteAsync(answer.ToJsonString(), context.RequestAborted);
     }
 
+    static (int, JsonObject) Say(JsonObject? answer) => answer == null ? Refused : (200, answer);
+
     static long Number(string text) => long.TryParse(text, out var number) ? number : -1;
 
     (int, JsonObject) Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
@@ -111,6 +121,19 @@ sealed class PlayerRequests(Accounts accounts, Profiles profiles, Friendships fr
         if (Number(given("level")) is > 0 and var level)
             profiles.SetLevel(id, level);
         return Own(id);
+    }
+
+    /// <summary>What the server owes the player. A season that has ended is booked first.</summary>
+    (int, JsonObject) ListOwed(long id, Func<string, string> given)
+    {
+        league.Describe();
+        return (200, new() { ["transactions"] = transactions.Of(id) });
+    }
+
+    (int, JsonObject) Confirm(long id, Func<string, string> given)
+    {
+        transactions.Confirm(id, Number(given("offer")));
+        return Done;
     }
 
     (int, JsonObject) Search(long id, Func<string, string> given) =>

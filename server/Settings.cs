@@ -12,6 +12,7 @@ sealed record Settings
           --port 7000                   the port for players, else 7777
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
           --data /var/lib/skirmora      the folder of the accounts, else one in the user's own data
+          --season 3m+11m+1m            seasons of the league: to join, to play, for the results; else 4d+8d+2d. One with other times ends
           --cluster play.example:7000   joins the servers that share the data folder; players reach this one here
           --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not
         """;
@@ -22,6 +23,9 @@ sealed record Settings
 
     public string Data { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Skirmora", "server");
+
+    /// <summary>The times of the league's seasons; none leaves a running one its own.</summary>
+    public SeasonTimes? Season { get; init; }
 
     /// <summary>Where players reach this very server; none if it is alone.</summary>
     public string? Cluster { get; init; }
@@ -52,6 +56,9 @@ sealed record Settings
                     break;
                 case ["--data", var folder]:
                     settings = settings with { Data = folder };
+                    break;
+                case ["--season", var text] when SeasonTimes.Read(text) is { } times:
+                    settings = settings with { Season = times };
                     break;
                 case ["--cluster", var address]:
                     settings = settings with { Cluster = address };

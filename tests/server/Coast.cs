@@ -14,9 +14,11 @@ public sealed class Coast() : Meeting(frame: 0.05), IAsyncDisposable
 
     /// <summary>Starts a server and says where it is.</summary>
     /// <param name="places">Connections that it holds.</param>
-    public async Task<Uri> Serve(int places = 10_000)
+    /// <param name="season">The times of the league's seasons, as on the command line.</param>
+    /// <param name="time">The date by which the league lives.</param>
+    public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null)
     {
-        server = await RealServer.Start(Folder, () => Now, places);
+        server = await RealServer.Start(Folder, () => Now, places, season, time);
         Service = server.Service;
         return server.Address;
     }

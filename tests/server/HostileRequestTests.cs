@@ -16,7 +16,8 @@ public sealed class HostileRequestTests : IAsyncDisposable
     static readonly string[] Paths =
     [
         "users", "user", "users?name=anna", "users/1000/friendships", "users/-1/friendships", "users/99999999999999999999/friendships", "friendships/1",
-        "friendships/%00", "pushes", "save", "key", "health", "", "config", "..%2f..%2fskirmora.db", $"users?name={new string('%', 3000)}",
+        "friendships/%00", "pushes", "save", "key", "health", "", "config", "teams", "team", "teams/best", "score", "league", "offer/list", "offer/x",
+        "..%2f..%2fskirmora.db", $"users?name={new string('%', 3000)}",
     ];
 
     readonly Coast coast = new();
@@ -37,7 +38,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
         var codes = await Live(Pester(server, Requests), () => army.Call("Say", To.Others, $"{said++}"));
 
         coast.Until(() => GC.GetTotalMemory(forceFullCollection: true) - memory < Requests * BytesARequest);
-        Assert.Equal(Enumerable.Range(0, said).Select(i => $"Anna: {i}"), bo.Story);
+        Assert.Equal(Enumerable.Range(0, said).Select(i => $"Anna: {i}"), bo.Story.Where(line => line.StartsWith("Anna: ")));
         Assert.DoesNotContain(HttpStatusCode.InternalServerError, codes);
         Assert.DoesNotContain(HttpStatusCode.NotFound, codes);
         TestContext.Current.SendDiagnosticMessage(string.Join(", ", codes.Order()));

@@ -1,39 +1,11 @@
 using System.Net;
-using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Text;
-using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-public sealed class PlayerRequestTests : IAsyncDisposable
+public sealed class PlayerRequestTests : RequestTest
 {
-    readonly Coast coast = new();
-    readonly HttpClient http = new();
-    Uri server = null!;
-
-    public ValueTask DisposeAsync()
-    {
-        http.Dispose();
-        return coast.DisposeAsync();
-    }
-
-    async Task Serve() => http.BaseAddress = new((server = await coast.Serve()).ToString().Replace("ws:", "http:"));
-
-    /// <summary>What a player gets for a request, whatever id it claims to have.</summary>
-    async Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form)
-    {
-        var (method, path) = (request.Split(' ')[0], request.Split(' ')[1]);
-        using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-1000-{Coast.SecretOf(who)}" } } };
-        if (form.Length > 0)
-            message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Item1, field.Item2)));
-        using var answer = await http.SendAsync(message);
-        return ((int)answer.StatusCode, (await answer.Content.ReadFromJsonAsync<JsonNode>())!["data"]);
-    }
-
-    async Task<string> Register(string name) =>
-        (string)(await Ask("", "POST /users", ("name", name), ("password", Coast.SecretOf(name)))).Data!["user"]!["multiplayer_id"]!;
-
     async Task<string[]> FriendsOf(string who) =>
         [.. (await Ask(who, "GET /users/1/friendships")).Data!["friendships"]!.AsArray().Select(one => $"{one!["user"]!["name"]} {one["state"]}")];
 
@@ -64,7 +36,13 @@ public sealed class PlayerRequestTests : IAsyncDisposable
     [InlineData("POST /key", 200, 200, 200, 403)]
     [InlineData("PUT /key", 400, 400, 400, 403)]
     [InlineData("DELETE /key", 200, 200, 200, 403)]
-    [InlineData("GET /teams", 501, 501, 501, 501)]
+    [InlineData("GET /config", 200, 200, 200, 403)]
+    [InlineData("GET /teams", 200, 200, 200, 403)]
+    [InlineData("PUT /team", 400, 400, 400, 403)]
+    [InlineData("GET /teams/best", 400, 400, 400, 403)]
+    [InlineData("PUT /score", 400, 400, 400, 403)]
+    [InlineData("GET /offer/list", 200, 200, 200, 403)]
+    [InlineData("DELETE /offer/1", 200, 200, 200, 403)]
     [InlineData("POST /transactions", 501, 501, 501, 501)]
     [InlineData("GET /nowhere.html", 501, 501, 501, 501)]
     [InlineData("DELETE /user", 501, 501, 501, 501)]
@@ -91,22 +69,22 @@ public sealed class PlayerRequestTests : IAsyncDisposable
         await Befriend();
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
         Assert.Equal(["ANNA_1000 -1"], await FriendsOf("CLEO"));
-        var anna = coast.Add("ANNA", server);
+        var anna = Coast.Add("ANNA", Home);
         List<string> heard = [];
         anna.Client.NewsCame += news => heard.Add($"{news.Kind} {news.From} {news.Room}");
-        coast.Until(() => anna.Client.IsReady);
+        Coast.Until(() => anna.Client.IsReady);
 
         await Ask("DAG", "POST /users/1000/friendships");
         // Who asks back accepts.
         await Ask("ANNA", "POST /users/1002/friendships");
         await Ask("BO", "DELETE /friendships/1");
-        coast.Until(() => heard.Count == 2);
+        Coast.Until(() => heard.Count == 2);
         Assert.Equal(["CLEO_1002 1", "DAG_1003 0"], await FriendsOf("ANNA"));
 
-        coast.Join("CLEO", server, "Hall");
+        Coast.Join("CLEO", Home, "Hall");
         await Ask("BO", "POST /pushes", ("friend_id", "1000"));
         await Ask("CLEO", "POST /pushes", ("friend_id", "1000"));
-        coast.Until(() => heard.Count == 3);
+        Coast.Until(() => heard.Count == 3);
         Assert.Equal(["friends  ", "friends  ", "invitation CLEO_1002 Hall"], heard);
     }
 
@@ -126,7 +104,7 @@ public sealed class PlayerRequestTests : IAsyncDisposable
     {
         await Befriend();
         await Ask("ANNA", "PUT /save", ("played", "10"), ("record", "old"));
-        using (var socket = new TcpClient(server.Host, server.Port))
+        using (var socket = new TcpClient(Home.Host, Home.Port))
         {
             var text = $"PUT /save HTTP/1.1\r\nHost: x\r\nauth-key: auth-1000-{Coast.SecretOf("ANNA")}\r\n"
                 + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 500\r\n\r\nplayed=90&record=ne";
@@ -160,7 +138,7 @@ public sealed class PlayerRequestTests : IAsyncDisposable
         await Befriend();
         if (OperatingSystem.IsWindows())
             return;
-        foreach (var file in Directory.GetFiles(coast.Folder))
+        foreach (var file in Directory.GetFiles(Coast.Folder))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
@@ -172,13 +150,13 @@ public sealed class PlayerRequestTests : IAsyncDisposable
         for (var i = 0; i < 200; i++)
         {
             using var message = new HttpRequestMessage(HttpMethod.Get, "/save") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf("BO")}" } } };
-            using var answer = await http.SendAsync(message, TestContext.Current.CancellationToken);
+            using var answer = await Http.SendAsync(message, TestContext.Current.CancellationToken);
             refused += answer.StatusCode == HttpStatusCode.TooManyRequests ? 1 : 0;
         }
         Assert.InRange(refused, 100, 199);
         Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);
         // Nor from a battle on the own machine.
-        var bo = coast.Add("BO", server);
-        coast.Until(() => bo.Client.IsReady);
+        var bo = Coast.Add("BO", Home);
+        Coast.Until(() => bo.Client.IsReady);
     }
 }

@@ -19,10 +19,19 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="folder">Where it keeps the accounts.</param>
     /// <param name="clock">Its seconds.</param>
     /// <param name="places">Connections that it holds.</param>
-    public static async Task<RealServer> Start(string folder, Func<double> clock, int places = 10_000)
+    /// <param name="season">The times of the league's seasons, as on the command line.</param>
+    /// <param name="time">The date by which the league lives.</param>
+    public static async Task<RealServer> Start(string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null)
     {
-        var settings = new Settings { Address = "127.0.0.1", Port = 0, Data = folder, MaxConnections = places };
-        var program = GameServer.Build(settings, clock);
+        var settings = new Settings
+        {
+            Address = "127.0.0.1",
+            Port = 0,
+            Data = folder,
+            MaxConnections = places,
+            Season = season == null ? null : SeasonTimes.Read(season),
+        };
+        var program = GameServer.Build(settings, clock, time);
         await program.StartAsync();
         return new RealServer(program);
     }

@@ -18,6 +18,7 @@ public class SettingsTests
                 Port = 7000,
                 Certificate = "server.pem",
                 Data = "/var/lib/skirmora",
+                Season = new(TimeSpan.FromMinutes(3), TimeSpan.FromMinutes(11), TimeSpan.FromMinutes(1)),
                 Cluster = "play.example:7000",
                 Private = IPAddress.Parse("10.0.0.5"),
             },
@@ -28,6 +29,9 @@ public class SettingsTests
     [InlineData("--port")]
     [InlineData("--port", "70000")]
     [InlineData("--prot", "7000")]
+    [InlineData("--season", "3m+11m")]
+    [InlineData("--season", "3m+0m+1m")]
+    [InlineData("--season", "3m+-1d+99999999d")]
     public void WhatCantBeSetIsNamed(params string[] words)
     {
         Assert.Null(Settings.Read(words, out var reason));

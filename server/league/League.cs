@@ -1,0 +1,156 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server;
+
+/// <summary>
+/// Who is in which team, and what each has scored. Points are the game's word, so only what a battle can bring counts: whoever tells of
+/// more gets no more, and is told nothing about it.
+/// </summary>
+sealed class League
+{
+    const int MostShown = 20;
+
+    /// <summary>A game tells of a match until it gets an answer, so only the latest matches can come twice.</summary>
+    const int MatchesKept = 50;
+
+    const int SecondsOfHour = 3600;
+
+    /// <summary>The best player makes some 2000 points in a round of ten minutes, or beats some 15 armies.</summary>
+    static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
+
+    readonly Database database;
+    readonly Seasons seasons;
+
+    public League(Database database, Seasons seasons)
+    {
+        (this.database, this.seasons) = (database, seasons);
+        database.Ask("CREATE TABLE IF NOT EXISTS matches (player INTEGER NOT NULL, match INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (player, match)) WITHOUT ROWID");
+    }
+
+    /// <summary>What the game must know of the season.</summary>
+    public JsonObject Describe()
+    {
+        var season = seasons.Current;
+        return new()
+        {
+            ["season"] = season.Id,
+            ["single"] = season.IsForSinglePlayers,
+            ["joins"] = season.Joins,
+            ["plays"] = season.Plays,
+            ["ends"] = season.Ends,
+            ["closes"] = season.Closes,
+            ["wait"] = season.Wait,
+            ["prizes"] = new JsonArray([.. Prize.Of(season).Select(prize => new JsonArray(prize.To, prize.Gold))]),
+        };
+    }
+
+    /// <summary>The player's team; none without one.</summary>
+    long? TeamOf(Season season, long id) =>
+        (long?)database.Ask("SELECT team FROM members WHERE season = $season AND player = $id", ("$season", season.Id), ("$id", id));
+
+    /// <summary>All teams, and which is the player's own.</summary>
+    public JsonObject Teams(long id)
+    {
+        var season = seasons.Current;
+        return Own(season, id, new()
+        {
+            ["teams"] = new JsonArray([.. ScoresOf(season).Select(team => new JsonObject
+            {
+                ["id"] = team.Team,
+                ["member_count"] = team.Members,
+                ["score"] = team.Score,
+            })]),
+        });
+    }
+
+    /// <summary>All teams, the leader first; also those in which nobody is.</summary>
+    public IEnumerable<(long Team, long Score, long Members)> ScoresOf(Season season)
+    {
+        var sums = database.List(
+            row => (Team: row.GetInt64(0), Score: row.GetInt64(1), Members: row.GetInt64(2)),
+            "SELECT team, sum(score), count(*) FROM members WHERE season = $season GROUP BY team", ("$season", season.Id)).ToDictionary(sum => sum.Team);
+        return Server.Teams.Names.Keys.Select(team => sums.TryGetValue(team, out var sum) ? sum : (Team: team, Score: 0, Members: 0)).OrderByDescending(sum => sum.Score);
+    }
+
+    /// <summary>Each answer says which season and team it is about: the player may have joined on another machine.</summary>
+    JsonObject Own(Season season, long id, JsonObject answer)
+    {
+        answer["season"] = season.Id;
+        answer["team"] = TeamOf(season, id) ?? -1;
+        return answer;
+    }
+
+    /// <summary>Takes the player into a team while there is time and room. Who is in one stays there, and is told so; none if it can't be.</summary>
+    public JsonObject? Join(long id, long team) => database.Together(() =>
+    {
+        var season = seasons.Current;
+        if (TeamOf(season, id) == null && seasons.Now < season.Plays && Server.Teams.Names.ContainsKey(team))
+            database.Ask("""
+                INSERT INTO members (season, player, team) SELECT $season, $id, $team
+                WHERE (SELECT count(*) FROM members WHERE season = $season AND team = $team) < $size
+                """, ("$season", season.Id), ("$id", id), ("$team", team), ("$size", Server.Teams.SizeOf(team, season)));
+        return TeamOf(season, id) != null ? Own(season, id, []) : null;
+    });
+
+    /// <summary>The best of the player's team, and the player's own place; none without a team.</summary>
+    public JsonObject? Best(long id)
+    {
+        var season = seasons.Current;
+        if (TeamOf(season, id) is not { } team)
+            return null;
+        var (score, rank) = database.List(row => (row.GetInt64(0), row.GetInt64(1)), """
+            SELECT score, 1 + (SELECT count(*) FROM members AS other WHERE other.season = $season AND other.team = $team
+                AND (other.score > own.score OR (other.score = own.score AND (other.reached, other.player) < (own.reached, own.player))))
+            FROM members AS own WHERE season = $season AND player = $id
+            """, ("$season", season.Id), ("$team", team), ("$id", id))[0];
+        return Own(season, id, new()
+        {
+            ["score"] = score,
+            ["rank"] = rank,
+            ["best"] = new JsonArray([.. BestOf(season, team, MostShown).Select(best =>
+            {
+                var profile = best.Player.ToJson();
+                profile["score"] = best.Score;
+                return profile;
+            })]),
+        });
+    }
+
+    /// <summary>The best players of a team with their points and prizes, the first one first.</summary>
+    public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
+        row => (Profile.Read(row), row.GetInt64(3), row.GetInt64(4)), """
+        SELECT players.id, ifnull(name, ''), level, score, prize FROM members JOIN players ON players.id = player
+        WHERE season = $season AND team = $team ORDER BY score DESC, reached, player LIMIT $most
+        """, ("$season", season.Id), ("$team", team), ("$most", most));
+
+    /// <summary>Counts what a match has brought so far. However often a game tells that, it counts once.</summary>
+    /// <param name="number">The season in which it was played. What comes too late is lost.</param>
+    /// <param name="match">The game's own number for it.</param>
+    /// <param name="total">All points of this match, or all deeds.</param>
+    /// <returns>The player's points in this season; none if the player has no team or nothing can be won.</returns>
+    public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
+    {
+        var season = seasons.Current;
+        if (season.Id != number || seasons.Now < season.Plays || seasons.Now >= season.Ends || TeamOf(season, id) == null)
+            return null;
+        var known = (long?)database.Ask("SELECT score FROM matches WHERE player = $id AND match = $match", ("$id", id), ("$match", match)) ?? 0;
+        var (most, mostAnHour) = LimitsOf(season);
+        total = Math.Min(total, most);
+        if (total > known)
+        {
+            database.Ask("""
+                INSERT OR REPLACE INTO matches VALUES ($id, $match, $total);
+                DELETE FROM matches WHERE player = $id AND match NOT IN (SELECT match FROM matches WHERE player = $id ORDER BY match DESC LIMIT $kept);
+                """, ("$id", id), ("$match", match), ("$total", total), ("$kept", MatchesKept));
+            Add(season, id, total - known, mostAnHour);
+        }
+        var score = (long)database.Ask("SELECT score FROM members WHERE season = $season AND player = $id", ("$season", season.Id), ("$id", id))!;
+        return Own(season, id, new() { ["user"] = new JsonObject { ["score"] = score } });
+    });
+
+    void Add(Season season, long id, long gain, int mostAnHour) => database.Ask("""
+        UPDATE members SET hour_score = 0, hour = $hour WHERE season = $season AND player = $id AND hour <> $hour;
+        UPDATE members SET score = score + min($gain, $most - hour_score), hour_score = min($most, hour_score + $gain), reached = $now
+        WHERE season = $season AND player = $id AND hour_score < $most
+        """, ("$season", season.Id), ("$id", id), ("$gain", gain), ("$most", mostAnHour), ("$now", seasons.Now), ("$hour", seasons.Now / SecondsOfHour));
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server;
+
+/// <summary>The last table of the league, for any browser, in the language that it asks for.</summary>
+sealed class ResultsPage(Seasons seasons, League league)
+{
+    const int MostShown = 10;
+    const string Fallback = "en";
+
+    const string Style = """
+        body { background: #14283a; color: #f4ead2; font: 18px/1.5 sans-serif; margin: 0 auto; max-width: 46em; padding: 1em }
+        h1, h2 { color: #ffd25e } section { background: #1f3d57; border-radius: 12px; margin: 1em 0; padding: .2em 1.2em 1em }
+        table { border-collapse: collapse; width: 100% } td { padding: .2em .4em } td + td + td { text-align: right } tr { border-top: 1px solid #35587a }
+        """;
+
+    public Task Send(HttpContext context)
+    {
+        context.Response.ContentType = "text/html; charset=utf-8";
+        context.Response.Headers.ContentSecurityPolicy = "default-src 'none'; style-src 'unsafe-inline'";
+        var asked = context.Request.GetTypedHeaders().AcceptLanguage
+            .OrderByDescending(language => language.Quality ?? 1).Select(language => $"{language.Value}".Split('-')[0]);
+        return context.Response.WriteAsync(Write(asked.FirstOrDefault(language => TextsIn(language) != null) ?? Fallback), context.RequestAborted);
+    }
+
+    static JsonNode? TextsIn(string language)
+    {
+        using var file = typeof(ResultsPage).Assembly.GetManifestResourceStream($"{language}.json");
+        return file == null ? null : JsonNode.Parse(file);
+    }
+
+    public string Write(string language)
+    {
+        var texts = TextsIn(language)!;
+        string Say(string key) => WebUtility.HtmlEncode((string)texts[$"League.Page.{key}"]!);
+        var culture = CultureInfo.InvariantCulture;
+        var page = new StringBuilder($"""
+            <!doctype html><html lang="{language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+            <title>{Say("Title")}</title><style>{Style}</style><h1>{Say("Title")}</h1>
+            """);
+        // Whoever looks after its end finds the season booked.
+        _ = seasons.Current;
+        if (seasons.Ended is not { } season)
+            return page.Append($"<p>{Say("None")}</p></html>").ToString();
+        page.Append(culture, $"<p>{DateTimeOffset.FromUnixTimeSeconds(season.Joins):yyyy-MM-dd} – {DateTimeOffset.FromUnixTimeSeconds(season.Ends):yyyy-MM-dd}</p>");
+        foreach (var (team, score, _) in league.ScoresOf(season))
+        {
+            page.Append(culture, $"<section><h2>{WebUtility.HtmlEncode(Teams.Names[team])}: {score}</h2><table>");
+            var rank = 0;
+            foreach (var (player, points, prize) in league.BestOf(season, team, MostShown))
+                page.Append(culture, $"<tr><td>{++rank}.<td>{WebUtility.HtmlEncode(player.Name)}<td>{points}<td>{(prize > 0 ? $"+{prize} {Say("Gold")}" : "")}");
+            page.Append("</table></section>");
+        }
+        return page.Append("</html>").ToString();
+    }
+}

@@ -1,0 +1,22 @@
+using Microsoft.Data.Sqlite;
+
+namespace Skirmora.Server;
+
+/// <summary>A season of the league, with its times in Unix seconds.</summary>
+/// <param name="Joins">From here on players join.</param>
+/// <param name="Plays">From here on their points count.</param>
+/// <param name="Ends">From here on the results are known.</param>
+/// <param name="Closes">From here on the next season may begin.</param>
+sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes)
+{
+    const int LongestWait = 600;
+
+    /// <summary>Teams and single players take turns.</summary>
+    public bool IsForSinglePlayers => Id % 2 == 0;
+
+    /// <summary>The seconds that an application waits. A short season can't keep anybody waiting for long.</summary>
+    public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
+
+    /// <summary>Reads it from the first five columns.</summary>
+    public static Season Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt64(4));
+}

@@ -1,0 +1,95 @@
+namespace Skirmora.Server;
+
+/// <summary>
+/// Lets one season follow the other. Nothing happens by itself: whoever asks for the season finds the last one booked and the next one begun,
+/// so it makes no difference which server of a cluster that is, or whether one ran when the season ended.
+/// </summary>
+sealed class Seasons
+{
+    readonly Database database;
+    readonly Transactions transactions;
+    readonly SeasonTimes times;
+    readonly TimeProvider clock;
+
+    public Seasons(Database database, Transactions transactions, Settings settings, TimeProvider clock)
+    {
+        (this.database, this.transactions, this.clock) = (database, transactions, clock);
+        times = settings.Season ?? SeasonTimes.Default;
+        database.Ask("""
+            CREATE TABLE IF NOT EXISTS seasons (id INTEGER PRIMARY KEY, joins INTEGER NOT NULL, plays INTEGER NOT NULL, ends INTEGER NOT NULL,
+                closes INTEGER NOT NULL, booked INTEGER NOT NULL DEFAULT 0);
+            CREATE TABLE IF NOT EXISTS members (season INTEGER NOT NULL, player INTEGER NOT NULL, team INTEGER NOT NULL, score INTEGER NOT NULL DEFAULT 0,
+                hour INTEGER NOT NULL DEFAULT 0, hour_score INTEGER NOT NULL DEFAULT 0, reached INTEGER NOT NULL DEFAULT 0, prize INTEGER NOT NULL DEFAULT 0,
+                PRIMARY KEY (season, player)) WITHOUT ROWID;
+            CREATE INDEX IF NOT EXISTS ranks ON members (season, team, score DESC, reached, player);
+            """);
+        if (settings.Season != null)
+            EndOther();
+    }
+
+    public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    Season? Last =>
+        database.List(Season.Read, "SELECT id, joins, plays, ends, closes FROM seasons ORDER BY id DESC LIMIT 1") is [var season] ? season : null;
+
+    /// <summary>The season that runs, or whose results are shown.</summary>
+    public Season Current => Last is { } season && (Now < season.Ends || (Now < season.Closes && IsBooked(season))) ? season : database.Together(GoOn);
+
+    /// <summary>The last season that has ended; none before the first end.</summary>
+    public Season? Ended => database.List(Season.Read, "SELECT id, joins, plays, ends, closes FROM seasons WHERE booked ORDER BY id DESC LIMIT 1") is [var season]
+        ? season
+        : null;
+
+    bool IsBooked(Season season) => (long)database.Ask("SELECT booked FROM seasons WHERE id = $id", ("$id", season.Id))! == 1;
+
+    Season GoOn()
+    {
+        var last = Last;
+        if (last != null && Now >= last.Ends && !IsBooked(last))
+            Book(last);
+        return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1);
+    }
+
+    Season Begin(long id)
+    {
+        var plays = Now + (long)times.Joining.TotalSeconds;
+        var ends = plays + (long)times.Playing.TotalSeconds;
+        var season = new Season(id, Now, plays, ends, ends + (long)times.Results.TotalSeconds);
+        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES ($id, $joins, $plays, $ends, $closes)",
+            ("$id", id), ("$joins", season.Joins), ("$plays", plays), ("$ends", ends), ("$closes", season.Closes));
+        return season;
+    }
+
+    /// <summary>The server's owner wants other times: a season that keeps to its old ones ends with the points it has.</summary>
+    void EndOther() => database.Together(() =>
+    {
+        if (Last is { } season && (season.Plays - season.Joins != (long)times.Joining.TotalSeconds
+            || season.Ends - season.Plays != (long)times.Playing.TotalSeconds || season.Closes - season.Ends != (long)times.Results.TotalSeconds))
+            database.Ask("UPDATE seasons SET ends = min(ends, $now), closes = min(closes, $now) WHERE id = $id", ("$now", Now), ("$id", season.Id));
+        return true;
+    });
+
+    /// <summary>Gives everybody the prize of the rank. Who has no points gets none.</summary>
+    void Book(Season season)
+    {
+        var ranks = season.IsForSinglePlayers
+            ? "SELECT player, row_number() OVER (PARTITION BY team ORDER BY score DESC, reached, player) AS rank FROM members WHERE season = $id"
+            : """
+              SELECT player, rank FROM members JOIN (SELECT team, row_number() OVER (ORDER BY sum(score) DESC, team) AS rank
+              FROM members WHERE season = $id GROUP BY team) USING (team) WHERE season = $id
+              """;
+        var from = 1;
+        foreach (var (to, gold) in Prize.Of(season))
+        {
+            database.Ask($"""
+                UPDATE members SET prize = $gold WHERE season = $id AND score > 0
+                AND player IN (SELECT player FROM ({ranks}) WHERE rank BETWEEN $from AND $to)
+                """, ("$id", season.Id), ("$gold", gold), ("$from", from), ("$to", to));
+            from = to + 1;
+        }
+        foreach (var (player, gold) in database.List(
+            row => (row.GetInt64(0), row.GetInt32(1)), "SELECT player, prize FROM members WHERE season = $id AND prize > 0", ("$id", season.Id)))
+            transactions.Owe(player, "league_gold", "gold", gold);
+        database.Ask("UPDATE seasons SET booked = 1 WHERE id = $id", ("$id", season.Id));
+    }
+}

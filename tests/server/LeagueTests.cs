@@ -1,0 +1,215 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server.Tests;
+
+public sealed class LeagueTests : RequestTest
+{
+    readonly Calendar calendar = new();
+
+    /// <summary>A date that the test sets.</summary>
+    sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    void Pass(double days) => calendar.Now += TimeSpan.FromDays(days);
+
+    /// <summary>Anna and Bo are in the first team, Cleo in the second, and Dag in none.</summary>
+    async Task Begin()
+    {
+        await Serve(time: calendar);
+        foreach (var (name, team) in ((string, int)[])[("ANNA", 1), ("BO", 1), ("CLEO", 2), ("DAG", 0)])
+        {
+            await Register(name);
+            if (team > 0)
+                Assert.Equal(200, (await Join(name, team)).Code);
+        }
+    }
+
+    Task<(int Code, JsonNode? Data)> Join(string who, int team) => Ask(who, "PUT /team", ("team_id", $"{team}"));
+
+    Task<(int Code, JsonNode? Data)> Score(string who, int match, int score, int season = 1) =>
+        Ask(who, "PUT /score", ("season", $"{season}"), ("match", $"{match}"), ("score", $"{score}"));
+
+    async Task<string> Teams() =>
+        string.Join(", ", (await Ask("DAG", "GET /teams")).Data!["teams"]!.AsArray().Select(team => $"{team!["id"]}: {team["member_count"]} with {team["score"]}"));
+
+    /// <summary>What the server owes a player.</summary>
+    async Task<JsonArray> Owed(string who) => (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray();
+
+    async Task<string> Prizes() =>
+        string.Join(", ", await Task.WhenAll(((string[])["ANNA", "BO", "CLEO", "DAG"]).Select(async who => $"{(await Owed(who)).Sum(one => (int)one!["amount"]!)}")));
+
+    [Fact]
+    public async Task SeasonsOfTeamsAndOfSinglePlayersTakeTurns()
+    {
+        await Begin();
+        List<string> seen = [];
+        for (var day = 0; day < 30; day += 7)
+        {
+            var league = (await Ask("DAG", "GET /config")).Data!["values"]!["league"]!;
+            seen.Add($"{league["season"]} {league["single"]} {(calendar.Now.ToUnixTimeSeconds() - (long)league["joins"]!) / 86400}");
+            Pass(7);
+        }
+        Assert.Equal(["1 false 0", "1 false 7", "2 true 0", "2 true 7", "3 false 0"], seen);
+    }
+
+    /// <summary>On which day who asks for which team, and in which one that player is then.</summary>
+    [Theory]
+    [InlineData(0, "DAG", 2, 200, 2)]
+    [InlineData(3.9, "DAG", 2, 200, 2)]
+    [InlineData(4, "DAG", 2, 400, -1)]
+    [InlineData(13, "DAG", 2, 400, -1)]
+    [InlineData(0, "DAG", 5, 400, -1)]
+    [InlineData(0, "ANNA", 2, 200, 1)]
+    [InlineData(5, "ANNA", 2, 200, 1)]
+    [InlineData(14, "ANNA", 2, 200, 2)]
+    public async Task OneJoinsOneTeamWhileThereIsTime(double day, string who, int team, int code, int then)
+    {
+        await Begin();
+        Pass(day);
+        Assert.Equal(code, (await Join(who, team)).Code);
+        Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
+    }
+
+    [Fact]
+    public async Task AFullTeamTakesNobody()
+    {
+        await Begin();
+        var database = new Database(Coast.Folder, isShared: false);
+        database.Ask("WITH RECURSIVE many(id) AS (SELECT 2000 UNION ALL SELECT id + 1 FROM many LIMIT 499) INSERT INTO members (season, player, team) SELECT 1, id, 3 FROM many");
+        database.Dispose();
+        Assert.Equal(200, (await Join("DAG", 3)).Code);
+        await Register("LOKI");
+        Assert.Equal(400, (await Join("LOKI", 3)).Code);
+    }
+
+    [Fact]
+    public async Task EachMatchCountsOnceAndNeverMoreThanABattleCanBring()
+    {
+        await Begin();
+        Assert.Equal(400, (await Score("ANNA", match: 1, 100)).Code);
+        Pass(5);
+        Assert.Equal(400, (await Score("DAG", match: 1, 100)).Code);
+        Assert.Equal(400, (await Score("ANNA", match: 1, 100, season: 3)).Code);
+        foreach (var (match, score, sum) in ((int, int, int)[])
+            [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, int.MaxValue, 8260), (9, 9000, 8260)])
+            Assert.Equal((match, score, sum), (match, score, (int)(await Score("ANNA", match, score)).Data!["user"]!["score"]!));
+        // One hour brings no more than 40,000, the next one does again.
+        for (var match = 10; match < 20; match++)
+            await Score("ANNA", match, 8000);
+        Assert.Equal("1: 2 with 40000, 2: 1 with 0, 3: 0 with 0, 4: 0 with 0", await Teams());
+        Pass(0.05);
+        await Score("ANNA", match: 20, 5);
+        Assert.StartsWith("1: 2 with 40005", await Teams());
+    }
+
+    [Fact]
+    public async Task EverybodyHasARankAlsoWithoutPoints()
+    {
+        await Begin();
+        Pass(5);
+        await Score("BO", match: 1, 30);
+        foreach (var (who, rank) in ((string, int)[])[("ANNA", 2), ("BO", 1), ("CLEO", 1)])
+            Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
+        var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
+        Assert.Equal(["BO_1001 30", "ANNA_1000 0"], best.Select(one => $"{one!["name"]} {one["score"]}"));
+    }
+
+    /// <summary>Whoever asks first after the end, and whenever that is: everybody gets the prize, once.</summary>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(13)]
+    [InlineData(100)]
+    public async Task TheEndIsBookedOnceAlsoWhenNoServerRan(double day)
+    {
+        await Begin();
+        Pass(5);
+        await Score("ANNA", match: 1, 30);
+        await Score("CLEO", match: 1, 20);
+        await Coast.Stop();
+        Pass(day - 5);
+        await Serve(time: calendar);
+        // Late, and for nothing.
+        await Score("CLEO", match: 2, 100);
+        Assert.Equal("1500, 0, 1000, 0", await Prizes());
+        Assert.Equal("1500, 0, 1000, 0", await Prizes());
+
+        var gold = (await Owed("ANNA")).Single()!;
+        Assert.Equal(("league_gold", "gold"), ((string)gold["type"]!, (string)gold["currency"]!));
+        await Ask("BO", $"DELETE /offer/{gold["transactionId"]}");
+        Assert.Single(await Owed("ANNA"));
+        await Ask("ANNA", $"DELETE /offer/{gold["transactionId"]}");
+        Assert.Empty(await Owed("ANNA"));
+        Pass(100);
+        Assert.Equal("0, 0, 1000, 0", await Prizes());
+    }
+
+    [Fact]
+    public async Task SinglePlayersWinInTheirOwnLeague()
+    {
+        await Begin();
+        Pass(14);
+        foreach (var (who, team) in ((string, int)[])[("ANNA", 1), ("BO", 1), ("CLEO", 2)])
+            await Join(who, team);
+        Pass(5);
+        foreach (var (who, kills) in ((string, int)[])[("ANNA", 3), ("BO", 5), ("CLEO", 1)])
+            await Score(who, match: 1, kills, season: 2);
+        Pass(8);
+        Assert.Equal("2000, 3000, 3000, 0", await Prizes());
+    }
+
+    [Fact]
+    public async Task OtherTimesEndTheSeasonThatRuns()
+    {
+        await Begin();
+        Pass(5);
+        await Score("ANNA", match: 1, 30);
+        await Coast.Stop();
+        await Serve("3m+11m+1m", calendar);
+        Assert.Equal("1500, 0, 0, 0", await Prizes());
+        var league = (await Ask("DAG", "GET /config")).Data!["values"]!["league"]!;
+        Assert.Equal((2, 45, 840), ((int)league["season"]!, (int)league["wait"]!, (int)((long)league["ends"]! - (long)league["joins"]!)));
+        // The same times again, as the next server of a cluster has them.
+        await Coast.Stop();
+        await Serve("3m+11m+1m", calendar);
+        Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);
+    }
+
+    [Fact]
+    public async Task TheServersOfAClusterBookTheEndTogetherOnce()
+    {
+        var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
+        using var first = new Database(Coast.Folder, isShared: true);
+        using var second = new Database(Coast.Folder, isShared: true);
+        _ = new Accounts(first);
+        Seasons[] servers = [.. ((Database[])[first, second]).Select(database => new Seasons(database, new Transactions(database), settings, calendar))];
+        Assert.Equal(servers[0].Current, servers[1].Current);
+        first.Ask("INSERT INTO members (season, player, team, score) VALUES (1, 1000, 1, 5)");
+        for (var season = 2; season < 6; season++)
+        {
+            Pass(3);
+            await Task.WhenAll(Enumerable.Range(0, 8).Select(i => Task.Run(() => servers[i % 2].Current)));
+            Assert.Equal((season, 1L), ((int)servers[0].Current.Id, first.Ask("SELECT count(*) FROM transactions")));
+        }
+    }
+
+    [Fact]
+    public async Task AnybodyReadsTheResultsAndNamesAreOnlyText()
+    {
+        await Begin();
+        Assert.Contains("No season has ended yet", await Http.GetStringAsync("/league", TestContext.Current.CancellationToken));
+        Pass(5);
+        await Score("CLEO", match: 1, 20);
+        Pass(8);
+        var database = new Database(Coast.Folder, isShared: false);
+        database.Ask("UPDATE players SET name = '<b>CLEO' WHERE name = 'CLEO'");
+        database.Dispose();
+        Http.DefaultRequestHeaders.Add("Accept-Language", "xx, *;q=0.1, de-AT;q=0.9, en;q=0.5");
+        var page = await Http.GetStringAsync("/league", TestContext.Current.CancellationToken);
+        Assert.Contains("Ergebnisse der Liga", page);
+        Assert.Contains("<td>1.<td>&lt;b&gt;CLEO<td>20<td>+1500 Gold", page);
+    }
+}

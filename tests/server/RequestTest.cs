@@ -1,0 +1,42 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server.Tests;
+
+/// <summary>A test of what the server answers over HTTP.</summary>
+public abstract class RequestTest : IAsyncDisposable
+{
+    private protected Coast Coast { get; } = new();
+    private protected HttpClient Http { get; private set; } = new();
+
+    /// <summary>Where the server is.</summary>
+    private protected Uri Home { get; private set; } = null!;
+
+    public async ValueTask DisposeAsync()
+    {
+        Http.Dispose();
+        await Coast.DisposeAsync();
+        GC.SuppressFinalize(this);
+    }
+
+    private protected async Task Serve(string? season = null, TimeProvider? time = null)
+    {
+        Home = await Coast.Serve(season: season, time: time);
+        Http.Dispose();
+        Http = new() { BaseAddress = new(Home.ToString().Replace("ws:", "http:")) };
+    }
+
+    /// <summary>What a player gets for a request, whatever id it claims to have.</summary>
+    private protected async Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form)
+    {
+        var (method, path) = (request.Split(' ')[0], request.Split(' ')[1]);
+        using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-1000-{Coast.SecretOf(who)}" } } };
+        if (form.Length > 0)
+            message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Item1, field.Item2)));
+        using var answer = await Http.SendAsync(message);
+        return ((int)answer.StatusCode, (await answer.Content.ReadFromJsonAsync<JsonNode>())!["data"]);
+    }
+
+    private protected async Task<string> Register(string name) =>
+        (string)(await Ask("", "POST /users", ("name", name), ("password", Coast.SecretOf(name)))).Data!["user"]!["multiplayer_id"]!;
+}
