@@ -69,6 +69,8 @@ public static class FirstScene
                 new NetworkController(),
                 new PerformanceMonitorController(),
                 new ServerCommunicationController(),
+                new LeagueController(),
+                new SinglePlayerLeagueController(),
                 new FriendsController(),
                 new CloudSave(),
                 new FacebookController(),

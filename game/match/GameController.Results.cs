@@ -11,6 +11,9 @@ public sealed partial class GameController
     /// <summary>Played without other people, where everything counts half.</summary>
     bool isOffline;
 
+    /// <summary>The match was played without other people.</summary>
+    public bool IsOffline => isOffline;
+
     /// <summary>The match still has to be turned into XP.</summary>
     bool isUnpaid;
 

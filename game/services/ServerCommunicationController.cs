@@ -6,7 +6,7 @@ namespace Skirmora;
 /// Asks the server on which the player plays, one question after the other, and hands on what it answers. Each server has players and
 /// friends of its own: at another one the player is registered anew.
 /// </summary>
-public sealed class ServerCommunicationController : Component
+public sealed partial class ServerCommunicationController : Component
 {
     const string RecordKey = "ServerCommunicationData";
 

@@ -1,0 +1,120 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+// The cards with which the player invites others, and what the player has seen of the league.
+public sealed partial class LeagueController
+{
+    public enum InviteState
+    {
+        Open,
+
+        /// <summary>Sent; nobody has come yet.</summary>
+        Checking,
+        Rewarded,
+    }
+
+    /// <summary>One invitation.</summary>
+    public sealed class InviteStateData(int id, InviteState state, DateTime timeStamp)
+    {
+        public int Id => id;
+        public InviteState State { get; private set; } = state;
+
+        /// <summary>When the state last changed, by the server's clock.</summary>
+        public DateTime TimeStamp { get; private set; } = timeStamp;
+
+        public void SetState(InviteState next)
+        {
+            if (next != State)
+                (State, TimeStamp) = (next, Now);
+        }
+
+        /// <summary>An invitation that nobody has followed for a while can be sent again.</summary>
+        public void ApplyTimeout()
+        {
+            if (State == InviteState.Checking && TimeStamp.AddMinutes(Tuning.LeagueInviteCardCheckingLockedInMinutes) < Now)
+                State = InviteState.Open;
+        }
+
+        public JsonObject ToJson() => new() { ["Id"] = Id, ["State"] = (int)State, ["TimeStamp"] = Helpers.UnixTimestampFromDateTime(TimeStamp) };
+
+        /// <summary>Reads a card; none where something is missing.</summary>
+        public static InviteStateData? Read(JsonNode? json) =>
+            (json.Int("Id", -1), json.Int("State", -1), json.Int("TimeStamp", -1)) is var (id, state, time) && id >= 0 && Enum.IsDefined((InviteState)state) && time >= 0
+                ? new(id, (InviteState)state, Helpers.TimeFromUnixTimestamp(time))
+                : null;
+    }
+
+    /// <summary>The player has closed the introduction.</summary>
+    public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
+
+    /// <summary>The player has read that the results are out.</summary>
+    public static bool IsPlayerNotifiedAboutLeagueResult { get => Has(LeagueRecord.ResultSeen); set => Note(LeagueRecord.ResultSeen, value); }
+    public static bool LeagueSinglePlayerModeIntroduced { get => Has(LeagueRecord.SinglePlayerIntroduced); set => Note(LeagueRecord.SinglePlayerIntroduced, value); }
+    public static bool LeagueOnlineModeIntroduced { get => Has(LeagueRecord.OnlineIntroduced); set => Note(LeagueRecord.OnlineIntroduced, value); }
+
+    static bool Has(string name) => own.Seen.Contains(name);
+
+    static void Note(string name, bool isSeen)
+    {
+        if (isSeen)
+            own.Seen.Add(name);
+        else
+            own.Seen.Remove(name);
+    }
+
+    static string? WelcomeModuleOf(Phase phase) => phase switch
+    {
+        Phase.Joining => LeagueRecord.JoinSeen,
+        Phase.Prewarm => LeagueRecord.PrewarmSeen,
+        Phase.Playing => LeagueRecord.PlayingSeen,
+        Phase.RunningWithoutTeam => LeagueRecord.RunningWithoutTeamSeen,
+        _ => null,
+    };
+
+    /// <summary>Whether the player knows what a phase is about; one without an explanation counts as known.</summary>
+    public static bool GetWelcomeModuleSeenState(Phase phase) => WelcomeModuleOf(phase) is not { } module || Has(module);
+
+    public static void SetWelcomeModulSeenState(Phase phase, bool isSeen)
+    {
+        if (WelcomeModuleOf(phase) is { } module)
+            Note(module, isSeen);
+    }
+
+    /// <summary>Everything is explained once more.</summary>
+    public static void ResetWelcomeModules() => own.Seen.ExceptWith(LeagueRecord.WelcomeModules);
+
+    public static bool ShowLeagueResultWelcomeScreen() => GetCurrentLeagueState() == Phase.Ended && !IsPlayerNotifiedAboutLeagueResult;
+
+    /// <summary>1 when there are news that the player hasn't opened.</summary>
+    public static int GetNewsBadgeCount() => own.LastSeenNewsId < Tuning.LeagueNewsId ? 1 : 0;
+
+    public static void SetUserViewedLatestNews() => own.LastSeenNewsId = Tuning.LeagueNewsId;
+
+    public static InviteState GetInviteSlotState(int index)
+    {
+        if (!own.Cards.TryGetValue(index, out var card))
+            own.Cards.Add(index, card = new(index, InviteState.Open, Now));
+        card.ApplyTimeout();
+        return card.State;
+    }
+
+    public static void SetInviteSlotState(InviteState state, int slotID)
+    {
+        if (own.Cards.TryGetValue(slotID, out var card))
+            card.SetState(state);
+        else
+            own.Cards.Add(slotID, new(slotID, state, Now));
+    }
+
+    public static int GetRewardedLeagueInvites() => own.Cards.Values.Count(card => card.State == InviteState.Rewarded);
+
+    /// <summary>Somebody has followed an invitation. The oldest open card turns, or else a new one.</summary>
+    public static void IncreaseRewardedLeagueInvites()
+    {
+        if (own.Cards.Values.FirstOrDefault(card => card.State != InviteState.Rewarded) is { } waiting)
+            waiting.SetState(InviteState.Rewarded);
+        else if (own.Cards.Count < Tuning.LeagueInviteRewards.Count)
+            SetInviteSlotState(InviteState.Rewarded, own.Cards.Count);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+// How the player gets into a team: an application waits for a while, then the player confirms it, and the server decides.
+public sealed partial class LeagueController
+{
+    /// <summary>An application is open.</summary>
+    public static bool LeagueJoinProcessStarted => own.JoinProcessStarted;
+
+    /// <summary>The team that the player has applied for; -1 for none.</summary>
+    public static int LeagueJoinRequestedTeamId => own.JoinRequestedTeamId;
+
+    static TimeSpan WaitingTime => TimeSpan.FromSeconds(Tuning.LeagueJoinTeamLocalDelayInSeconds);
+
+    /// <summary>Applies for a team, and then tells the player what came of it.</summary>
+    public static void ApplyForTeam(int teamId)
+    {
+        if (!StartJoinTeamPeriode(teamId))
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueJoinFailure);
+        else if (IsLastMinuteJoinPeriode())
+            ServerCommunicationController.Instance?.UpdateLeagueTeam();
+        else
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueApplicationVerification);
+        SaveController.Instance?.Save();
+    }
+
+    /// <summary>Opens an application; false when it comes too early or too late.</summary>
+    public static bool StartJoinTeamPeriode(int teamToJoinId)
+    {
+        if (Now < joinStarted || Now > playingTime)
+            return false;
+        (own.JoinProcessStarted, own.JoinRequestedTeamId, own.JoinRequestDate) = (true, teamToJoinId, Now);
+        OnLeagueTeamsUpdated.Raise();
+        return true;
+    }
+
+    /// <summary>An application couldn't wait until play begins, so it is sent at once.</summary>
+    public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
+
+    public static bool IsApplicationVerificationTimeOver() => own.JoinRequestDate != default && Now >= own.JoinRequestDate + WaitingTime;
+
+    /// <summary>The team that the player has applied for is ready.</summary>
+    public static bool CanPlayerJoinTeam() =>
+        !IsPlayerInLeagueTeam() && own.JoinProcessStarted && own.JoinRequestedTeamId != LeagueRecord.NoTeam && IsApplicationVerificationTimeOver();
+
+    /// <summary>Takes the server's answer to the wish to join.</summary>
+    public static void ReportTeamJoinResult(int teamId)
+    {
+        own.JoinProcessStarted = false;
+        var isJoined = teamId != LeagueRecord.NoTeam && teamId == own.JoinRequestedTeamId;
+        (own.JoinedTeamId, own.JoinRequestedTeamId) = (teamId, isJoined ? teamId : LeagueRecord.NoTeam);
+        SaveController.Instance?.Save();
+        (isJoined ? OnLeagueTeamJoined : OnLeagueTeamJoinFailed).Raise();
+    }
+
+    /// <summary>The server knows best where the player is: that may have been decided on another machine.</summary>
+    static void TakeMembership(JsonObject data)
+    {
+        if (data.Int("season") != own.SeasonId)
+            return;
+        var former = own.JoinedTeamId;
+        own.JoinedTeamId = data.Int("team", LeagueRecord.NoTeam);
+        if (!IsPlayerInLeagueTeam())
+            return;
+        (own.JoinProcessStarted, own.JoinRequestedTeamId) = (false, own.JoinedTeamId);
+        if (own.JoinedTeamId != former)
+            ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();
+    }
+}

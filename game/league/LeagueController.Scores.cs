@@ -1,0 +1,112 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+// What the player and the teams have scored.
+public sealed partial class LeagueController
+{
+    /// <summary>However many a server names.</summary>
+    const int MostShown = 50;
+
+    static readonly List<LeaguePlayer> teamTopPlayers = [];
+    static readonly List<LeaguePrize> prizes = [];
+
+    /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
+    static int match;
+
+    /// <summary>The player's own points in this season, and the place within the team.</summary>
+    public static int TeamPlayerScore { get; private set; }
+    public static int TeamPlayerRank { get; private set; }
+
+    /// <summary>What there is to win, for the best first.</summary>
+    public static IReadOnlyList<LeaguePrize> Prizes => prizes;
+
+    /// <summary>The best of the player's team.</summary>
+    public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => teamTopPlayers;
+
+    public static LeaguePlayer GetOwnLeaguePlayer() =>
+        new(Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
+
+    /// <summary>The teams as they stand, the leader first.</summary>
+    public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
+
+    /// <summary>What the player's league counts; nothing without one.</summary>
+    public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => Tuning.GetLeagueTeamById(own.JoinedTeamId)?.LeagueType ?? SinglePlayerLeagueType.None;
+
+    /// <summary>Who comes back into a match goes on with the same one.</summary>
+    static void HandleOnRestart()
+    {
+        if (GameController.Instance is { WasCutOff: true })
+            return;
+        own.Scores.RemoveAll(score => !score.IsOpen);
+        match = Helpers.UnixTimestampFromDateTime(Now);
+    }
+
+    static void HandleOnMatchEnded()
+    {
+        if (!Tuning.IsSinglePlayerLeagueActive && GameController.Instance is { GamePoints: > 0 } game)
+            Count(_ => (int)game.GamePoints);
+    }
+
+    /// <summary>Counts a deed of the player's league.</summary>
+    public static bool CountDeed() => Count(deeds => deeds + 1);
+
+    /// <summary>Only battles over the server count, and only while the season is played.</summary>
+    static bool Count(Func<int, int> change)
+    {
+        if (!CanShowLeagueObjects() || GameState.IsTraining || ServerCommunicationController.Server is not { } server
+            || GameController.Instance is not { IsOffline: false })
+            return false;
+        var score = own.Scores.Find(known => known.Match == match && known.Server == server.Authority);
+        if (score == null)
+            own.Scores.Add(score = new(server.Authority, own.SeasonId, match));
+        score.Total = change(score.Total);
+        SendScores();
+        return true;
+    }
+
+    /// <summary>Tells the server what it doesn't have yet. To tell it twice does no harm.</summary>
+    static void SendScores()
+    {
+        nextReport = Time.Now + SecondsBetweenQuestions;
+        foreach (var score in own.Scores.Where(score => score.IsOpen && score.Server == ServerCommunicationController.Server?.Authority))
+            ServerCommunicationController.Instance?.UpdateLeagueScore(score);
+    }
+
+    /// <summary>Takes the answer to what a match has brought.</summary>
+    internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
+    {
+        // What it refuses comes too late to count.
+        if (response.Code is 200 or 400)
+            score.Sent = Math.Max(score.Sent, total);
+        if (response.JsonData.Object("user") is { } user)
+            TeamPlayerScore = Math.Max(0, user.Int("score"));
+    }
+
+    /// <summary>Takes the members and scores of all teams.</summary>
+    public static void ParseTeams(JsonObject? data)
+    {
+        if (data.List("teams") is not { } teams)
+            return;
+        foreach (var entry in teams)
+            if (Tuning.GetLeagueTeamById(entry.Int("id")) is { } team)
+                (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, Tuning.MaxLeagueTeamSize), Math.Max(0, entry.Int("score")));
+        TakeMembership(data!);
+        OnLeagueTeamsUpdated.Raise();
+    }
+
+    /// <summary>Takes the best of the player's team, and the player's own place.</summary>
+    public static void ParseLeagueTeamTopPlayers(JsonObject? data)
+    {
+        if (data == null)
+            return;
+        TakeMembership(data);
+        TeamPlayerScore = Math.Max(0, data.Int("score"));
+        TeamPlayerRank = Math.Clamp(data.Int("rank"), 1, Tuning.MaxLeagueTeamSize);
+        teamTopPlayers.Clear();
+        foreach (var player in (data.List("best") ?? []).Take(MostShown))
+            teamTopPlayers.Add(new(
+                player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), teamTopPlayers.Count + 1, player.Int("level", 1), player.Int("prestige_level")));
+        OnLeagueTopPlayersUpdated.Raise();
+    }
+}

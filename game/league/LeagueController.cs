@@ -1,0 +1,172 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Knows the season of the league and the player's place in it. The server has the last word on both.</summary>
+public sealed partial class LeagueController : Component
+{
+    const string RecordKey = "LeagueSave";
+
+    /// <summary>As long as no server says something else.</summary>
+    static readonly TimeSpan TimeForResults = TimeSpan.FromDays(2);
+
+    /// <summary>A server that hasn't answered is asked again.</summary>
+    const float SecondsBetweenQuestions = 20;
+
+    static LeagueRecord own = new();
+
+    /// <summary>What the server in reach has told of the season. It counts more than the tuning file.</summary>
+    static JsonObject? season;
+    static DateTime joinStarted, playingTime, endedTime, closedTime;
+
+    /// <summary>When the next question to the server is due.</summary>
+    static double nextQuestion, nextReport;
+
+    static LeagueController() => App.OnRestart(() =>
+    {
+        (own, season, TeamPlayerScore, TeamPlayerRank) = (new(), null, 0, 0);
+        (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
+        (nextQuestion, nextReport) = (0, 0);
+        teamTopPlayers.Clear();
+        prizes.Clear();
+    });
+
+    /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
+    public static Signal OnLeagueTeamsUpdated { get; } = new();
+    public static Signal OnLeagueTeamJoined { get; } = new();
+    public static Signal OnLeagueTeamJoinFailed { get; } = new();
+    public static Signal OnLeagueTopPlayersUpdated { get; } = new();
+
+    /// <summary>A server with a league is in reach, so that there is something to show.</summary>
+    public static bool IsAvailable =>
+        season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true } && TimeController.Instance is { ServerTimeIsAvailable: true };
+
+    /// <summary>The player's team, as the server has confirmed it; -1 for none.</summary>
+    public static int LeagueJoinedTeamId => own.JoinedTeamId;
+
+    static Balancing Tuning => Balancing.Instance;
+    static DateTime Now => TimeController.Instance?.CurrentServerUTCTime ?? Time.Utc;
+
+    protected override void Activated()
+    {
+        Hear(TimeController.OnTickAction, HandleOnTickAction);
+        Hear(ServerCommunicationController.OnServerReached, ForgetServer);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => ForgetServer());
+        Hear(Balancing.OnBalancingUpdated, UpdateLeagueTimes);
+        Hear(GameController.OnRestart, HandleOnRestart);
+        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+    }
+
+    /// <summary>Another server has another league, and another player may have another place in it.</summary>
+    static void ForgetServer() => (season, nextQuestion, nextReport) = (null, 0, 0);
+
+    static void HandleOnTickAction()
+    {
+        if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
+            return;
+        if ((season == null || Now >= closedTime) && Time.Now >= nextQuestion)
+        {
+            nextQuestion = Time.Now + SecondsBetweenQuestions;
+            server.GetBalancingData();
+        }
+        if (own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
+            SendScores();
+    }
+
+    /// <summary>Takes the season from the server's configuration.</summary>
+    public static void ParseSeason(JsonObject? json)
+    {
+        if (json == null)
+            return;
+        season = json;
+        prizes.Clear();
+        foreach (var prize in json.List("prizes") ?? [])
+            if (prize is JsonArray { Count: 2 } pair)
+                prizes.Add(new(pair[0].AsInt(), pair[1].AsInt()));
+        UpdateLeagueTimes();
+        Refresh();
+    }
+
+    /// <summary>Asks the server for the teams and the player's place.</summary>
+    public static void Refresh()
+    {
+        ServerCommunicationController.Instance?.GetLeagueTeams();
+        if (IsPlayerInLeagueTeam())
+            ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();
+    }
+
+    /// <summary>Takes over the times of the season, and forgets the last one when it is another.</summary>
+    public static void UpdateLeagueTimes()
+    {
+        var tuning = Tuning;
+        if (season != null)
+        {
+            tuning.IsSinglePlayerLeagueActive = season.Bool("single");
+            tuning.LeagueSeasonId = season.Int("season");
+            tuning.LeagueJoinStartedUnixTimestamp = season.Int("joins");
+            tuning.LeaguePlayingStartUnixTimestamp = season.Int("plays");
+            tuning.LeagueEndedUnixTimestamp = season.Int("ends");
+            tuning.LeagueJoinTeamLocalDelayInSeconds = Math.Max(0, season.Int("wait"));
+        }
+        joinStarted = Helpers.TimeFromUnixTimestamp(tuning.LeagueJoinStartedUnixTimestamp);
+        playingTime = Helpers.TimeFromUnixTimestamp(tuning.LeaguePlayingStartUnixTimestamp);
+        endedTime = Helpers.TimeFromUnixTimestamp(tuning.LeagueEndedUnixTimestamp);
+        closedTime = season != null ? Helpers.TimeFromUnixTimestamp(season.Int("closes")) : endedTime + TimeForResults;
+        // Another server may be in an earlier season.
+        if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
+        {
+            ResetLeagueSeason();
+            own.SeasonId = tuning.LeagueSeasonId;
+        }
+        OnLeagueTeamsUpdated.Raise();
+    }
+
+    public static void ResetLeagueSeason()
+    {
+        (own.JoinedTeamId, own.JoinRequestedTeamId) = (LeagueRecord.NoTeam, LeagueRecord.NoTeam);
+        (own.JoinProcessStarted, own.JoinRequestDate) = (false, default);
+        own.Seen.Remove(LeagueRecord.ResultSeen);
+        own.Cards.Clear();
+        (TeamPlayerScore, TeamPlayerRank) = (0, 0);
+        teamTopPlayers.Clear();
+    }
+
+    public static Phase GetCurrentLeagueState() => Now switch
+    {
+        _ when joinStarted == default => Phase.NotActive,
+        var now when now < joinStarted => Phase.NotActive,
+        var now when now < playingTime => IsPlayerInLeagueTeam() ? Phase.Prewarm : Phase.Joining,
+        var now when now < endedTime => Phase.Playing,
+        var now when now < closedTime => Phase.Ended,
+        _ => Phase.NotActive,
+    };
+
+    public static bool IsLeagueInPlayingState() => GetCurrentLeagueState() == Phase.Playing;
+
+    public static bool IsPlayerInLeagueTeam() => own.JoinedTeamId != LeagueRecord.NoTeam;
+
+    public static bool CanShowLeagueObjects() => IsLeagueInPlayingState() && IsPlayerInLeagueTeam();
+
+    public static int GetLeagueTeamId() => own.JoinedTeamId;
+
+    public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
+
+    public static TimeSpan GetTimeLeftInLeaguePhase(Phase phase)
+    {
+        var left = phase switch
+        {
+            Phase.Playing => endedTime - Now,
+            Phase.Joining or Phase.Prewarm => playingTime - Now,
+            _ => TimeSpan.Zero,
+        };
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    public static void LoadValues(JsonObject? json)
+    {
+        SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
+        UpdateLeagueTimes();
+    }
+
+    public static JsonObject SaveValues() => SavedRecord.Save(RecordKey, own.ToJson());
+}

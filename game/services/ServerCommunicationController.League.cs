@@ -1,0 +1,53 @@
+namespace Skirmora;
+
+// What the game asks about the league.
+public sealed partial class ServerCommunicationController
+{
+    /// <summary>Fetches what the server decides for all games, such as the season of the league.</summary>
+    public void GetBalancingData() => Ask("GET", "config", response =>
+    {
+        if (response.JsonData is not { } config)
+            return;
+        Balancing.Instance.ParseConfigJSON(config);
+        LeagueController.ParseSeason(config.Object("values").Object("league"));
+    });
+
+    /// <summary>Fetches members and points of all teams.</summary>
+    public void GetLeagueTeams() => Ask("GET", "teams", response => LeagueController.ParseTeams(response.JsonData));
+
+    /// <summary>Fetches the best of the player's team.</summary>
+    public void GetLeagueTeamTopPlayer() => Ask("GET", "teams/best", response =>
+    {
+        if (response.Code == 200)
+            LeagueController.ParseLeagueTeamTopPlayers(response.JsonData);
+    });
+
+    /// <summary>Asks to be taken into the team that the player has applied for.</summary>
+    public void UpdateLeagueTeam()
+    {
+        if (!IsRegisteredOnServer)
+            return;
+        MainUIController.Instance?.SetWaitingSpinner(true);
+        Ask("PUT", "team", response =>
+        {
+            MainUIController.Instance?.SetWaitingSpinner(false);
+            if (response is { Code: 200, JsonData: { } data })
+                LeagueController.ReportTeamJoinResult(data.Int("team", -1));
+            else
+            {
+                // The application stays open.
+                GetLeagueTeams();
+                UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueJoinFailure);
+            }
+        }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
+    }
+
+    /// <summary>Tells the server what a match has brought so far.</summary>
+    internal void UpdateLeagueScore(LeagueScore score)
+    {
+        var total = score.Total;
+        if (IsRegisteredOnServer)
+            Ask("PUT", "score", response => LeagueController.ParseScoreResponse(response, score, total),
+                ("season", $"{score.Season}"), ("match", $"{score.Match}"), ("score", $"{total}"));
+    }
+}

@@ -1,0 +1,84 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+/// <summary>Answers what a game asks about the league, as one season stands.</summary>
+sealed class LeagueServer(DateTime now)
+{
+    static readonly JsonArray Prizes = new(new JsonArray(1, 1500), new JsonArray(4, 300));
+
+    /// <summary>What each match has brought, by its number.</summary>
+    public Dictionary<string, int> Matches { get; } = [];
+
+    /// <summary>Every request for the league, in its order.</summary>
+    public List<string> Asked { get; } = [];
+
+    public int Season { get; set; } = 3;
+    public bool IsSingle { get; set; }
+    public int Team { get; set; } = -1;
+
+    /// <summary>Hours until play begins.</summary>
+    public double Plays { get; set; } = 10;
+
+    /// <summary>Lets nobody in.</summary>
+    public bool IsFull { get; set; }
+
+    /// <summary>Its answers get lost, though it hears everything.</summary>
+    public bool IsMute { get; set; }
+
+    long After(double hours) => new DateTimeOffset(now.AddHours(hours)).ToUnixTimeSeconds();
+
+    public WebAnswer Answer(string request, ILookup<string, string> form)
+    {
+        Asked.Add(request);
+        var (code, data) = request switch
+        {
+            "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe() } }),
+            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
+            "GET teams/best" => (Team > 0 ? 200 : 400, new()
+            {
+                ["score"] = 30,
+                ["rank"] = 2,
+                ["best"] = new JsonArray(new JsonObject { ["name"] = "ANN_4711", ["score"] = 70 }, new JsonObject { ["name"] = "OLE_1042", ["score"] = 30 }),
+            }),
+            "PUT team" when IsFull => (400, []),
+            "PUT team" => (200, Join(int.Parse(form["team_id"].Single()))),
+            "PUT score" => (200, Count(form)),
+            _ => (200, new() { ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" } }),
+        };
+        if (request != "GET config")
+            (data["season"], data["team"]) = (Season, Team);
+        return IsMute ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
+        {
+            Headers = new Dictionary<string, string> { ["date"] = now.ToString("r") },
+        };
+    }
+
+    JsonObject Describe() => new()
+    {
+        ["season"] = Season,
+        ["single"] = IsSingle,
+        ["joins"] = After(Plays - 20),
+        ["plays"] = After(Plays),
+        ["ends"] = After(Plays + 40),
+        ["closes"] = After(Plays + 50),
+        ["wait"] = 600,
+        ["prizes"] = Prizes.DeepClone(),
+    };
+
+    static JsonObject Entry(int id, int members, int score) => new() { ["id"] = id, ["member_count"] = members, ["score"] = score };
+
+    JsonObject Join(int team)
+    {
+        if (Team < 0)
+            Team = team;
+        return [];
+    }
+
+    JsonObject Count(ILookup<string, string> form)
+    {
+        var (match, score) = (form["match"].Single(), int.Parse(form["score"].Single()));
+        Matches[match] = Math.Max(Matches.GetValueOrDefault(match), score);
+        return new() { ["user"] = new JsonObject { ["score"] = Matches.Values.Sum() } };
+    }
+}

@@ -1,0 +1,187 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
+namespace Skirmora.Tests;
+
+public sealed class LeagueTests : PlayerTest
+{
+    static readonly DateTime Now = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    LeagueServer server = new(Now);
+
+    public LeagueTests() => Registry.Fill();
+
+    /// <summary>Begins at the server, with a name that it knows.</summary>
+    void Begin(LeagueServer at)
+    {
+        server = at;
+        Start();
+        Player.Instance!.PlayerName = "OLE";
+        Reach(server.Answer);
+        Pass(3);
+        Assert.True(LeagueController.IsAvailable);
+    }
+
+    /// <summary>Plays a match over the server, with so many points.</summary>
+    static void Play(uint points, params ReadOnlySpan<HitByType> kills)
+    {
+        var me = Multiplayer.Client.LocalPlayer.Actor;
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        foreach (var hit in kills)
+            SwarmGroupController.OnPlayerKilled.Raise(me + 5, me, false, hit);
+        SwarmGroupController.OnPlayerKilled.Raise(me, me + 5, true, HitByType.None);
+        GameController.Instance.GamePoints = points;
+        GameController.Instance.EndMatch();
+        Pass(2);
+    }
+
+    /// <summary>Hours until play begins, and the player's team.</summary>
+    [Theory]
+    [InlineData(21, -1, Phase.NotActive, 0)]
+    [InlineData(20, -1, Phase.Joining, 20)]
+    [InlineData(1, -1, Phase.Joining, 1)]
+    [InlineData(1, 2, Phase.Prewarm, 1)]
+    [InlineData(0, -1, Phase.Playing, 40)]
+    [InlineData(-39, 2, Phase.Playing, 1)]
+    [InlineData(-40, 2, Phase.Ended, 0)]
+    [InlineData(-49, -1, Phase.Ended, 0)]
+    [InlineData(-50, -1, Phase.NotActive, 0)]
+    public void TheServersTimesSayWhatIsOn(double plays, int team, Phase phase, double hoursLeft)
+    {
+        Begin(new(Now) { Plays = plays, Team = team });
+        Assert.Equal((phase, team), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId));
+        Assert.Equal(hoursLeft, LeagueController.GetTimeLeftInLeaguePhase().TotalHours, 0.01);
+        // A tuning file that comes later changes nothing.
+        Balancing.Instance.LeaguePlayingStartUnixTimestamp = 5;
+        Balancing.OnBalancingUpdated.Raise();
+        Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
+    }
+
+    [Fact]
+    public void AnApplicationWaitsAndTheServerDecides()
+    {
+        Begin(new(Now));
+        Assert.True(LeagueController.StartJoinTeamPeriode(2));
+        Pass(590);
+        Assert.False(LeagueController.CanPlayerJoinTeam());
+        Pass(10);
+        Assert.True(LeagueController.CanPlayerJoinTeam());
+        server.IsFull = true;
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(0.2);
+        Assert.Equal((-1, true), (LeagueController.LeagueJoinedTeamId, LeagueController.CanPlayerJoinTeam()));
+        server.IsFull = false;
+        ServerCommunicationController.Instance.UpdateLeagueTeam();
+        Pass(0.2);
+        Assert.Equal((2, false, Phase.Prewarm), (LeagueController.LeagueJoinedTeamId, LeagueController.LeagueJoinProcessStarted, LeagueController.GetCurrentLeagueState()));
+    }
+
+    /// <summary>Hours until play begins; what came of an application, and whether it was sent at once.</summary>
+    [Theory]
+    [InlineData(1, true, false)]
+    [InlineData(0.1, true, true)]
+    [InlineData(-1, false, false)]
+    public void WhoIsLateJoinsAtOnceAndWhoIsTooLateNotAtAll(double plays, bool isOpen, bool isSent)
+    {
+        Begin(new(Now) { Plays = plays });
+        LeagueController.ApplyForTeam(2);
+        Assert.Equal(isOpen, LeagueController.LeagueJoinProcessStarted);
+        Pass(0.2);
+        Assert.Equal(isSent, server.Asked.Contains("PUT team"));
+    }
+
+    [Fact]
+    public void TheServersWordCountsAndANewSeasonBeginsAfresh()
+    {
+        Begin(new(Now) { Team = 2 });
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
+        LeagueController.IsPlayerIntroducedToLeague = LeagueController.IsPlayerNotifiedAboutLeagueResult = true;
+        SaveController.Instance!.Save();
+        // Joined on another machine meanwhile.
+        Begin(new(Now) { Team = 3 });
+        Assert.Equal((3, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
+        SaveController.Instance!.Save();
+        Begin(new(Now) { Season = 2 });
+        Assert.Equal((-1, LeagueController.InviteState.Open), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
+        Assert.Equal((true, false), (LeagueController.IsPlayerIntroducedToLeague, LeagueController.IsPlayerNotifiedAboutLeagueResult));
+    }
+
+    [Fact]
+    public void TheNextSeasonIsFetchedWhenThisOneIsOver()
+    {
+        Begin(new(Now) { Plays = -49.99 });
+        server.Asked.Clear();
+        Pass(20);
+        Assert.DoesNotContain("GET config", server.Asked);
+        Pass(40);
+        Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
+    }
+
+    [Fact]
+    public void AMatchCountsOnceWhateverIsLost()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        Play(400, HitByType.None);
+        server.IsMute = true;
+        Play(300);
+        Pass(50);
+        Assert.Equal([300, 400], server.Matches.Values.Order());
+        // The game ends before an answer comes, and goes on with the same server.
+        var former = server.Matches;
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        Pass(30);
+        Assert.Equal(former.MaxBy(match => match.Key), server.Matches.Single());
+        Assert.Equal(300, LeagueController.TeamPlayerScore);
+        server.Asked.Clear();
+        Pass(50);
+        Assert.DoesNotContain("PUT score", server.Asked);
+    }
+
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(2, 0)]
+    [InlineData(3, 2)]
+    [InlineData(4, 1)]
+    [InlineData(-1, 0)]
+    public void ALeagueForSinglePlayersCountsItsDeed(int league, int deeds)
+    {
+        Begin(new(Now) { Plays = -5, Team = league, IsSingle = true });
+        Play(900, HitByType.None, HitByType.RangeAttack, HitByType.Bomb, HitByType.RangeAttack);
+        Assert.Equal((deeds, deeds), (server.Matches.Values.Sum(), SinglePlayerLeagueController.Instance!.PointsInSession));
+    }
+
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(-41, 2)]
+    [InlineData(-5, -1)]
+    public void NothingCountsOutsideOfPlayOrWithoutATeam(double plays, int team)
+    {
+        Begin(new(Now) { Plays = plays, Team = team });
+        Play(400);
+        Assert.Empty(server.Matches);
+    }
+
+    [Fact]
+    public void TheBestOfTheTeamAndAllTeamsAreKnown()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        Assert.Equal(["Fenrir 10 50", "Sleipnir 500 12", "Hugin 0 0", "Nidhogg 0 0"],
+            LeagueController.GetStandings().Select(team => $"{team.TeamName} {team.MemberCount} {team.TeamScore}"));
+        Assert.Equal(["1 ANN 70", "2 OLE 30"], LeagueController.GetTopPlayers().Select(player => $"{player.Rank} {player.PlayerName} {player.Score}"));
+        Assert.Equal((30, 2), (LeagueController.TeamPlayerScore, LeagueController.TeamPlayerRank));
+        Assert.Equal([new(1, 1500), new(4, 300)], LeagueController.Prizes);
+    }
+
+    [Fact]
+    public void AnInvitationThatNobodyFollowsCanBeSentAgain()
+    {
+        Begin(new(Now));
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 1);
+        LeagueController.IncreaseRewardedLeagueInvites();
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
+        Assert.Equal([LeagueController.InviteState.Checking, LeagueController.InviteState.Rewarded, LeagueController.InviteState.Open],
+            Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
+        Pass(3601);
+        Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(0), LeagueController.GetRewardedLeagueInvites()));
+    }
+}
