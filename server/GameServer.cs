@@ -26,7 +26,7 @@ static class GameServer
             limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
         });
         services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>()
-            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>();
+            .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<Invites>().AddSingleton<PlayerRequests>();
         services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
         services.AddHostedService<Pulse>();
         if (settings.Cluster != null)
