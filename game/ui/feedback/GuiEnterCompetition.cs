@@ -8,6 +8,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
 
     readonly Panel window = new() { Size = new(1100, 640) };
     readonly Label text = new() { Anchor = Spot.Top, Place = new(0, -86), Size = new(940, 170), FontSize = 34, Color = Tone.Ink, Wraps = true };
+    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Top, Place = new(0, -96), Size = new(140, 140) };
     readonly TextField emailText = new() { Place = new(0, 18), Size = new(760, 80), Limit = 254, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly TextField hashtagText = new() { Place = new(0, -74), Size = new(760, 80), Limit = 50, Filter = static letter => !char.IsWhiteSpace(letter) };
     readonly Label hint = new() { Place = new(0, -136), Size = new(940, 36), FontSize = 26, Color = Tone.Ink };
@@ -21,7 +22,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         window.AddClose(ActionCancel);
         (emailText.OnChange, hashtagText.OnChange) = (_ => OnValueChanged(), _ => OnValueChanged());
         okButton.OnClick = ActionClose;
-        foreach (var part in (Element[])[text, emailText, hashtagText, hint, okButton])
+        foreach (var part in (Element[])[trophy, text, emailText, hashtagText, hint, okButton])
             window.Children.Add(part);
         return window;
     }
@@ -46,6 +47,9 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     void Show(string hintKey)
     {
         text.Text = Describe();
+        // Without the form there is room for larger words and the prize.
+        (text.FontSize, text.Place) = IsForm ? (34, new(0, -86)) : (42, new(0, -250));
+        trophy.IsActiveSelf = !IsForm;
         emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = IsForm;
         hint.Text = Texts.Get(hintKey);
         okButton.Caption.Text = Texts.Get(IsForm ? "Panel.EnterCompetition.Send" : "Button.Ok");
@@ -63,9 +67,13 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
             { HasEntered: true } => Texts.Get("Panel.EnterCompetition.Entered", taken),
             { IsReached: true } => Texts.Get("Panel.EnterCompetition.Description", StatLine.Name(type), StatLine.Tell(type, goal), taken),
             _ => Texts.Get("Panel.EnterCompetition.NotFinished", StatLine.Name(type), StatLine.Tell(type, competition.Progress), StatLine.Tell(type, goal),
-                Helpers.GetTimeStringFromTimeSpan(competition.TimeLeft)),
+                TellRest(competition.TimeLeft)),
         };
     }
+
+    /// <summary>Of several days nobody counts the seconds.</summary>
+    static string TellRest(TimeSpan left) =>
+        left.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(left) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(left.TotalDays));
 
     void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
 
