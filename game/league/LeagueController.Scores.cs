@@ -14,6 +14,9 @@ public sealed partial class LeagueController
     /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
     static int match;
 
+    /// <summary>The server has told how the teams stand.</summary>
+    public static bool AreTeamsKnown { get; private set; }
+
     /// <summary>The player's own points in this season, and the place within the team.</summary>
     public static int TeamPlayerScore { get; private set; }
     public static int TeamPlayerRank { get; private set; }
@@ -91,6 +94,7 @@ public sealed partial class LeagueController
         foreach (var entry in teams)
             if (Tuning.GetLeagueTeamById(entry.Int("id")) is { } team)
                 (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, Tuning.MaxLeagueTeamSize), Math.Max(0, entry.Int("score")));
+        AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
     }

@@ -24,7 +24,7 @@ public sealed partial class LeagueController : Component
 
     static LeagueController() => App.OnRestart(() =>
     {
-        (own, season, TeamPlayerScore, TeamPlayerRank) = (new(), null, 0, 0);
+        (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
         (nextQuestion, nextReport) = (0, 0);
         teamTopPlayers.Clear();
@@ -39,7 +39,7 @@ public sealed partial class LeagueController : Component
 
     /// <summary>A server with a league is in reach, so that there is something to show.</summary>
     public static bool IsAvailable =>
-        season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true } && TimeController.Instance is { ServerTimeIsAvailable: true };
+        season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
 
     /// <summary>The player's team, as the server has confirmed it; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
@@ -58,7 +58,7 @@ public sealed partial class LeagueController : Component
     }
 
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
-    static void ForgetServer() => (season, nextQuestion, nextReport) = (null, 0, 0);
+    static void ForgetServer() => (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
 
     static void HandleOnTickAction()
     {

@@ -26,6 +26,9 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Its answers get lost, though it hears everything.</summary>
     public bool IsMute { get; set; }
 
+    /// <summary>A question that gets no answer.</summary>
+    public string Silence { get; set; } = "";
+
     long After(double hours) => new DateTimeOffset(now.AddHours(hours)).ToUnixTimeSeconds();
 
     public WebAnswer Answer(string request, ILookup<string, string> form)
@@ -48,7 +51,7 @@ sealed class LeagueServer(DateTime now)
         };
         if (request != "GET config")
             (data["season"], data["team"]) = (Season, Team);
-        return IsMute ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
+        return IsMute || request == Silence ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
         {
             Headers = new Dictionary<string, string> { ["date"] = now.ToString("r") },
         };
