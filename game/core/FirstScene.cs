@@ -69,6 +69,7 @@ public static class FirstScene
                 new PerformanceMonitorController(),
                 new ServerCommunicationController(),
                 new LeagueController(),
+                new OfferController(),
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
                 new CloudSave(),
