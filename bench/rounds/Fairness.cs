@@ -50,8 +50,8 @@ static class Fairness
         if (Player.Instance!.CurrentNation!.GetCurrentHero() is { } hero)
         {
             Leadership.Summon(hero, stars: 2);
-            HeroSkillController.Instance!.RentHeroSkillUpgrade(
-                hero.GetHeroSkillsOfType(Enums.SkillType.Passive).FirstOrDefault(skill => skill.LockState == LockState.Unlocked));
+            if (hero.GetHeroSkillsOfType(Enums.SkillType.Passive).FirstOrDefault(skill => skill.LockState == LockState.Unlocked) is { } skill)
+                HeroSkillController.Instance!.FinishHeroSkillUpgrade(skill.ID, hero.Id, isPermanent: false);
         }
         UseForge();
     }

@@ -27,6 +27,15 @@ public sealed partial class UpgradeController
         SaveValues();
     }
 
+    /// <summary>Takes the gold for the next level, and gives it at once: the player has watched a film for that.</summary>
+    public void RentUpgrade(ArmyUpgrade upgrade)
+    {
+        if (GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
+            return;
+        Rental.OnRented.Raise();
+        Finish(upgrade, isPermanent: false);
+    }
+
     /// <summary>Takes the rubies for all that ended with the last battle, and gives it back for good.</summary>
     public bool UnlockRentedUpgrades()
     {

@@ -59,6 +59,7 @@ static class ScreenGallery
         LeagueGallery.Fill();
         TreasureGallery.Fill();
         ShopGallery.Fill();
+        FilmGallery.Fill();
         CardMenuGallery.Fill();
     }
 

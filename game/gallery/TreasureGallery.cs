@@ -46,20 +46,17 @@ static class TreasureGallery
         AddRoom("Treasure room: for sale", chests: 0);
         AddRoom("Treasure room: too dear", chests: 0, () => CurrencyGold.RemoveGold(CurrencyGold.Gold, SinkType.None));
         AddRoom("Treasure room: double cards", chests: 2, () => TreasureRoomController.SetDoubleCardMode(true));
-        AddRoom("Treasure room: a video", chests: 0, () =>
-        {
-            AdsController.IsRewardedVideoReady = true;
-            TreasureRoomController.LoadAvailableChestsForUi();
-        });
         AddRoom("Treasure room: a chest opens", chests: 2, () => Press(0));
         AddRoom("Treasure room: a bonus card", chests: 0, () =>
         {
             Balancing.Instance.MinBonusCardProbIncPerPurchase = Balancing.Instance.MaxBonusCardProbIncPerPurchase = 1;
-            Press(0);
+            Press(1);
         });
         AddRoom("Treasure room: all cards", chests: 0, () =>
         {
             CurrencyGold.AddGold(20000);
+            TreasureRoomController.LoadValues(new() { ["VideoCardAvailable"] = false });
+            TreasureRoomController.LoadAvailableChestsForUi();
             for (var slot = 0; slot < TreasureRoomController.NumberOfSkillcardSlots; slot++)
                 Press(slot);
         });

@@ -6,11 +6,14 @@ public sealed partial class HeroSkillController
     /// <summary>The hero has learnt it, but it isn't his for good, and he isn't at it.</summary>
     static bool IsForSale(HeroSkill skill) => skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented };
 
+    /// <summary>Nobody trains, and the hero could learn it for gold.</summary>
+    public bool CanBeTrained(HeroSkill skill) =>
+        CanDoSkillUpgrade() && skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open };
+
     /// <summary>Lets a hero train a skill for gold. The army has it for one battle.</summary>
     public bool BuyTraining(HeroSkill skill)
     {
-        if (!CanDoSkillUpgrade() || skill is not { LockState: LockState.Unlocked, SkillState: SkillState.Open }
-            || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
+        if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
             return false;
         StartUpgradeSkillForHero(skill.ID, skill.HeroID, TimeController.GetServerOrLocalUtcTime());
         SaveController.Instance?.Save();
@@ -31,11 +34,13 @@ public sealed partial class HeroSkillController
         Find(skillId, heroId) is { } skill && IsForSale(skill) && CurrencyRuby.RemoveRubies(skill.InstantBuyAndUnlockPrice, SinkType.Hero)
         && Give(skill, isPermanent: true);
 
-    /// <summary>Lends the army a skill for one battle.</summary>
-    public void RentHeroSkillUpgrade(HeroSkill? heroSkill)
+    /// <summary>Takes the gold for a skill, and lends it to the army at once for one battle: the player has watched a film for that.</summary>
+    public void RentHeroSkillUpgrade(HeroSkill skill)
     {
-        if (heroSkill != null)
-            Give(heroSkill, isPermanent: false);
+        if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
+            return;
+        Rental.OnRented.Raise();
+        Give(skill, isPermanent: false);
     }
 
     bool Give(HeroSkill skill, bool isPermanent)

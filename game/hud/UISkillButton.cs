@@ -76,7 +76,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         var canUse = skill?.CanUseSkill() == true || MayExplode(skill);
         button.IsDimmed = !canUse;
         ShowState(skill);
-        if (canUse && Input.WentDown(key))
+        if (canUse && Input.WentDown(key) && CharacterDialog.Instance is not { IsDialogOpen: true })
             UseButton();
     }
 

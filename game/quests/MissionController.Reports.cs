@@ -41,7 +41,7 @@ public sealed partial class MissionController
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, _ => isMissionCheckedThisRound = false);
         Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
-        Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
+        Hear(Rental.OnRented, () => CheckMission(MissionType.Forge, MissionTarget.RentASkill, 1));
         Hear(TutorialController.OnCurrentTutorialStepChanged, HandleOnCurrentTutorialStepChanged);
     }
 
@@ -84,12 +84,6 @@ public sealed partial class MissionController
     {
         if (type == PowerUp.PowerUpType.BoidMagnet)
             Count(army.GetGroupID(), MissionType.PowerUp, MissionTarget.BoidMagnetUsage);
-    }
-
-    void HandleOnGameScreenChanged(GameScreen screen)
-    {
-        if (screen == GameScreen.ForgeVideoMiniGame)
-            CheckMission(MissionType.Forge, MissionTarget.RentASkill, 1);
     }
 
     /// <summary>Nothing covers the battle any more.</summary>

@@ -1,16 +1,67 @@
 namespace Skirmora;
 
-/// <summary>Shows videos that earn the player something.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>Shows the game's own films. Whoever watches one to its end is paid by whoever asked for it; closed early, it pays nothing.</summary>
 public sealed class AdsController : Component
 {
-    static AdsController() => App.OnRestart(() => IsRewardedVideoReady = false);
+    const string NextKey = "NextFilm";
 
-    /// <summary>Raised when the first video since the start can be watched.</summary>
-    public static Signal OnVideoAdLoaded { get; } = new();
+    /// <summary>What the film pays; none when there is no film.</summary>
+    Action? pay;
 
-    public static Signal OnRewardedVideoFailedToLoad { get; } = new();
+    public static Signal OnRewardedVideoStarted { get; } = new();
 
-    /// <summary>A video can be shown that earns something.</summary>
-    public static bool IsRewardedVideoReady { get; set; }
+    /// <summary>Raised when a film was watched to its end, before it pays.</summary>
+    public static Signal OnRewardedVideoFinished { get; } = new();
+
+    /// <summary>Raised when a film is over, watched to its end or not.</summary>
+    public static Signal OnRewardedVideoClosed { get; } = new();
+
+    public static AdsController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>A film can be shown. The game has its own, so that is always so but while one is open.</summary>
+    public static bool IsRewardedVideoReady => Instance is { pay: null };
+
+    static int Next => Math.Abs(Settings.Int(NextKey) % Film.All.Length);
+
+    protected override void Created() => Instance = this;
+
+    /// <summary>Offers the next film to the player. False when there is none now.</summary>
+    /// <param name="reward">What it pays, as the player reads it.</param>
+    /// <param name="onWatched">Pays, and saves that.</param>
+    public bool ShowRewardedAd(string reward, Action onWatched)
+    {
+        if (!IsRewardedVideoReady || UIFeedbackController.Instance is not { } windows)
+            return false;
+        pay = onWatched;
+        windows.Find<UIFilm>().Open(Film.All[Next], reward);
+        return true;
+    }
+
+    /// <summary>The player wants to see it.</summary>
+    public void StartVideo()
+    {
+        Settings.SetInt(NextKey, Next + 1);
+        OnRewardedVideoStarted.Raise();
+        After(Film.Seconds, Finish);
+    }
+
+    void Finish()
+    {
+        var reward = pay;
+        CloseVideo();
+        OnRewardedVideoFinished.Raise();
+        reward?.Invoke();
+    }
+
+    /// <summary>Ends the film. What it would have paid is forgotten.</summary>
+    public void CloseVideo()
+    {
+        if (pay == null)
+            return;
+        pay = null;
+        Cancel(Finish);
+        if (UIFeedbackController.Instance?.Find<UIFilm>() is { IsShown: true } window)
+            window.ActionClose();
+        OnRewardedVideoClosed.Raise();
+    }
 }

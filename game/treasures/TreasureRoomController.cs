@@ -61,8 +61,8 @@ public sealed class TreasureRoomController : Component
     /// <summary>The chance, from 0 to 1, that the next card that is bought brings another one.</summary>
     public static float BonusItemProbability { get; private set; }
 
-    /// <summary>Between two battles there is one card for a video, if there are videos.</summary>
-    public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady;
+    /// <summary>Between two battles there is one card for a film.</summary>
+    public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady && !TutorialController.IsInTutorial;
 
     /// <summary>What waits for the choice between single and double cards.</summary>
     public static SlotAction CurrentSlotAction { get; private set; }
@@ -197,7 +197,6 @@ public sealed class TreasureRoomController : Component
     {
         currentlyPlayingVideoCardSlotId = slot.SlotId;
         IABController.Instance?.PurchaseWithVideoAd(VideoType.VideoSkillCard);
-        LogPurchase("Video");
     }
 
     static void LogPurchase(string currency) =>
@@ -208,6 +207,7 @@ public sealed class TreasureRoomController : Component
         if (typeOfVideo != VideoType.VideoSkillCard || currentlyPlayingVideoCardSlotId is not { } slotId)
             return;
         (currentlyPlayingVideoCardSlotId, isVideoUnused) = (null, false);
+        LogPurchase("Video");
         if (GetSlotStateById(slotId) is { State: TreasureChestState.Locked } slot)
             Open(slot, SlotInteraction.VideoPurchase);
     }

@@ -7,6 +7,7 @@ public sealed class GUIHintPanel : Widget
 
     readonly Panel window = new() { Size = new(900, 420) };
     readonly Grid contentHintAttack = Row(), contentHintEnergy = Row();
+    readonly SwarmStrength larger = new();
     Enums.HintType currentHint;
 
     public static Signal<Enums.HintType> OnHintPanelClosed { get; } = new();
@@ -17,8 +18,7 @@ public sealed class GUIHintPanel : Widget
 
     protected override Element Compose()
     {
-        var (larger, smaller) = (new SwarmStrength(), new SwarmStrength());
-        larger.SetSwarmStrength(Balancing.Instance.MaxCollectableBoids[3], SwarmStrength.SwarmStrengthChangeType.None);
+        var smaller = new SwarmStrength();
         smaller.SetThreat(ownLevel: 4);
         Add(contentHintAttack, Soldier("soldier/blue"), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, Soldier("soldier/red"));
         Add(contentHintEnergy, Soldier("soldier/free"), new Image("mark/right") { Size = new(72, 72) }, Soldier("soldier/blue"));
@@ -50,6 +50,9 @@ public sealed class GUIHintPanel : Widget
         contentHintEnergy.IsActiveSelf = currentHint == Enums.HintType.Energy;
         window.Title.Text = Texts.Get(currentHint == Enums.HintType.Attack ? "Tutorial.Hint.Strength.Header" : "Tutorial.Hint.Energy.Header");
         ContinueButton.IsUsable = true;
+        // As the player's own army is now.
+        var soldiers = SwarmGroupController.Instance?.GetGroupBoidCount() ?? Balancing.Instance.MaxCollectableBoids[3];
+        larger.SetSwarmStrength(soldiers, SwarmStrength.SwarmStrengthChangeType.None);
         window.LocalScale = Vector3.Zero;
         window.ScaleTo(1, ShowTime).Eased(Ease.OutBack);
     }

@@ -115,6 +115,9 @@ public sealed partial class TutorialController
         if (Own is not { } army || goal is not { } place)
             return null;
         var way = place - army.GroupCenter;
+        // Who is there needn't be told.
+        if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
+            return null;
         return army.GroupCenter + way.Direction() * Math.Min(way.Length(), Pointing);
     }
 

@@ -62,14 +62,16 @@ public sealed class TutorialGuide : Widget, ILateFrame
         if (target is not { } point)
             return;
         hand.Element.Place = point;
-        var half = Element.Extent / 2;
-        hand.Element.LocalScale = new(point.X > half.X - Hand ? -1 : 1, 1, point.Y < Hand - half.Y ? -1 : 1);
+        hand.Element.LocalScale = new(point.X > Element.Extent.X / 2 - Hand ? -1 : 1, 1, IsLow(Wanted?.PointAt(Spot.Middle) ?? point) ? -1 : 1);
     }
+
+    bool IsLow(Vector2 point) => point.Y < Hand - Element.Extent.Y / 2;
 
     Vector2? FindTarget()
     {
+        // It touches the edge, so that what the control says can be read.
         if (Wanted is { } wanted)
-            return wanted.PointAt(Spot.Middle);
+            return wanted.PointAt(IsLow(wanted.PointAt(Spot.Middle)) ? Spot.Top : Spot.Bottom);
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))
             : null;

@@ -41,9 +41,12 @@ public sealed class GuiUpgradeDetails : Widget
         Color = Tone.Ink,
         Wraps = true,
     };
-    readonly UpgradePrice gold = new("Forge.Upgrade", 280), rubies = new("Forge.AtOnce", 226), keep = new("Forge.Keep", 280);
+    readonly UpgradePrice gold = new("Forge.Upgrade", 250), rubies = new("Forge.AtOnce", 180), keep = new("Forge.Keep", 280);
 
-    readonly Grid prices = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(16, 0) };
+    /// <summary>Spares the player the smith's time.</summary>
+    readonly Element film = new() { Size = new(96, 184) };
+
+    readonly Grid prices = new() { Anchor = Spot.Bottom, Align = Spot.Bottom, Spacing = new(10, 0) };
     readonly Smith smith = new() { Element = { Anchor = Spot.Bottom, LocalScale = new(0.42f) } };
 
     ArmyUpgrade? selectedUpgrade;
@@ -52,7 +55,8 @@ public sealed class GuiUpgradeDetails : Widget
     {
         gold.OnBuy = () => UpgradeController.Instance?.StartUpgrade(selectedUpgrade!.ID);
         rubies.OnBuy = keep.OnBuy = () => UpgradeController.Instance?.SkipUpgrade(selectedUpgrade!.ID);
-        foreach (var price in (Element[])[gold, rubies, keep])
+        film.Children.Add(new FilmButton(() => Rental.Offer(selectedUpgrade!)) { Anchor = Spot.Bottom, Place = new(0, 10) });
+        foreach (var price in (Element[])[gold, film, rubies, keep])
             prices.Children.Add(price);
         return new Image("panel/slot")
         {
@@ -102,6 +106,7 @@ public sealed class GuiUpgradeDetails : Widget
         var isLast = IsLast(upgrade);
         gold.Show(RewardType.Gold, offer.Gold,
             Texts.Get(isLast ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
+        film.IsActiveSelf = offer.Gold != null && !TutorialController.IsInTutorial;
         var isRented = offer.Why == Reason.Rented;
         rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));
         keep.Show(RewardType.Rubies, isRented ? offer.Rubies : null, Texts.Get("Forge.ForGood"));

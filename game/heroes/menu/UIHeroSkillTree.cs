@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The skills of a hero in the order in which he learns them, and what can be done about the one that is looked at.</summary>
 public sealed class UIHeroSkillTree : Widget
 {
-    const float TileSize = 124, Step = 188, DealsWidth = 446;
+    const float TileSize = 124, Step = 188, DealsWidth = 446, FilmWidth = 96;
 
     readonly GuiHeroSkillSelector[] tiles = [new(), new(), new(), new()];
 
@@ -12,8 +12,11 @@ public sealed class UIHeroSkillTree : Widget
 
     readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56);
     readonly PriceButton train = Deal("HeroSkill.Train"), keep = Deal("HeroSkill.Keep"), skip = Deal("HeroSkill.Skip");
+    readonly FilmButton film;
     Hero? hero;
     HeroSkill? selectedHeroSkill;
+
+    public UIHeroSkillTree() => film = new(() => Do(Rental.Offer)) { Anchor = Spot.BottomLeft, Place = new(4, 184), Size = new(84, 84) };
 
     static Label Line(float place, float size, float height, Font font = default) => new()
     {
@@ -53,7 +56,7 @@ public sealed class UIHeroSkillTree : Widget
         return new("skills")
         {
             Stretch = Vector2.One,
-            Children = { tree, skillName, effect, state, deals, new UISkillPentagon { Element = { Anchor = Spot.BottomRight, Place = new(0, 14) } } },
+            Children = { tree, film, skillName, effect, state, deals, new UISkillPentagon { Element = { Anchor = Spot.BottomRight, Place = new(0, 14) } } },
         };
     }
 
@@ -127,7 +130,9 @@ public sealed class UIHeroSkillTree : Widget
             ? Texts.Get("HeroSkill.Active", Helpers.GetLocalizedHeroName(skill.HeroID))
             : skill.Description;
         var isUnlocked = skill.LockState == LockState.Unlocked;
-        train.IsShown = isUnlocked && skill.SkillState == SkillState.Open && HeroSkillController.Instance is { } heroes && heroes.CanDoSkillUpgrade();
+        train.IsShown = film.IsActiveSelf = HeroSkillController.Instance?.CanBeTrained(skill) == true;
+        foreach (var line in (Label[])[skillName, effect])
+            (line.Place, line.Size) = (line.Place with { X = train.IsShown ? FilmWidth : 0 }, line.Size with { X = train.IsShown ? DealsWidth - FilmWidth : DealsWidth });
         skip.IsShown = skill.SkillState == SkillState.Upgrading;
         keep.IsShown = isUnlocked && skill.SkillState is SkillState.Open or SkillState.Rented;
         train.SetPrice(RewardType.Gold, skill.UnlockPrice);

@@ -76,6 +76,8 @@ public sealed partial class MainUIController : IFrame
             else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
         }
+        else if (UIFeedbackController.Instance?.Find<UIFilm>() is { IsOn: true } film)
+            film.ActionClose();
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
             panels.CloseAllFeedbackScreens();
         else if (GoOnFromNewsOfLevel())

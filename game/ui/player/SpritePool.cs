@@ -44,6 +44,7 @@ public sealed class SpritePool
         [MissionTarget.PlayWithDragon] = "icon/dragon",
         [MissionTarget.PlayWithBallista] = "icon/ballista",
         [MissionTarget.PlayWithCatapult] = "icon/catapult",
+        [MissionTarget.RentASkill] = "icon/clapper-board",
         [MissionTarget.RespawnWithPotion] = "icon/test-tube",
         [MissionTarget.KillWithNurgrimHeroSkill] = "avatar/nurgrim",
         [MissionTarget.DefendWithBjornHeroSkill] = "avatar/bjoern",

@@ -54,9 +54,13 @@ public class PiecesAtRestTests(OneDisplay shared)
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         display.Painter.Textures.WaitForAll();
         Paint(display, 40);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Paint(display, 20);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
+        // In any of them an answer from the web may come in.
+        return Enumerable.Range(0, 4).Min(second =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Paint(display, 20);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
     }
 
     static void Paint(Display display, int times)

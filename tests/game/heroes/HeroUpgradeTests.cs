@@ -145,6 +145,7 @@ public sealed class HeroUpgradeTests : PlayerTest
             foreach (var skill in hero.GetHeroSkillsOfType(Enums.SkillType.Passive).Where(skill => skill.SkillEffects[0].EffectType == effect))
             {
                 Assert.Equal(0, Factor());
+                CurrencyGold.AddGold(skill.UnlockPrice);
                 Heroes.RentHeroSkillUpgrade(skill);
                 Assert.Equal(skill.SkillEffects[0].EffectValue / 100f, Factor());
                 sold++;

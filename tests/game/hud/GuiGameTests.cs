@@ -4,8 +4,10 @@ public class GuiGameTests : HudTest
 {
     readonly Element controls = new GuiGame();
 
+    /// <summary>As players see it: developers have more buttons.</summary>
     void Open()
     {
+        DebugController.IsDebugBuild = false;
         Begin();
         Scenes.Current.Add(new Canvas("Battle") { Children = { new GUIController() } });
         Show(controls);

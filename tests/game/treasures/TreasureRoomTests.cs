@@ -42,7 +42,8 @@ public sealed class TreasureRoomTests : PlayerTest
     void Enter(int chests, int gold = 10000, bool hasVideo = false, float bonus = 0)
     {
         StartWithRubies(bonus);
-        AdsController.IsRewardedVideoReady = hasVideo;
+        if (!hasVideo)
+            TreasureRoomController.LoadValues(new() { ["VideoCardAvailable"] = false, ["BonusItemProbability"] = TreasureRoomController.BonusItemProbability });
         Store.RemoveAllChests();
         for (var i = 0; i < chests; i++)
             Store.GetNewChest(add: true, isTutorialScoreRewardChest: false);
@@ -155,7 +156,7 @@ public sealed class TreasureRoomTests : PlayerTest
         NetworkController.OnPrepareToConnectToRoom.Raise();
         TreasureRoomController.LoadAvailableChestsForUi();
         TreasureRoomController.UserHasSeenDoubleCardRequest = true;
-        Press(0);
+        Press(1);
         Assert.Equal((rubies - 5 + 7, 250), (CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
     }
 

@@ -93,17 +93,6 @@ public sealed class DialogTests : PlayerTest
         CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ItIsRememberedWhetherAVideoCanBeOffered(bool isLoaded)
-    {
-        Begin();
-        Assert.False(AppDialogController.Instance!.IsVideoAdLoadedOrFailed);
-        (isLoaded ? AdsController.OnVideoAdLoaded : AdsController.OnRewardedVideoFailedToLoad).Raise();
-        Assert.True(AppDialogController.Instance.IsVideoAdLoadedOrFailed);
-    }
-
     [Fact]
     public void ThePlayerIsWelcomedOnceADay()
     {

@@ -80,11 +80,11 @@ public sealed class RunTests : PlayerTest
             Press(UIFeedbackController.Instance!.Element, "Button.Continue");
             Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
 
-            // First the chest that every new player has, or a card for gold; before it the question whether it shall count twice.
-            var cards = Seen<UITreasureSlotSkillCard>(Menu.Element);
-            Click(cards[0].Element);
+            // First the chest that every new player has, or beside the one for a film a card for gold; before it the question whether it shall count twice.
+            var card = Seen<UITreasureSlotSkillCard>(Menu.Element).First(card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard);
+            Click(card.Element);
             Press(UIFeedbackController.Instance.Element, "CardMode.Single");
-            Assert.Equal(TreasureChestState.Opened, TreasureRoomController.SkillCardSlotStates[0].State);
+            Assert.Equal(TreasureChestState.Opened, TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].State);
             Pass(4);
             Assert.False(UpgradesInputBlocker.IsBlocking);
             Press(Menu.Element, "Button.Battle");

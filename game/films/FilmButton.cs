@@ -1,0 +1,11 @@
+namespace Skirmora.UI;
+
+/// <summary>Leads to a film that pays something.</summary>
+sealed class FilmButton : RoundButton
+{
+    public FilmButton(Action onClick) : base("yellow", "icon/clapper-board")
+    {
+        OnClick = onClick;
+        Children.Add(new Caption("", 24) { Anchor = Spot.Bottom, Place = new(0, -8), Size = new(110, 30) }.Says("Film.Title"));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Skirmora.UI;
+
+/// <summary>Spares the player the time that an upgrade or a hero's skill takes, for its gold and a film. Nothing is taken before the film has ended.</summary>
+public static class Rental
+{
+    /// <summary>Raised when the gold is taken, before what it was for is given and saved.</summary>
+    public static Signal OnRented { get; } = new();
+
+    public static void Offer(ArmyUpgrade upgrade)
+    {
+        if (UpgradeController.Instance?.GetOffer(upgrade).Gold is { } price)
+            Offer(Texts.Get(upgrade.Title), price, () => UpgradeController.Instance?.RentUpgrade(upgrade));
+    }
+
+    public static void Offer(HeroSkill skill) =>
+        Offer(Texts.Get(skill.NameKey), skill.UnlockPrice, () => HeroSkillController.Instance?.RentHeroSkillUpgrade(skill));
+
+    static void Offer(string name, int price, Action rent)
+    {
+        if (CurrencyGold.Gold < price)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, price - CurrencyGold.Gold));
+        else
+            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, price), rent);
+    }
+}
