@@ -6,6 +6,18 @@ static class FilmGallery
     public static void Fill()
     {
         FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.Rental", Texts.Get("Forge.1202"), 1250)));
+        foreach (var day in (int[])[0, 3, 6])
+            FeedbackGallery.Add($"Gift of day {day + 1}", panels =>
+            {
+                PlayerOfferController.DailyRewardRewardedDay = day;
+                DailyRewardController.LastDailyRewardReceivedUtc = DateTime.UnixEpoch;
+                panels.OpenFeedbackScreen(FeedbackScreen.DailyReward);
+            });
+        FeedbackGallery.Add("Hero offer", panels =>
+        {
+            HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Voodoo);
+            panels.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, SpecialOfferController.ActiveSpecialOffer);
+        });
         foreach (var film in Film.All)
             FeedbackGallery.Add(film.Key, panels =>
             {

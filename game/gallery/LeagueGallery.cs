@@ -7,6 +7,9 @@ static class LeagueGallery
 {
     const int Day = 86400;
 
+    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
+    const float SecondsUntilReached = 2.2f;
+
     /// <summary>A season as the server tells it.</summary>
     /// <param name="Plays">Days until play begins.</param>
     /// <param name="Team">The player's own.</param>
@@ -36,7 +39,7 @@ static class LeagueGallery
 
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>
     {
-        var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
+        var cue = new Cue(SecondsUntilReached, () =>
         {
             Tell(season);
             then?.Invoke();

@@ -19,6 +19,8 @@ public sealed partial class LeagueController : Component
     static JsonObject? season;
     static DateTime joinStarted, playingTime, endedTime, closedTime;
 
+    static Phase lastPhase;
+
     /// <summary>When the next question to the server is due.</summary>
     static double nextQuestion, nextReport;
 
@@ -26,7 +28,7 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport) = (0, 0);
+        (nextQuestion, nextReport, lastPhase) = (0, 0, Phase.NotActive);
         teamTopPlayers.Clear();
         prizes.Clear();
     });
@@ -36,6 +38,9 @@ public sealed partial class LeagueController : Component
     public static Signal OnLeagueTeamJoined { get; } = new();
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
+
+    /// <summary>The season that was played has its results.</summary>
+    public static Signal OnLeagueEnded { get; } = new();
 
     /// <summary>A server with a league is in reach, so that there is something to show.</summary>
     public static bool IsAvailable =>
@@ -62,6 +67,7 @@ public sealed partial class LeagueController : Component
 
     static void HandleOnTickAction()
     {
+        TellPhase();
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
             return;
         if ((season == null || Now >= closedTime) && Time.Now >= nextQuestion)
@@ -71,6 +77,15 @@ public sealed partial class LeagueController : Component
         }
         if (own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
             SendScores();
+    }
+
+    /// <summary>Says when a season ends while the game runs.</summary>
+    static void TellPhase()
+    {
+        var phase = GetCurrentLeagueState();
+        if (lastPhase == Phase.Playing && phase == Phase.Ended)
+            OnLeagueEnded.Raise();
+        lastPhase = phase;
     }
 
     /// <summary>Takes the season from the server's configuration.</summary>

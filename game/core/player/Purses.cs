@@ -3,6 +3,10 @@ namespace Skirmora;
 /// <summary>What the player has, and pays, of any currency.</summary>
 static class Purses
 {
+    /// <summary>Raised with the new balance of a purse, and with whether it has grown.</summary>
+    public static IReadOnlyList<Signal<int, bool>> Changes { get; } =
+        [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged];
+
     public static int GetBalance(RewardType currency) => currency switch
     {
         RewardType.Gold => CurrencyGold.Gold,

@@ -33,8 +33,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
 
     protected override void Activated()
     {
-        foreach (var changed in (Signal<int, bool>[])
-            [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged])
+        foreach (var changed in Purses.Changes)
             Hear(changed, (_, _) => ShowWhetherItIsTooDear());
         ShowWhetherItIsTooDear();
     }
