@@ -3,6 +3,9 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Explains something of the league on one to three pages.</summary>
 public abstract class LeagueExplanation : UIFeedbackPanelBase
 {
+    /// <summary>Explains the whole league, not only a phase.</summary>
+    protected const string Introduction = "Introduction";
+
     readonly Image picture = new() { Place = new(-330, 14), Size = new(200, 200) };
     readonly Label text = new() { Place = new(110, 24), Size = new(620, 250), FontSize = 38, Color = Tone.Ink, Wraps = true };
     readonly Grid dots = new() { Place = new(0, -122), Spacing = new(12, 0) };
@@ -30,16 +33,9 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
 
     static IEnumerable<string> PagesOf(string name)
     {
-        for (var number = 1; ; number++)
-        {
-            var (special, usual) = (LeagueTexts.Key($"Welcome.{name}.{number}"), $"League.Welcome.{name}.{number}");
-            // The pages of single players replace all of the others.
-            var isSpecial = Texts.Get(LeagueTexts.Key($"Welcome.{name}.1")) != LeagueTexts.Key($"Welcome.{name}.1");
-            var key = isSpecial ? special : usual;
-            if (Texts.Get(key) == key)
-                yield break;
-            yield return key;
-        }
+        var count = name != Introduction ? 1 : LeagueTexts.IsForSinglePlayers ? 2 : 3;
+        var start = name is Introduction or nameof(Phase.Playing) ? LeagueTexts.Key("Welcome") : "League.Welcome";
+        return Enumerable.Range(1, count).Select(page => $"{start}.{name}.{page}");
     }
 
     void ShowPage()

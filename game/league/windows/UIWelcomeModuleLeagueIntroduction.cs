@@ -5,7 +5,7 @@ public sealed class UIWelcomeModuleLeagueIntroduction : LeagueExplanation
 {
     public override bool InitScreen(object? param, object? param2)
     {
-        Open("Introduction");
+        Open(Introduction);
         return true;
     }
 
