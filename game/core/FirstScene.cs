@@ -73,6 +73,8 @@ public static class FirstScene
                 new OfferController(),
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
+                new LocalNotificationController(),
+                new RemoteNotificationController(),
                 new CloudSave(),
                 new FacebookController(),
                 new AdsController(),
