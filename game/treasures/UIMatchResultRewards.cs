@@ -88,6 +88,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         foreach (var tally in (Tally[])[place, points, gold, xp])
             tally.Clear();
         PlaceLevel();
+        Celebrate(isWinner: false);
         window.IsActiveSelf = !league.Open(outcome.LeaguePoints, Begin);
         if (window.IsActiveSelf)
             Begin();
