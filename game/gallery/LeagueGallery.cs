@@ -35,6 +35,8 @@ static class LeagueGallery
         AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
         AddWindow("League: not joined", joining, FeedbackScreen.LeagueJoinFailure);
         AddWindow("League: results", playing, FeedbackScreen.LeagueResultsKnownWM);
+        AddResult("League: after a match", playing, 1240);
+        AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
     }
 
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>
@@ -52,6 +54,13 @@ static class LeagueGallery
         Tell(season);
         LeagueController.StartJoinTeamPeriode(3);
         panels.OpenFeedbackScreen(screen);
+    });
+
+    static void AddResult(string name, Season season, int points) => FeedbackGallery.Add(name, panels =>
+    {
+        Tell(season);
+        panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, new MatchOutcome { LeaguePoints = points, Points = 1240, Gold = 210, Xp = 130, Before = LevelMark.Now, After = LevelMark.Now });
+        Tell(season);
     });
 
     static void Tell(Season season)

@@ -40,7 +40,7 @@ sealed class LeagueServer(DateTime now)
             "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {
-                ["score"] = 30,
+                ["score"] = Matches.Count > 0 ? Matches.Values.Sum() : 30,
                 ["rank"] = 2,
                 ["best"] = new JsonArray(new JsonObject { ["name"] = "ANN_4711", ["score"] = 70 }, new JsonObject { ["name"] = "OLE_1042", ["score"] = 30 }),
             }),

@@ -147,7 +147,7 @@ public sealed class LeagueTests : PlayerTest
     {
         Begin(new(Now) { Plays = -5, Team = league, IsSingle = true });
         Play(900, HitByType.None, HitByType.RangeAttack, HitByType.Bomb, HitByType.RangeAttack);
-        Assert.Equal((deeds, deeds), (server.Matches.Values.Sum(), SinglePlayerLeagueController.Instance!.PointsInSession));
+        Assert.Equal((deeds, deeds, 0), (server.Matches.Values.Sum(), LeagueController.TakeGain(), LeagueController.TakeGain()));
     }
 
     [Theory]
