@@ -16,6 +16,7 @@ public static class FirstScene
     {
         Scenes.Lasting.Add(new LogoAnimationCanvas());
         Scenes.Lasting.Add(new MainUIController());
+        Scenes.Lasting.Add(new SceneObject("start") { Components = { new AppStartPanelsController() } });
         Scenes.Lasting.Add(new CutsceneController());
         Scenes.Lasting.Add(new Canvas("Tutorial") { Order = 55, Children = { new TutorialGuide() } });
         if (GuiDebug.IsWanted)
@@ -71,10 +72,13 @@ public static class FirstScene
                 new LeagueController(),
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
+                new LocalNotificationController(),
+                new RemoteNotificationController(),
                 new CloudSave(),
                 new FacebookController(),
                 new AdsController(),
                 new DailyRewardController(),
+                new SpecialOfferController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
                 new SaveController(),

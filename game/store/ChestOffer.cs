@@ -11,6 +11,10 @@ public class ChestOffer
     /// <summary>Gold, rubies, a video or nothing.</summary>
     public RewardType CurrencyType { get; set; } = RewardType.Rubies;
     public int Price { get; set; } = 25;
+
+    /// <summary>A film opens it. All such chests share the time until the next one.</summary>
+    public bool IsForFilm => CurrencyType == RewardType.VideoAd;
+
     public Color ChestColor { get; set; }
 
     /// <summary>The content that was drawn last; -1 for none.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>Hands out gifts, each in a chest. One that comes during a match waits for its end, also over a new start of the program.</summary>
-public sealed class DailyRewardController : Component
+public sealed partial class DailyRewardController : Component
 {
     const string WaitingKey = "WaitingGifts";
 
@@ -21,7 +21,11 @@ public sealed class DailyRewardController : Component
 
     static JsonArray Waiting => Json.Parse(Settings.Text(WaitingKey), out _) as JsonArray ?? [];
 
-    protected override void Activated() => Hear(TimeController.OnTickAction, HandOut);
+    protected override void Activated()
+    {
+        Hear(TimeController.OnTickAction, CorrectClock);
+        Hear(TimeController.OnTickAction, HandOut);
+    }
 
     /// <summary>Gives the player something. Whoever calls this saves it together with the reason for the gift.</summary>
     /// <param name="rewardValue">How much, or the id of the potion or card.</param>

@@ -34,6 +34,17 @@ public sealed partial class IABController
     public void PurchaseWithVideoAd(VideoType videoType) =>
         AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), () => GetVideoAdReward(videoType));
 
+    /// <summary>Offers the player a chest for a film, if it is time for one.</summary>
+    public void PurchaseWithVideoAd(ChestOffer chest)
+    {
+        if (DailyRewardController.IsDailyRewardAvailable)
+            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.AdChest", Texts.Get(chest.ProductID)), () =>
+            {
+                GetVideoAdReward(VideoType.AdChest);
+                DailyRewardController.DailyRewardReceived(chest);
+            });
+    }
+
     static void GetVideoAdReward(VideoType videoType)
     {
         if (VideoSources.TryGetValue(videoType, out var source))

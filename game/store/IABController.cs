@@ -37,7 +37,7 @@ public sealed partial class IABController : Component
         else if (item.Type == "Exchange")
             Sell(item, item.Costs!, SinkType.Gold, isSale: false);
         else if (item.Type.StartsWith("Video"))
-            PurchaseWithVideoAd(VideoType.Gold);
+            PurchaseWithVideoAd(Balancing.Instance.ChestVideo!);
         else
             Log.Warning($"Nothing sells items of type '{item.Type}' yet.");
     }

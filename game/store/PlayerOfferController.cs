@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Inapp_Billing;
 
 /// <summary>Knows what is on sale for this player, and until when. Each thing is so only once.</summary>
-public sealed class PlayerOfferController : Component
+public sealed partial class PlayerOfferController : Component
 {
     const string SalesKey = "PlayerOffers", StarterKey = "StarterPackageExpired";
 
@@ -135,7 +135,7 @@ public sealed class PlayerOfferController : Component
     {
         var sales = new JsonArray([.. activeSales.Select(sale => sale.Serialize())]);
         Settings.SetText(SalesKey, Json.Write(sales));
-        var record = new JsonObject { [SalesKey] = sales };
+        var record = new JsonObject { [SalesKey] = sales, [DayKey] = DailyRewardRewardedDay };
         if (Settings.Has(StarterKey))
             record[StarterKey] = Settings.Int(StarterKey);
         return record;
@@ -145,6 +145,7 @@ public sealed class PlayerOfferController : Component
     {
         if (record?.ContainsKey(StarterKey) == true)
             StarterPackageExpired = record.Int(StarterKey) > 0;
+        LoadDays(record);
         var sales = record.List(SalesKey) ?? Json.Parse(Settings.Text(SalesKey, "[]"), out _) as JsonArray;
         if (sales == null)
         {

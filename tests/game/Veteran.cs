@@ -15,6 +15,7 @@ static class Veteran
         Settings.SetInt(TutorialController.StepKey, TutorialController.DoneStep);
         Settings.SetInt("HasPlayedHeroTutorial", 1);
         Settings.SetInt("StarterPackageExpired", 1);
+        Settings.SetInt("DailyRewardRewardedDay", 7);
         Settings.SetText("SkillCardSave", Json.Write(new JsonObject
         {
             ["SkillCardInventory"] = new JsonArray([.. Cards.Select(card => new JsonObject { ["ID"] = card, ["Health"] = 100, ["Amount"] = 1 })]),

@@ -22,8 +22,17 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
             contents.Children.Add(new Image { Picture = picture, Size = new(54, 54) });
         Icon.Picture = ChestLooks.Of(chestOffer.ChestType)[0];
         Title.Text = Texts.Get(chestOffer.ProductID);
-        Price.Show(new(chestOffer.CurrencyType, chestOffer.Price));
+        ShowPrice();
     }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (chestOffer.IsForFilm)
+            Hear(TimeController.OnTickAction, ShowPrice);
+    }
+
+    void ShowPrice() => Price.Show(chestOffer);
 
     public override void ActionBuy() => ActionShowDetail();
 

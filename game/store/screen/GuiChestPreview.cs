@@ -34,7 +34,9 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
             return;
         window!.Title.Text = Texts.Get(offer.ProductID);
         chestImage.Picture = ChestLooks.Of(offer.ChestType)[0];
-        price.Show(new(offer.CurrencyType, offer.Price));
+        ShowPrice();
+        if (offer.IsForFilm)
+            Hear(TimeController.OnTickAction, ShowPrice);
         AudioLocator.GetAudio().PlaySound(SoundId.ChestPreview);
         Helpers.ClearSlot(previewContent);
         var delay = DelayOpen;
@@ -46,10 +48,16 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
         }
     }
 
+    void ShowPrice() => price.Show(chest!);
+
     void ActionPurchaseChest()
     {
+        if (chest is { IsForFilm: true } && !DailyRewardController.IsDailyRewardAvailable)
+            return;
         ActionClose();
-        if (chest is { } offer && offer.Buy())
+        if (chest is { IsForFilm: true } free)
+            IABController.Instance?.PurchaseWithVideoAd(free);
+        else if (chest is { } offer && offer.Buy())
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestResult, offer);
     }
 }

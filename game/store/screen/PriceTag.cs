@@ -12,6 +12,7 @@ public sealed class PriceTag : Widget
     readonly Image line = new() { Stretch = Vector2.UnitX, Size = new(6, 4), Color = Color.Of(0xE5463C) };
     readonly Grid price = new() { Place = new(0, 5), Spacing = new(8, 0) };
     Reward? costs;
+    bool isWaiting;
 
     public Action? OnBuy { get; set; }
 
@@ -36,11 +37,29 @@ public sealed class PriceTag : Widget
     /// <param name="offer">Another price than its own.</param>
     public void Show(IABItem item, Reward? offer = null)
     {
-        var usual = offer != null ? item : item.IsSaleItem() ? IABController.Instance?.GetItemInfo(item.BaseId) : null;
+        var isPriceless = item.IsForMoney && IABController.Instance is not { IsStoreOpen: true };
+        var usual = offer != null ? isPriceless ? null : item : item.IsSaleItem() ? IABController.Instance?.GetItemInfo(item.BaseId) : null;
         Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
     }
 
-    public void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
+    public void Show(ChestOffer chest)
+    {
+        if (chest.IsForFilm)
+            ShowFilm(DailyRewardController.TimeTillNextDailyReward);
+        else
+            Show(new Reward(chest.CurrencyType, chest.Price));
+    }
+
+    void Show(Reward price) => Show(price, Helpers.WriteAmount(price.RewardValue), usual: "");
+
+    /// <summary>Asks for a film, or tells how long it takes until there is one for this.</summary>
+    void ShowFilm(TimeSpan wait)
+    {
+        isWaiting = wait > TimeSpan.Zero;
+        Show(null, isWaiting ? Helpers.GetTimeStringFromTimeSpan(wait) : Texts.Get("Film.Title"), usual: "");
+        currency.Picture = Pictures.Find(isWaiting ? "icon/hourglass-done" : "icon/clapper-board");
+        currency.IsActiveSelf = true;
+    }
 
     /// <param name="price">In a currency of the game; none for money.</param>
     void Show(Reward? price, string text, string usual)
@@ -58,5 +77,5 @@ public sealed class PriceTag : Widget
 
     /// <summary>Asking a purse whether it holds enough would make it flash.</summary>
     void ShowWhetherItIsTooDear() =>
-        button.Wear(costs == null || Purses.GetBalance(costs.RewardType) >= costs.RewardValue ? "button/green" : "button/red");
+        button.Wear(isWaiting ? "button/grey" : costs == null || Purses.GetBalance(costs.RewardType) >= costs.RewardValue ? "button/green" : "button/red");
 }

@@ -24,6 +24,7 @@ public sealed class UIStoreEntry : StoreTile
     {
         Hear(IABController.OnInappItemPurchased, HandleOnInappItemPurchased);
         Hear(PlayerOfferController.OnPlayerOfferStateChanged, Show);
+        Hear(SpecialOfferController.OnSpecialOfferUpdated, (_, _) => Show());
         Hear(TimeController.OnTickAction, CountDown);
         base.Activated();
     }
@@ -57,9 +58,13 @@ public sealed class UIStoreEntry : StoreTile
         Note.Text = "";
         purchased.IsActiveSelf = item.IsOwningContent();
         Price.IsShown = !purchased.IsActiveSelf;
-        Price.Show(SaleItem ?? item, currencyOverride);
+        Price.Show(SaleItem ?? item, Override);
         CountDown();
     }
+
+    /// <summary>A hero who has just left costs less for some time.</summary>
+    Reward? Override => currencyOverride
+        ?? (SpecialOfferController.ActiveSpecialOffer is { HasEnded: false } offer && offer.Reward.Payload == iabItem?.ProductID ? offer.Currency : null);
 
     IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;
 
@@ -75,7 +80,7 @@ public sealed class UIStoreEntry : StoreTile
     {
         var item = SaleItem ?? iabItem;
         BeforeBuy?.Invoke();
-        item?.Buy(currencyOverride);
+        item?.Buy(Override);
     }
 
     public override void ActionShowDetail() =>

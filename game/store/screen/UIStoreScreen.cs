@@ -61,7 +61,7 @@ public sealed class UIStoreScreen : Widget, IScreen
         var today = new GuiDailyOffer();
         today.InitDailyOffer(DailyOffer.Today);
         yield return today;
-        foreach (var chest in (ChestOffer?[])[Balancing.Instance.ChestGold, Balancing.Instance.ChestXp, Balancing.Instance.ChestPowerUp])
+        foreach (var chest in (ChestOffer?[])[Balancing.Instance.ChestVideo, Balancing.Instance.ChestAd, Balancing.Instance.ChestGold, Balancing.Instance.ChestXp, Balancing.Instance.ChestPowerUp])
             if (chest != null)
                 yield return new GuiChestOffer(chest);
     }

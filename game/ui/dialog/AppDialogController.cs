@@ -29,7 +29,6 @@ public sealed class AppDialogController : Component
         IsAppDialogOpen = false;
         Hear(SkillPathAnimation.OnAnimationFlowFinished, HandleOnAnimationFlowFinished);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
-        Run(Greet());
     }
 
     /// <summary>Nobody goes on talking once the player is somewhere else.</summary>
@@ -41,29 +40,6 @@ public sealed class AppDialogController : Component
 
     /// <summary>Who has just made the army stronger is in a good mood.</summary>
     void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
-
-    /// <summary>Waits until the player has arrived at the main screen and nothing else is asked there.</summary>
-    IEnumerator<Wait> Greet()
-    {
-        const float secondsOfPeace = 1.5f;
-        for (var free = 0f; free < secondsOfPeace; free = IsPlayerFree ? free + 0.5f : 0)
-            yield return Wait.Seconds(0.5f);
-        if (IsCloudSaveUnknown)
-            ShowCloudSaveDialog();
-        else
-            CheckToOpenWelcomeDialog();
-    }
-
-    /// <summary>There is something to lose, a server to keep it, and the player was never asked.</summary>
-    bool IsCloudSaveUnknown =>
-        !HasSeenCloudSaveDialog && !SaveController.IsCloudSaveEnabled && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
-        && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
-
-    static bool IsPlayerFree =>
-        MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen }
-        && !TutorialController.IsInTutorial && !GuiPlayerName.IsWanted
-        && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
-        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
 
     /// <summary>Welcomes the player, once a day at most.</summary>
     public void CheckToOpenWelcomeDialog()

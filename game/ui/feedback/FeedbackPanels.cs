@@ -29,6 +29,8 @@ public static class FeedbackPanels
         (FeedbackScreen.ShopBought, () => new UIShopBoughtFeedback()), // the IABItem
         (FeedbackScreen.ShopError, () => new UIShopError()),
         (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
+        (FeedbackScreen.DailyReward, () => new GuiDailyRewardPanel()),
+        (FeedbackScreen.SpecialOfferAnnouncer, () => new UISpecialOfferAnouncer()), // the SpecialOffer
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who is to lead
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),

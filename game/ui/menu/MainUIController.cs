@@ -175,7 +175,6 @@ public sealed partial class MainUIController : Widget
             PanelMainScreen.IsShown = true;
             Run(AskForName());
             Run(CelebrateLevel());
-            Run(CheckStarterPackage());
         }
     }
 

@@ -311,7 +311,7 @@ public sealed class ShopTests : PlayerTest
         Have(0, 3);
         MainUIController.Instance!.OpenScreen(GameScreen.Shop);
         Pass(1);
-        Click(Seen<GuiChestOffer>(MainUIController.Instance.Element)[0].Element);
+        Click(Seen<GuiChestOffer>(MainUIController.Instance.Element)[2].Element);
         Click(Seen<PriceTag>(Panels.Find<GuiChestPreview>().Element).Single().Element);
         Assert.Equal(FeedbackScreen.NotEnoughCurrency, Panels.CurrentFeedbackScreen);
         Click(Seen<PriceTag>(Panels.Find<UINotEnoughCurrency>().Element).Single().Element);
@@ -319,7 +319,7 @@ public sealed class ShopTests : PlayerTest
         Press(Panels.Find<UIShopBoughtFeedback>(), "Button.Continue");
         Assert.Equal(103, CurrencyRuby.Rubies);
 
-        Click(Seen<GuiChestOffer>(MainUIController.Instance.Element)[0].Element);
+        Click(Seen<GuiChestOffer>(MainUIController.Instance.Element)[2].Element);
         Click(Seen<PriceTag>(Panels.Find<GuiChestPreview>().Element).Single().Element);
         Assert.True(Panels.Find<UIQuestChest>().IsOn);
         Assert.Equal((700, 78), (CurrencyGold.Gold, CurrencyRuby.Rubies));

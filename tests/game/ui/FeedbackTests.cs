@@ -45,9 +45,9 @@ public sealed class FeedbackTests : PlayerTest
     [Fact]
     public void APanelThatIsntBuiltIsNamedAndOpensNothing()
     {
-        Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward));
-        Assert.Equal(["DailyReward", "None"], events);
-        Assert.Contains("DailyReward not implemented!", Lines);
+        Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyRubyChest));
+        Assert.Equal(["DailyRubyChest", "None"], events);
+        Assert.Contains("DailyRubyChest not implemented!", Lines);
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
     }
 

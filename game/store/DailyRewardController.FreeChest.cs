@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Skirmora;
+
+// The chest that a film opens, again and again.
+public sealed partial class DailyRewardController
+{
+    const string LastKey = "LastDailyRewardReceivedUtc";
+
+    /// <summary>Raised when the player has got a free chest.</summary>
+    public static Signal OnDailyRewardReceived { get; } = new();
+
+    /// <summary>When the player last got a free chest or the gift of a day, which share it; the first moment of all time before that.</summary>
+    public static DateTime LastDailyRewardReceivedUtc
+    {
+        get => long.TryParse(Settings.Text(LastKey), CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and <= uint.MaxValue
+            ? DateTime.UnixEpoch.AddSeconds(seconds)
+            : DateTime.MinValue;
+        set => Settings.SetText(LastKey, new DateTimeOffset(value, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static bool IsDailyRewardAvailable => TimeTillNextDailyReward == TimeSpan.Zero;
+
+    public static TimeSpan TimeTillNextDailyReward
+    {
+        get
+        {
+            var next = LastDailyRewardReceivedUtc.AddMinutes(Balancing.Instance.VideoChestAvailableIntervallInMinutes);
+            var left = next - TimeController.GetServerOrLocalUtcTime();
+            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+        }
+    }
+
+    /// <summary>Who has set a clock back doesn't wait longer than from now on.</summary>
+    static void CorrectClock()
+    {
+        if (LastDailyRewardReceivedUtc > TimeController.GetServerOrLocalUtcTime())
+            LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
+    }
+
+    /// <summary>Opens a chest for the player, who has watched a film for it. With what is in it, the window saves that the next one takes its time.</summary>
+    public static void DailyRewardReceived(ChestOffer chest)
+    {
+        if (!IsDailyRewardAvailable)
+            return;
+        LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, chest);
+        OnDailyRewardReceived.Raise();
+    }
+}

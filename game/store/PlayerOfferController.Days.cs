@@ -1,0 +1,38 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Inapp_Billing;
+
+// The gifts of the first days.
+public sealed partial class PlayerOfferController
+{
+    const string DayKey = "DailyRewardRewardedDay";
+
+    static List<Reward> Gifts => Balancing.Instance.DailyRewards6Days;
+
+    /// <summary>On so many days the player has got a gift.</summary>
+    public static int DailyRewardRewardedDay { get => Math.Max(0, Settings.Int(DayKey)); set => Settings.SetInt(DayKey, value); }
+
+    /// <summary>Another day has begun since the last gift, and there is one left.</summary>
+    public static bool IsDailyRewardAvailable =>
+        Balancing.Instance.DailyReward7DaysEnabled && DailyRewardRewardedDay < Gifts.Count
+        && Helpers.IsAtLeastOneDayLater(DailyRewardController.LastDailyRewardReceivedUtc, TimeController.GetServerOrLocalUtcTime());
+
+    /// <summary>Gives the player the gift of the day, once, and saves that. False when none is due.</summary>
+    public static bool PlayerReceivedTodaysDailyReward()
+    {
+        if (!IsDailyRewardAvailable)
+            return false;
+        Player.Instance?.AddReward(Gifts[DailyRewardRewardedDay]);
+        DailyRewardRewardedDay++;
+        DailyRewardController.LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
+        SaveController.Instance?.Save();
+        return true;
+    }
+
+    /// <summary>Who takes a saved game to another machine doesn't begin anew there.</summary>
+    static void LoadDays(JsonObject? record)
+    {
+        if (record?.ContainsKey(DayKey) == true)
+            DailyRewardRewardedDay = record.Int(DayKey);
+    }
+}

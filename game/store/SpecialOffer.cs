@@ -1,0 +1,33 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Inapp_Billing;
+
+/// <summary>A hero whose time with the player is over, and who can be had for some rubies until then.</summary>
+/// <param name="Reward">His pack.</param>
+/// <param name="Currency">The price.</param>
+public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Currency)
+{
+    public IABItem? Item => IABController.Instance?.GetItemInfo(Reward.Payload);
+
+    public TimeSpan TimeLeft => EndTime > TimeController.GetServerOrLocalUtcTime() ? EndTime - TimeController.GetServerOrLocalUtcTime() : TimeSpan.Zero;
+
+    public bool HasEnded => TimeLeft == TimeSpan.Zero;
+
+    /// <summary>Reads an offer; none from what can't be one.</summary>
+    public static SpecialOffer? Parse(JsonNode? json)
+    {
+        if (json.Object("Reward") is not { } reward || json.Object("Currency") is not { } price || json.Long("EndTime", -1) is not (> 0 and <= uint.MaxValue and var end))
+            return null;
+        var offer = new SpecialOffer(DateTime.UnixEpoch.AddSeconds(end), new(RewardType.IabItem, 1, reward.Text("Payload")),
+            new(RewardType.Rubies, Math.Max(1, price.Int("RewardValue"))));
+        return IABController.IsHeroPackage(offer.Item) ? offer : null;
+    }
+
+    public JsonObject Serialize() => new()
+    {
+        ["EndTime"] = new DateTimeOffset(EndTime, TimeSpan.Zero).ToUnixTimeSeconds(),
+        ["Reward"] = Reward.Serialize(),
+        ["Currency"] = Currency.Serialize(),
+        ["Type"] = "Hero",
+    };
+}

@@ -1,0 +1,44 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>The gift of one day: received, today's, or still to come.</summary>
+sealed class GuiDailyRewardDay : Image
+{
+    public static readonly Vector2 DaySize = new(206, 232);
+
+    readonly Reward reward;
+    readonly Image picture = new() { Place = new(0, 14), Size = new(104, 104) };
+    readonly Image checkMark = new("mark/tick") { Place = new(52, -6), Size = new(88, 88) };
+
+    /// <param name="day">From 1.</param>
+    /// <param name="today">The day whose gift the player has just got.</param>
+    public GuiDailyRewardDay(int day, int today, Reward reward) : base(day == today ? "card/yellow" : "panel/slot")
+    {
+        this.reward = reward;
+        Size = DaySize;
+        var item = reward.RewardType == RewardType.IabItem ? IABController.Instance?.GetItemInfo(reward.Payload) : null;
+        picture.Picture = item == null ? SpritePool.Instance.GetCurrencySprite(reward.RewardType) : Pictures.Find(item.ShopIcon);
+        var title = new Caption(day == today ? Texts.Get("DailyReward.Today") : Texts.Get("DailyReward.Day", day), 32) { Anchor = Spot.Top, Place = new(0, -12), Size = new(180, 42) };
+        var content = new Caption(item == null ? $"+{reward.RewardValue}" : StoreTexts.NameOf(item).ToUpperInvariant(), 42)
+        {
+            Anchor = Spot.Bottom,
+            Place = new(0, 14),
+            Size = new(180, 52),
+            Color = Tone.Gold,
+        };
+        foreach (var part in (Element[])[picture, title, content, checkMark])
+            Children.Add(part);
+        checkMark.IsActiveSelf = day < today;
+        picture.Alpha = day < today ? 0.5f : 1;
+    }
+
+    /// <summary>Ticks the gift off, and lets it fly to the purses.</summary>
+    public void Unlock()
+    {
+        const float secondsToFall = 0.6f;
+        (checkMark.IsActiveSelf, checkMark.Alpha, checkMark.LocalScale) = (true, 0, new(5));
+        checkMark.FadeTo(1, 0.3f).After(0.2f);
+        checkMark.ScaleTo(1, secondsToFall).Eased(Ease.InExpo).OnEnd(() => AudioLocator.GetAudio().PlaySound(SoundId.Drums));
+        if (reward.RewardType != RewardType.IabItem)
+            UIPathTween.Throw(picture, reward.RewardType, 5);
+    }
+}

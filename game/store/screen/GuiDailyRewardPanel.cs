@@ -1,0 +1,37 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>The gifts of the first seven days. Today's is the player's as soon as the window opens, which it does only when one is due.</summary>
+public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
+{
+    const float SecondsBeforeTick = 0.9f;
+
+    readonly Grid days = new() { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -86), Columns = 4, Spacing = new(16, 16) };
+    readonly Label next = new() { Anchor = Spot.Bottom, Place = new(0, 156), Size = new(900, 44), FontSize = 32, Color = Tone.Ink };
+
+    protected override Element ComposeWindow()
+    {
+        var go = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 112), OnClick = ActionClose, Confirms = true };
+        go.Caption.Says("Button.Continue");
+        var window = new Panel { Size = new(1040, 800), Children = { days, next, go } };
+        window.Title.Says("DailyReward.Title");
+        window.AddClose(ActionClose);
+        return window;
+    }
+
+    public override bool InitScreen(object? param, object? param2) => PlayerOfferController.PlayerReceivedTodaysDailyReward();
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Helpers.ClearSlot(days);
+        var (gifts, today) = (Balancing.Instance.DailyRewards6Days, PlayerOfferController.DailyRewardRewardedDay);
+        for (var day = 1; day <= gifts.Count; day++)
+        {
+            var gift = new GuiDailyRewardDay(day, today, gifts[day - 1]);
+            days.Children.Add(gift);
+            if (day == today)
+                GoWindow.Sequence().At(SecondsBeforeTick, gift.Unlock);
+        }
+        next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
+    }
+}

@@ -1,0 +1,41 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>Beckons from the main screen: a hero who can be had cheaply for some time, else the free chest.</summary>
+public sealed class UIMainMenuShop : Widget
+{
+    readonly Image picture = new() { Size = new(92, 92), Place = new(0, 4) };
+    readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) };
+    readonly Image news = new("badge/red") { Anchor = Spot.TopRight, Size = new(46, 46), Children = { new Caption("!", 32) { Size = new(40, 40) } } };
+
+    protected override Element Compose()
+    {
+        var button = new Button("round/yellow") { Anchor = Spot.Top, Size = new(116, 116), OnClick = ActionOpen, Children = { picture, news } };
+        return new("offer") { Size = new(170, 160), Children = { button, text } };
+    }
+
+    protected override void Activated()
+    {
+        Hear(TimeController.OnTickAction, Show);
+        Hear(SpecialOfferController.OnSpecialOfferUpdated, (_, _) => Show());
+        Hear(Texts.OnLanguageChanged, Show);
+        Show();
+    }
+
+    void Show()
+    {
+        var offer = SpecialOfferController.ActiveSpecialOffer;
+        var wait = offer?.TimeLeft ?? DailyRewardController.TimeTillNextDailyReward;
+        picture.Picture = offer?.Item is { } hero ? Pictures.Find(hero.ShopIcon) : ChestLooks.Of(ChestType.ChestVideo)[0];
+        news.IsActiveSelf = wait == TimeSpan.Zero;
+        text.Text = wait == TimeSpan.Zero ? Texts.Get("Chest.Free") : Helpers.GetTimeStringFromTimeSpan(wait);
+    }
+
+    static void ActionOpen()
+    {
+        var windows = UIFeedbackController.Instance;
+        if (SpecialOfferController.ActiveSpecialOffer is { } offer)
+            windows?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, offer);
+        else
+            windows?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+    }
+}

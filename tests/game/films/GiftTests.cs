@@ -1,0 +1,76 @@
+namespace Skirmora.Tests;
+
+/// <summary>What waits for the player at a start: the gifts of seven days, and a hero whose time was over.</summary>
+public sealed class GiftTests : PlayerTest
+{
+    static readonly DateTime Today = DateTime.UtcNow.Date.AddHours(12);
+
+    public GiftTests() => Registry.Fill();
+
+    static UIFeedbackController Panels => UIFeedbackController.Instance!;
+    static Hero Voodoo => Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Voodoo)!;
+
+    void StartAt(double hours)
+    {
+        Boot(12);
+        Time.UtcClock = () => Today.AddHours(hours).AddSeconds(Time.Now);
+    }
+
+    [Fact]
+    public void OnEachOfSevenDaysAGiftWaitsOnceAndTheLastIsAHero()
+    {
+        var seen = "";
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        // Two starts a day, the second of them late in the evening.
+        for (var start = 0; start < 16; start++)
+        {
+            if (start > 0)
+                StartAt(start / 2 * 24 + start % 2 * 11.9);
+            Pass(1);
+            var (gold, rubies) = (CurrencyGold.Gold, CurrencyRuby.Rubies);
+            Pass(5);
+            var hasGift = Panels.CurrentFeedbackScreen == FeedbackScreen.DailyReward;
+            seen += hasGift ? $"{CurrencyGold.Gold - gold}+{CurrencyRuby.Rubies - rubies} " : "- ";
+            // The machine stops while the gift is shown.
+            Settings.Flush();
+        }
+        Assert.StartsWith("0+50 - 500+0 - 0+100 - 1000+0 - 0+75 - 0+150 - ", seen);
+        Assert.EndsWith(" - - -", seen.TrimEnd());
+        Assert.True(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!.IapUnlocked);
+        Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward));
+    }
+
+    /// <param name="then">What becomes of the offer.</param>
+    [Theory]
+    [InlineData("bought", 50, true)]
+    [InlineData("bought", 49, false)]
+    [InlineData("let go", 50, false)]
+    [InlineData("too late", 50, false)]
+    public void AHeroWhoseTimeIsUpIsOfferedOnceOnTheWayIntoABattle(string then, int rubies, bool isBought)
+    {
+        StartAt(0);
+        Pass(5);
+        CurrencyRuby.ResetRubies();
+        CurrencyRuby.AddRubies(rubies);
+        HeroTimer.OnHeroTimerEnded.Raise(Voodoo.Id);
+        HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Bjoern);
+        Assert.Equal("skirmora.pack.voodoo", SpecialOfferController.ActiveSpecialOffer?.Reward.Payload);
+
+        // A new start forgets nothing, and has other news.
+        SaveController.Instance!.Save();
+        StartAt(then == "too late" ? 7 : 1);
+        Pass(5);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        MainUIController.Instance!.CheckAndStartBattle();
+        Pass(1);
+        Assert.Equal(then != "too late", Panels.Find<UISpecialOfferAnouncer>().IsOn);
+        if (then == "bought")
+            Click(Seen<PriceTag>(Panels.Find<UISpecialOfferAnouncer>().Element).Single().Element);
+        Panels.CloseAllFeedbackScreens();
+
+        Assert.Equal((isBought, isBought ? 0 : rubies), (Voodoo.IapUnlocked, CurrencyRuby.Rubies));
+        Assert.Equal(!isBought && then != "too late", SpecialOfferController.IsSpecialOfferActive);
+        Assert.False(SpecialOfferController.CheckToShowSpecialOfferAnnouncer());
+    }
+}
