@@ -48,7 +48,7 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     {
         text.Text = Describe();
         // Without the form there is room for larger words and the prize.
-        (text.FontSize, text.Place) = IsForm ? (34, new(0, -86)) : (42, new(0, -250));
+        (text.FontSize, text.Place) = IsForm ? (34, new Vector2(0, -86)) : (42, new Vector2(0, -250));
         trophy.IsActiveSelf = !IsForm;
         emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = IsForm;
         hint.Text = Texts.Get(hintKey);
