@@ -33,5 +33,6 @@ static class Sheets
         new("power-ups", DoubleSize: true, PowerUpSheet.Draw),
         new("friends", DoubleSize: true, FriendSheet.Draw),
         new("shop", DoubleSize: true, ShopSheet.Draw),
+        new("films", DoubleSize: true, FilmSheet.Draw),
     ];
 }

@@ -125,10 +125,11 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 
     void ActionOnRepair()
     {
+        var before = currentActiveSkillData.Health;
         if (!SkillCardController.Repair(currentActiveSkillData))
             return;
         ActionClose();
-        MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, currentActiveSkillData);
+        MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentActiveSkillData, before);
     }
 
     void ActionOnUpgrade()

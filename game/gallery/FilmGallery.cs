@@ -5,6 +5,16 @@ static class FilmGallery
 {
     public static void Fill()
     {
+        ScreenGallery.Add("Anvil", () =>
+        {
+            var anvil = new GuiVideoMiniGameMenu();
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
+            {
+                anvil.InitScreen(SkillCardController.Instance!.GetSkillDataById(1041), 20);
+                anvil.Every(0.4f, anvil.ActionOnReduceTapsToClose, firstAfter: 0.5f);
+            });
+            return new Canvas { Order = 10, Children = { anvil }, Components = { cue } };
+        });
         FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.Rental", Texts.Get("Forge.1202"), 1250)));
         foreach (var day in (int[])[0, 3, 6])
             FeedbackGallery.Add($"Gift of day {day + 1}", panels =>

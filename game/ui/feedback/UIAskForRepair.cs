@@ -40,14 +40,15 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         repair.SetPrice(costs.RewardType, costs.RewardValue);
     }
 
-    /// <summary>The card is whole as soon as that is paid. Who wasn't on the way into a battle sees that in the card menu.</summary>
+    /// <summary>The card is whole as soon as that is paid. Who wasn't on the way into a battle hammers it.</summary>
     public void ActionRepair()
     {
+        var before = currentSkillData.Health;
         if (!SkillCardController.Repair(currentSkillData))
             return;
         ActionCancel();
         if (!canStartBattle)
-            MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, currentSkillData);
+            MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentSkillData, before);
     }
 
     /// <summary>Goes on to where the player was going.</summary>

@@ -11,6 +11,7 @@ public static class Screens
         (GameScreen.Forge, "Forge_Scene", "ForgeScreen", () => new GuiForgeMenu()),
         (GameScreen.Shop, "Shop_Scene", "ShopScreen", () => new UIStoreScreen()),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
+        (GameScreen.VideoSkillRepair, "Anvil_Scene", "AnvilScreen", () => new GuiVideoMiniGameMenu()),
         (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new GuiFriends()),
     ];
 

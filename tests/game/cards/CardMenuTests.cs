@@ -143,6 +143,9 @@ public sealed class CardMenuTests : PlayerTest
         Panels.OpenFeedbackScreen(FeedbackScreen.GambleOrUseSkillCard, card);
         Pass(0.5);
         Click(Find("Button.Repair")!);
+        Pass(1);
+        // The hammer can wait.
+        PressBack();
         Pass(2);
         var views = Seen<UISkillCard>(MainUIController.Instance!.Element).FindAll(view => view.GetActiveSkillData() == card);
         Assert.Equal(2, views.Count);

@@ -45,6 +45,9 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.OverrideWithCloudSave => SaveController.Instance!.CurrentSaveGame,
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         FeedbackScreen.ReplaceHero => LetAnotherLead(),
+        FeedbackScreen.DailyReward => LetGiftWait(),
+        FeedbackScreen.SpecialOfferAnnouncer =>
+            new SpecialOffer(Time.Utc.AddHours(1), new(RewardType.IabItem, 1, "skirmora.pack.voodoo"), new(RewardType.Rubies, 50)),
         _ => null,
     };
 
@@ -53,6 +56,13 @@ public sealed class MenuWalkTests : PlayerTest
         var nation = Player.Instance!.CurrentNation!;
         Leadership.Summon(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, stars: 2);
         return nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!;
+    }
+
+    static object? LetGiftWait()
+    {
+        PlayerOfferController.DailyRewardRewardedDay = 0;
+        DailyRewardController.LastDailyRewardReceivedUtc = DateTime.UnixEpoch;
+        return null;
     }
 
     static object? LetUpgradeRunOut()

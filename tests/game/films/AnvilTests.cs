@@ -1,0 +1,60 @@
+namespace Skirmora.Tests;
+
+/// <summary>A worn card is whole once it is paid, and the player may hammer until it looks so.</summary>
+public sealed class AnvilTests : PlayerTest
+{
+    public AnvilTests()
+    {
+        Registry.Fill();
+        Start(levelWithoutTutorial: 12);
+        Pass(5);
+    }
+
+    [Theory]
+    [InlineData("mouse", 20)]
+    [InlineData("key", 20)]
+    [InlineData("key", 90)]
+    [InlineData("leaves", 20)]
+    public void TheHammerShowsWhatIsPaid(string way, int health)
+    {
+        var card = SkillCardController.Instance!.GetSkillDataById(1040);
+        card.Health = health;
+        CurrencyGold.AddGold(5000);
+        CurrencyRuby.AddRubies(50);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, card, false);
+        UIFeedbackController.Instance.Find<UIAskForRepair>().ActionRepair();
+        var purse = CurrencyGold.Gold + CurrencyRuby.Rubies;
+        Assert.Equal(ActiveSkillData.MaxHealth, card.Health);
+        Pass(1);
+        Assert.Equal(GameScreen.VideoSkillRepair, MainUIController.Instance!.CurrentGameScreen);
+
+        var blows = 0;
+        for (; way != "leaves" && MainUIController.Instance.CurrentGameScreen == GameScreen.VideoSkillRepair; blows++)
+            Strike(way);
+        if (way == "leaves")
+            PressBack();
+        else
+            Assert.InRange(blows, health == 20 ? 24 : 3, health == 20 ? 50 : 20);
+        Pass(1);
+        Assert.Equal((GameScreen.SkillCardMenu, purse), (MainUIController.Instance.CurrentGameScreen, CurrencyGold.Gold + CurrencyRuby.Rubies));
+        Settings.Flush();
+        Start(levelWithoutTutorial: 12);
+        Assert.Equal(ActiveSkillData.MaxHealth, SkillCardController.Instance.GetSkillDataById(1040).Health);
+    }
+
+    static void Strike(string way)
+    {
+        if (way == "mouse")
+        {
+            var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+            Input.Press(middle);
+            Input.Release(middle);
+        }
+        else
+        {
+            Input.Press(Key.Space);
+            Input.Release(Key.Space);
+        }
+        Pass(0.25);
+    }
+}
