@@ -13,6 +13,7 @@ sealed class Display : Game
     readonly Textures textures = new();
     readonly SleepWatch sleep = new();
     readonly Stopwatch sinceLastFrame = new();
+    Notifier? notifier;
     Painter? painter;
     bool isRehearsing, hasShown;
 
@@ -70,6 +71,8 @@ sealed class Display : Game
     {
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         LimitFrames();
+        Desk.IsInFront = IsActive;
+        notifier?.Follow();
         sleep.Frame();
         // The time that comes here leaves out long frames, but the other players' clocks go on.
         var seconds = (float)sinceLastFrame.Elapsed.TotalSeconds;
@@ -86,8 +89,12 @@ sealed class Display : Game
         Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         var portrait = Pictures.Find("portrait/nurgrim");
         var sheet = Textures.Read(portrait.Sheet);
-        if (sheet != Bitmap.Missing)
-            Sdl.SetIcon(Window.Handle, sheet.Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
+        if (sheet == Bitmap.Missing)
+            return;
+        var (icon, width, height) = (sheet.Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
+        Sdl.SetIcon(Window.Handle, icon, width, height);
+        notifier = new(Window.Handle, Tmds.DBus.Protocol.DBusAddress.Session, icon, width, height);
+        Desk.Notify = notifier.Show;
     }
 
     /// <summary>Saves what the player sees now. False when it shows nothing or can't be saved.</summary>

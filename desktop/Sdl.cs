@@ -46,6 +46,15 @@ static class Sdl
         pinned.Free();
     }
 
+    /// <summary>Lets a window blink in the list of windows until it is in front.</summary>
+    public static void AskForAttention(nint window)
+    {
+        const int untilInFront = 2;
+        _ = SDL_FlashWindow(window, untilInFront);
+    }
+
+    public static void BringToFront(nint window) => SDL_RaiseWindow(window);
+
     public delegate int EventWatch(nint user, in SdlEvent happened);
 
     [DllImport(Library)]
@@ -68,6 +77,12 @@ static class Sdl
 
     [DllImport(Library)]
     static extern void SDL_FreeSurface(nint surface);
+
+    [DllImport(Library)]
+    static extern int SDL_FlashWindow(nint window, int operation);
+
+    [DllImport(Library)]
+    static extern void SDL_RaiseWindow(nint window);
 
     [DllImport(Library)]
     static extern void SDL_AddEventWatch(EventWatch watch, nint user);

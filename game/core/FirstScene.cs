@@ -72,6 +72,8 @@ public static class FirstScene
                 new LeagueController(),
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
+                new LocalNotificationController(),
+                new RemoteNotificationController(),
                 new CloudSave(),
                 new FacebookController(),
                 new AdsController(),

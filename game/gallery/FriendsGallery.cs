@@ -22,6 +22,7 @@ static class FriendsGallery
                 friend.PlayerStatus = status;
             NetworkController.OnFriendListUpdate.Raise();
         });
+        Add("Friends: nobody yet", friends => friends.ReceivedUpdateFriendList(new() { ["friendships"] = new JsonArray() }));
         Add("Friends: somebody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray([User(7, "OLE", 3), User(8, "OLE", 17)]) }));
         Add("Friends: nobody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray() }));
         ScreenGallery.Add("Friends: offline", () => new Canvas { Order = 10, Children = { new GuiFriends() } });
@@ -45,7 +46,8 @@ static class FriendsGallery
 
     static void Add(string name, Action<FriendsController> fill) => ScreenGallery.Add(name, () =>
     {
-        var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () => fill(FriendsController.Instance!));
+        // By then the server is within reach.
+        var cue = new Cue(ScreenGallery.SecondsUntilLoaded + 1.5f, () => fill(FriendsController.Instance!));
         return new Canvas { Order = 10, Children = { new GuiFriends() }, Components = { new ShownServer(), cue } };
     });
 

@@ -40,7 +40,7 @@ static class ShopGallery
         var canvas = new Canvas { Order = 10, Children = { shop, new UiCurrencyBar() } };
         canvas.Components.Add(new Cue(ScreenGallery.SecondsUntilLoaded, () =>
         {
-            IABController.Instance!.AddGift("skirmora.pack.nurgrim", false);
+            IABController.Instance!.AddGift("skirmora.pack.nurgrim");
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(2));
             shop.IsShown = false;
             shop.IsShown = true;

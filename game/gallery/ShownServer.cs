@@ -9,10 +9,12 @@ sealed class ShownServer : Component, IFrame
 
     readonly RoomService service = new(() => 1000 + Time.Real);
 
-    protected override void Started()
+    protected override void Started() => After(ScreenGallery.SecondsUntilLoaded, Begin);
+
+    void Begin()
     {
         Multiplayer.Client.Regions = [new Region("here", _ => new LocalConnection(service, "1042")) { Address = Address }];
-        Multiplayer.Client.Connect("Skirmora", "gallery");
+        Multiplayer.Client.Connect("Skirmora", "gallery", "here");
         ServerCommunicationController.Instance?.TakePlayer(new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "ASTRID_1042" }, Address);
     }
 

@@ -30,10 +30,14 @@ public sealed partial class NetworkController
     public static Signal OnFriendListUpdate { get; } = new();
 
     /// <summary>Whoever has called the player; empty when nobody has.</summary>
-    public string Inviter => Helpers.GetPlayerNameWithoutId(invitation?.From ?? "");
+    public string Inviter => Player.Filter(Helpers.GetPlayerNameWithoutId(invitation?.From ?? ""));
 
     /// <summary>Asks where the friends are. The answer comes with <see cref="OnFriendListUpdate"/>.</summary>
-    public static void LookForFriends() => Client.FindFriends([.. (FriendsController.Instance?.GetFriends() ?? []).Select(friend => friend.PlayerID)]);
+    public static void LookForFriends()
+    {
+        if (FriendsController.Instance?.GetFriends() is { Count: > 0 } friends)
+            Client.FindFriends([.. friends.Select(friend => friend.PlayerID)]);
+    }
 
     static void FilterFriends(IReadOnlyList<Friend> found)
     {

@@ -7,6 +7,9 @@ public sealed class FriendsController : Component
 {
     const string RecordKey = "Friends";
 
+    /// <summary>No honest server tells of more players at once.</summary>
+    const int Most = 300;
+
     readonly List<PlayerData> friends = [], pending = [], requested = [], search = [];
 
     /// <summary>Raised when a search is over, with whether the server has answered.</summary>
@@ -90,7 +93,7 @@ public sealed class FriendsController : Component
     public void ReceivedSearchResult(JsonObject? data)
     {
         search.Clear();
-        search.AddRange((data.List("users") ?? []).Select(PlayerData.ParseUserData).OfType<PlayerData>().Distinct());
+        search.AddRange((data.List("users") ?? []).Take(Most).Select(PlayerData.ParseUserData).OfType<PlayerData>().Distinct());
         OnSearched.Raise(data?.ContainsKey("users") == true);
     }
 
@@ -101,9 +104,8 @@ public sealed class FriendsController : Component
         var known = friends.ToArray();
         foreach (var list in (List<PlayerData>[])[friends, pending, requested])
             list.Clear();
-        foreach (var friendship in friendships)
+        foreach (var friendship in friendships.Take(Most))
             Take(friendship, known);
-        SaveValues();
         FacebookController.OnFriendsLoaded.Raise();
     }
 

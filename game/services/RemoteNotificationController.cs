@@ -1,12 +1,21 @@
 namespace Skirmora;
 
-/// <summary>Sends messages to players who don't have the game open.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>Keeps to whether the player wants to be called while other windows cover the game.</summary>
 public sealed class RemoteNotificationController : Component
 {
-    public static RemoteNotificationController? Instance => null;
+    public static RemoteNotificationController? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, Report);
 
     public void ChangedNotificationSettings(bool isNotificationActive)
     {
+        OptionController.Instance?.IsNotificationActivate = isNotificationActive;
+        SaveController.Instance?.Save();
+        Report();
     }
+
+    static void Report() =>
+        AnalyticsController.Instance?.SetUserProperty("NotificationRegistered", OptionController.Instance is { IsNotificationActivate: true } ? "Yes" : "No");
 }

@@ -11,6 +11,9 @@ public sealed partial class SaveController
     /// <summary>A state from another machine, which waits for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
 
+    /// <summary>The play time of the state that the player has refused: only the next start offers it again.</summary>
+    long refusedPlayTime;
+
     /// <summary>How long the player has played, on whichever machine it was.</summary>
     long PlayedTime => ticksTimePlayedInSaveGame + (Time.Utc - timeWhenSaveGameWasLoaded).Ticks;
 
@@ -23,6 +26,7 @@ public sealed partial class SaveController
     /// <summary>Looks at once what the server has, and brings it this state if that is the newer one.</summary>
     public void SyncCloudSave()
     {
+        refusedPlayTime = 0;
         CloudSave.Instance?.RequestSaveGame();
         Save();
     }
@@ -30,7 +34,7 @@ public sealed partial class SaveController
     /// <summary>Offers the player a state with more play time than this machine's, on the main screen.</summary>
     public void LoadCloudSave(SaveGame saveGame, bool evenIfOlder = false)
     {
-        if (evenIfOlder || saveGame.PlayedTime > PlayedTime)
+        if (evenIfOlder || saveGame.PlayedTime > Math.Max(PlayedTime, refusedPlayTime))
             OfferedSaveGame = saveGame;
     }
 
@@ -46,7 +50,10 @@ public sealed partial class SaveController
         var offered = OfferedSaveGame;
         OfferedSaveGame = null;
         if (!doOverride || offered == null)
+        {
+            refusedPlayTime = offered?.PlayedTime ?? refusedPlayTime;
             return;
+        }
         Save();
         var own = CurrentSaveGame;
         if (!LoadSave(offered, isOverride: true, isRefresh: false))

@@ -63,7 +63,7 @@ public sealed class ChestContent
                 Player.Instance?.AddReward(new(Type, RndValue));
                 break;
             case RewardType.Potion: BuffController.Instance?.AddPotionToInventory(id, 1); break;
-            case RewardType.IabItem: IABController.Instance?.AddGift(ProductID, true); break;
+            case RewardType.IabItem: IABController.Instance?.AddGift(ProductID); break;
             case RewardType.Skill: SkillCardController.Instance?.AddSkillCardToInventory(id, 1, refillHealth: false); break;
             default: Log.Warning($"{Type} not integrated!"); break;
         }

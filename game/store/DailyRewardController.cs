@@ -50,7 +50,10 @@ public sealed partial class DailyRewardController : Component
         // What is in the chest, and that the gift waits no more, lie in one save.
         var gift = waiting[0];
         waiting.RemoveAt(0);
-        Settings.SetText(WaitingKey, Json.Write(waiting));
+        if (waiting.Count > 0)
+            Settings.SetText(WaitingKey, Json.Write(waiting));
+        else
+            Settings.Delete(WaitingKey);
         var type = (RewardType)gift.Int("type");
         if (gift.Bool("redirect"))
             MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, type == RewardType.Potion ? GameScreen.Potions : GameScreen.SkillCardMenu);

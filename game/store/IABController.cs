@@ -54,7 +54,7 @@ public sealed partial class IABController : Component
         if (item.IsOwningContent() || !Purses.PayOrTell(costs, reason))
             return;
         purchaseTime = TimeController.GetServerOrLocalUtcTime();
-        ApplyItem(item.ProductID, shouldBeTracked: false, showResultScreen: true);
+        ApplyItem(item.ProductID);
         TrackPurchasedHero(item, isSale);
     }
 
@@ -82,7 +82,9 @@ public sealed partial class IABController : Component
             return;
         purchaseTime = TimeController.GetServerOrLocalUtcTime();
         Statistic = Statistic with { OverallMoneyInEuroSpend = Statistic.OverallMoneyInEuroSpend + item.Price };
-        ApplyItem(item.ProductID, shouldBeTracked: true, showResultScreen: true);
+        if (OneSignalController.Instance is { IsOneSignalInit: true } notifications)
+            notifications.SendTag("PayUser", "IAP");
+        ApplyItem(item.ProductID);
     }
 
     static void TrackPurchasedHero(IABItem item, bool isSale)
@@ -95,30 +97,30 @@ public sealed partial class IABController : Component
     // Granting.
 
     /// <summary>Grants an item, saves that together with whatever was paid for it, and only then shows it.</summary>
-    public void ApplyItem(string productId, bool shouldBeTracked, bool showResultScreen)
+    public void ApplyItem(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
         {
             Log.Warning($"Unable to apply item '{productId}', because IABItem is null!");
             return;
         }
-        Grant(item, shouldBeTracked, []);
+        Grant(item, []);
         SaveController.Instance?.Save();
-        if (showResultScreen && !TutorialController.IsInTutorial)
+        if (!TutorialController.IsInTutorial)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, item);
     }
 
     /// <summary>Grants an item without payment. Whoever calls this saves.</summary>
-    public void AddGift(string productId, bool tracked)
+    public void AddGift(string productId)
     {
         if (GetItemInfo(productId) is not { } item)
             return;
         purchaseTime = TimeController.GetServerOrLocalUtcTime();
-        Grant(item, tracked, []);
+        Grant(item, []);
     }
 
     /// <param name="granted">What has been granted on the way here: packs may hold each other.</param>
-    void Grant(IABItem item, bool isTracked, HashSet<string> granted)
+    void Grant(IABItem item, HashSet<string> granted)
     {
         // A hero who comes once more still brings what is in his pack; a boost has nothing but itself.
         if (!granted.Add(item.ProductID) || IsOwningPackage(item.ProductID) && !IsHeroPackage(item))
@@ -126,7 +128,7 @@ public sealed partial class IABController : Component
         GiveUserIabResultContent(item.Contents);
         foreach (var pack in item.Contents.Packs)
             if (GetItemInfo(pack) is { } inner)
-                Grant(inner, isTracked, granted);
+                Grant(inner, granted);
         if (item.IsLasting && !IsOwningPackage(item.ProductID))
             ownedPersisitentIabItems.Add(item.ProductID);
         Statistic = Statistic with
@@ -134,8 +136,6 @@ public sealed partial class IABController : Component
             GoldPurchased = Statistic.GoldPurchased + item.Contents.Gold,
             RubiesPruchased = Statistic.RubiesPruchased + item.Contents.Rubies,
         };
-        if (isTracked && OneSignalController.Instance is { IsOneSignalInit: true } notifications)
-            notifications.SendTag("PayUser", "IAP");
         Log.Info($"Item '{item.ProductID}' successfully delivered!");
         OnInappItemPurchased.Raise(item.ProductID, purchaseTime);
     }

@@ -114,7 +114,7 @@ public sealed partial class Player : Component
             case RewardType.Globes: CurrencyGlobe.AddGlobes(reward.RewardValue); break;
             case RewardType.XP: Level.AddXp(reward.RewardValue); break;
             case RewardType.Potion: BuffController.Instance?.AddPotionToInventory(reward.RewardValue, 1); break;
-            case RewardType.IabItem: IABController.Instance?.AddGift(reward.Payload, false); break;
+            case RewardType.IabItem: IABController.Instance?.AddGift(reward.Payload); break;
             default: Log.Warning($"Implement '{reward.RewardType}' Reward for Player!"); break;
         }
     }

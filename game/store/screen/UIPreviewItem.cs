@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>One thing that may be in a chest.</summary>
+/// <summary>One thing that may be in a chest, and how likely it is.</summary>
 sealed class UIPreviewItem : Image
 {
     public const float Width = 500;
@@ -18,9 +18,18 @@ sealed class UIPreviewItem : Image
             Anchor = Spot.Left,
             Align = Spot.Left,
             Place = new(78, 2),
-            Size = new(Width - 100, 50),
+            Size = new(Width - 180, 50),
             FontSize = 32,
             Color = Tone.Ink,
+        });
+        Children.Add(new Label
+        {
+            Text = $"{content.Probability} %",
+            Anchor = Spot.Right,
+            Align = Spot.Right,
+            Place = new(-18, 2),
+            Size = new(80, 50),
+            Color = Tone.Ink.WithAlpha(0.75f),
         });
     }
 

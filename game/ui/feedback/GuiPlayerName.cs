@@ -147,10 +147,12 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
         ActionClose();
     }
 
-    /// <summary>Leaves the name as it is.</summary>
+    /// <summary>Leaves the name as it is. Friends find the player all the same.</summary>
     public void ActionCancel()
     {
-        if (!TutorialController.IsInTutorial)
-            ActionClose();
+        if (TutorialController.IsInTutorial)
+            return;
+        ActionClose();
+        SaveController.Instance?.RegisterPlayer();
     }
 }

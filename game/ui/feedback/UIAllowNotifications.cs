@@ -10,7 +10,7 @@ public sealed class UIAllowNotifications : UIFeedbackPanelBase
     protected override Element ComposeWindow()
     {
         window = new(Key, new Image("icon/bell") { Size = new(190, 190) });
-        window.Offer("red", "Button.Later", ActionOnClose);
+        window.Offer("red", "Button.Later", ActionClose);
         window.Offer("green", "Button.Allow", ActionOnOk);
         return window;
     }
@@ -21,11 +21,13 @@ public sealed class UIAllowNotifications : UIFeedbackPanelBase
         window!.Text.Text = Texts.Get(Key + (TutorialController.IsInTutorial ? ".TutorialDescription" : ".Description"));
     }
 
-    public void ActionOnOk()
-    {
-        RemoteNotificationController.Instance?.ChangedNotificationSettings(true);
-        ActionClose();
-    }
+    public void ActionOnOk() => Answer(true);
 
-    public void ActionOnClose() => ActionClose();
+    public override void ActionClose() => Answer(false);
+
+    void Answer(bool isAllowed)
+    {
+        RemoteNotificationController.Instance?.ChangedNotificationSettings(isAllowed);
+        base.ActionClose();
+    }
 }

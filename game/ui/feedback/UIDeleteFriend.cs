@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Asks whether somebody shall be no friend any more.</summary>
 public sealed class UIDeleteFriend : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.DeleteFriend", "portrait/soldier/worried");
+    readonly Question window = new("Panel.DeleteFriend", new Image("portrait/soldier/worried") { Size = new(190, 190) });
     PlayerData? friend;
 
     protected override Element ComposeWindow()

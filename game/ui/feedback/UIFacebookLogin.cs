@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Tells what a login is good for, and what the first one brings.</summary>
 public sealed class UIFacebookLogin : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.SocialLogin", "icon/friends");
+    readonly Question window = new("Panel.SocialLogin", new Image("icon/key") { Size = new(190, 190) });
 
     protected override Element ComposeWindow()
     {

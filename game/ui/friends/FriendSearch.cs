@@ -18,6 +18,9 @@ sealed class FriendSearch : Widget
     readonly Notice offline = Notice.Offline();
     readonly Element here;
 
+    /// <summary>What a search has brought stands where else the hints are.</summary>
+    bool isSearched;
+
     public FriendSearch() => here = new Element("here")
     {
         Stretch = Vector2.One,
@@ -41,9 +44,10 @@ sealed class FriendSearch : Widget
     protected override void Activated()
     {
         Hear(FriendsController.OnSearched, ShowFound);
+        Hear(ServerCommunicationController.OnServerReached, ShowState);
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => ShowState());
         Hear(NetworkController.OnPlayerIsOffline, _ => ShowState());
-        field.Text = "";
+        (field.Text, isSearched) = ("", false);
         Helpers.ClearSlot(found.Content);
         ShowState();
     }
@@ -56,8 +60,9 @@ sealed class FriendSearch : Widget
         offline.IsActiveSelf = !here.IsActiveSelf;
         ownName.Text = Player.Instance?.PlayerNameComplete ?? "";
         field.Placeholder = Texts.Get("Friends.Name");
-        hint.Text = Texts.Get("Friends.Hint");
-        loginOffer.IsActiveSelf = FacebookController.Instance is { IsLoggedInFacebook: false };
+        if (!isSearched)
+            hint.Text = Texts.Get("Friends.Hint");
+        loginOffer.IsActiveSelf = !isSearched && FacebookController.Instance is { IsLoggedInFacebook: false };
     }
 
     /// <summary>Whoever has had the reward knows what a login is.</summary>
@@ -74,7 +79,6 @@ sealed class FriendSearch : Widget
         if (name == "" || IsPending(GiveUp))
             return;
         Helpers.ClearSlot(found.Content);
-        loginOffer.IsActiveSelf = false;
         hint.Text = Texts.Get("Notice.Loading");
         After(Patience, GiveUp);
         FriendsController.Instance?.SearchFriend(name);
@@ -85,6 +89,8 @@ sealed class FriendSearch : Widget
     void ShowFound(bool hasAnswered)
     {
         Cancel(GiveUp);
+        isSearched = true;
+        loginOffer.IsActiveSelf = false;
         Helpers.ClearSlot(found.Content);
         var players = hasAnswered && FriendsController.Instance is { } friends ? friends.Search : [];
         hint.Text = players.Count > 0 ? "" : Texts.Get(hasAnswered ? "Friends.Nobody" : "Notice.Failed");

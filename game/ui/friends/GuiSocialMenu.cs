@@ -10,7 +10,7 @@ public sealed class GuiSocialMenu : Widget
 
     readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };
     readonly TextButton makeKey = Button("blue", "Social.Show"), takeKey = Button("green", "Social.Take");
-    readonly TextField typedKey = new() { Place = new(0, -16), Size = new(Width - 60, 80), Limit = KeyLetters + KeyLetters / Group - 1, Rewrite = Clean };
+    readonly TextField typedKey = new() { Place = new(0, -16), Size = new(Width - 60, 80), Limit = KeyLetters, Rewrite = Clean };
     readonly Label news = new() { Place = new(0, -74), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
     readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(700, 0) };
     readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(860, 0), Size = new(76, 76) };
@@ -64,6 +64,7 @@ public sealed class GuiSocialMenu : Widget
     protected override void Activated()
     {
         Hear(FacebookController.OnLoginChanged, ShowState);
+        Hear(ServerCommunicationController.OnServerReached, ShowState);
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => ShowState());
         (key, typedKey.Text, news.Text) = ("", "", "");
         ShowState();
@@ -80,7 +81,7 @@ public sealed class GuiSocialMenu : Widget
     }
 
     /// <summary>The letters of a key, in groups, whatever stands between them.</summary>
-    static string Clean(string typed) => string.Concat(typed.ToUpperInvariant().Where(char.IsAsciiLetterOrDigit));
+    static string Clean(string typed) => string.Concat(typed.ToUpperInvariant().Where(char.IsAsciiLetterOrDigit).Take(KeyLetters));
 
     void ActionMakeKey()
     {
@@ -94,6 +95,8 @@ public sealed class GuiSocialMenu : Widget
             {
                 key = Clean(made);
                 ShowState();
+                if (key == "")
+                    shownKey.Text = Texts.Get("Notice.Failed");
             });
     }
 

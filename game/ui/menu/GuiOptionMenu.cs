@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>All that the player can set up. It keeps nothing itself: each control shows what counts, and changes it at once.</summary>
 public sealed class GuiOptionMenu : Widget
 {
-    readonly Switch musicToggle = new(), effectsToggle = new(), saveEnergyToggle = new();
+    readonly Switch musicToggle = new(), effectsToggle = new(), notificationToggle = new(), saveEnergyToggle = new();
     readonly DropDown languageDropdown = new(), videoSettingsQualityDropdown = new(), regionDropdown = new();
     readonly DropDown playerColorDropdown = new() { Place = new(0, 40), Size = new(420, 70), Anchor = Spot.Bottom };
     readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -14), Size = new(560, 60) };
@@ -19,6 +19,7 @@ public sealed class GuiOptionMenu : Widget
     {
         musicToggle.OnChange = isOn => Audio.MusicEnabled = isOn;
         effectsToggle.OnChange = isOn => Audio.EffectsEnabled = Audio.UiEffectsEnabled = isOn;
+        notificationToggle.OnChange = isOn => RemoteNotificationController.Instance?.ChangedNotificationSettings(isOn);
         saveEnergyToggle.OnChange = ActionToggleSaveEnergy;
         languageDropdown.OnChoose = language => Options?.ChangeLanguage(language);
         videoSettingsQualityDropdown.OnChoose = ActionVideoQualitySettingsDropdownUsed;
@@ -47,15 +48,16 @@ public sealed class GuiOptionMenu : Widget
                     Align = Spot.TopRight,
                     Size = new(700, 520),
                     Columns = 1,
-                    Spacing = new(0, 8),
+                    Spacing = new(0, 5),
                     Children =
                     {
-                        new OptionRow("music", "Settings.Music", musicToggle),
-                        new OptionRow("effects", "Settings.Effects", effectsToggle),
-                        new OptionRow("language", "Settings.Language", languageDropdown),
-                        new OptionRow("quality", "Settings.Quality", videoSettingsQualityDropdown),
-                        new OptionRow("energy", "Settings.SaveEnergy", saveEnergyToggle),
-                        new OptionRow("region", "Settings.Region", regionDropdown),
+                        new OptionRow("setting/music", "Settings.Music", musicToggle),
+                        new OptionRow("setting/effects", "Settings.Effects", effectsToggle),
+                        new OptionRow("icon/bell", "Settings.Notifications", notificationToggle),
+                        new OptionRow("setting/language", "Settings.Language", languageDropdown),
+                        new OptionRow("setting/quality", "Settings.Quality", videoSettingsQualityDropdown),
+                        new OptionRow("setting/energy", "Settings.SaveEnergy", saveEnergyToggle),
+                        new OptionRow("setting/region", "Settings.Region", regionDropdown),
                     },
                 },
             },
@@ -67,6 +69,7 @@ public sealed class GuiOptionMenu : Widget
         Hear(Texts.OnLanguageChanged, Fill);
         musicToggle.IsOn = Audio.MusicEnabled;
         effectsToggle.IsOn = Audio.EffectsEnabled;
+        notificationToggle.IsOn = Options is { IsNotificationActivate: true };
         if (Options is { IsSaveEnergyMode: true } options)
             options.CurrentQuality = Enums.Quality.Low;
         Fill();

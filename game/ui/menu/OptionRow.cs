@@ -7,11 +7,11 @@ sealed class OptionRow : Image
 
     public OptionRow(string icon, string key, Control control) : base("panel/row")
     {
-        Size = new(690, 80);
+        Size = new(690, 70);
         (control.Anchor, control.Place) = (Spot.Right, new(-16, 0));
         if (control is DropDown)
-            control.Size = new(ControlWidth, 68);
-        Children.Add(new Image("setting/" + icon) { Anchor = Spot.Left, Place = new(12, 0), Size = new(64, 64) });
+            control.Size = new(ControlWidth, 62);
+        Children.Add(new Image(icon) { Anchor = Spot.Left, Place = new(12, 0), Size = new(60, 60) });
         Children.Add(new Label
         {
             Anchor = Spot.Left,

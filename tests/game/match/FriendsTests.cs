@@ -38,6 +38,22 @@ public sealed class FriendsTests : WholeGameTest
         BecomeFriends();
         PlayByInvitation();
         FollowIntoTheNext();
+        HearThatABattleIsOver();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task FriendsNeedntBeOnTheSameServerOfACluster()
+    {
+        var folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+        using (var first = await battle.ServeInCluster(folder))
+        using (var second = await battle.ServeInCluster(folder))
+        {
+            (anna, bo) = (StartAt("ANNA", first.Address), StartAt("BO", second.Address));
+            BecomeFriends();
+            PlayByInvitation();
+            FollowIntoTheNext();
+        }
         Directory.Delete(folder, recursive: true);
     }
 
@@ -135,5 +151,19 @@ public sealed class FriendsTests : WholeGameTest
         Press(bo, "Button.Join");
         battle.Until(() => bo.Client.Room.IsJoined);
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
+    void HearThatABattleIsOver()
+    {
+        bo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        SeeResult(bo);
+        bo.Do(() => MainUIController.Instance!.OpenScreen(GameScreen.Clan));
+        battle.Until(() => Rows(bo).StartsWith("ANNA_1000: Lv. 1 · In a battle"));
+        Press(bo, "Button.Join");
+        battle.Wait(1);
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true));
+        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance!.Find<UIFriendsBattleOver>().IsOn));
+        Assert.Equal((GameScreen.MainScreen, false), (Screen(bo), bo.Client.Room.IsJoined));
+        PressBattle(bo);
     }
 }

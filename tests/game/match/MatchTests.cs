@@ -369,4 +369,18 @@ public sealed class MatchTests : IDisposable
         Assert.NotEqual(first, bo.Client.Room.Name);
         Assert.Null(Winner(bo));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAMasterWhoIsADeveloperGivesTheRoleAway(bool isDeveloper)
+    {
+        var (anna, bo) = (Start("Anna"), Start("Bo"));
+        Assert.True(IsMaster(anna));
+        anna.Do(() => DebugController.IsDebugBuild = isDeveloper);
+        bo.Do(() => NetworkController.Instance!.SwitchToHost());
+        battle.Wait(2);
+        Assert.Equal(isDeveloper, IsMaster(bo));
+        anna.Do(() => DebugController.IsDebugBuild = false);
+    }
 }

@@ -20,6 +20,14 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return server;
     }
 
+    /// <summary>Starts a server of the cluster in a process of its own, which has a clock of its own.</summary>
+    /// <param name="folder">What the servers share.</param>
+    public async Task<ServerProcess> ServeInCluster(string folder)
+    {
+        isServed = true;
+        return await ServerProcess.Start(folder);
+    }
+
     /// <summary>One more player, who knows where the service is.</summary>
     /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
     public GamePlayer Add(string name, Action? prepare = null)

@@ -71,6 +71,7 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((isWanted ? 1 : 0, gold, false), (loaded, CurrencyGold.Gold, IsAsked));
         Assert.Equal((isWanted ? 3 : 0, isWanted ? 0 : 1),
             (SkillCardController.Instance.GetSkillDataById(1011).Amount, SkillCardController.Instance.GetSkillDataById(1020).Amount));
+        ServerCommunicationController.OnServerReached.Raise();
         Pass(120);
         // What was refused stays there, and is offered again at the next start.
         Assert.Equal((isWanted, false), (saves > 0, IsAsked));

@@ -72,7 +72,7 @@ public sealed class ShopCatalogueTests : PlayerTest
     {
         if (hasBoosts)
             foreach (var boost in (string[])["skirmora.pack.constant25gold", "skirmora.pack.constant25xp"])
-                Shop.AddGift(boost, false);
+                Shop.AddGift(boost);
         var tuning = Balancing.Instance;
         foreach (var chest in (ChestOffer[])[tuning.ChestGold!, tuning.ChestXp!, tuning.ChestPowerUp!])
         {

@@ -124,7 +124,7 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal((1500, 0), (CurrencyGold.Gold, CurrencyRuby.Rubies));
 
         Panels.CloseAllFeedbackScreens();
-        Shop.AddGift("skirmora.pack.constant25xp", false);
+        Shop.AddGift("skirmora.pack.constant25xp");
         Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Shop.GetItemInfo("skirmora.pack.constant25xp"));
         Assert.Empty(Seen<PriceTag>(Panels.Element));
     }
@@ -152,7 +152,7 @@ public sealed class ShopTests : PlayerTest
     [InlineData("skirmora.pack.constant25gold")]
     public void WhatLastsIsSoldOnce(string id)
     {
-        Shop.AddGift(id, false);
+        Shop.AddGift(id);
         var before = Wealth;
         Buy(id);
         Shop.PurchasePromoItem(id, RewardType.Gold, 10);
@@ -250,7 +250,7 @@ public sealed class ShopTests : PlayerTest
         bundle.Description = $"500 Gold, {boost.ProductID} Pack, {freya.ProductID} Pack, {bundle.ProductID} Pack";
         freya.Description = $"104 Hero, {bundle.ProductID} Pack";
         var gold = CurrencyGold.Gold;
-        Shop.ApplyItem(bundle.ProductID, shouldBeTracked: false, showResultScreen: true);
+        Shop.ApplyItem(bundle.ProductID);
         IABController.OnInappItemPurchased.Remove(Note);
         Assert.Equal([boost.ProductID, freya.ProductID, bundle.ProductID], granted);
         Assert.Equal((gold + 500, true), (CurrencyGold.Gold, BuffController.Instance!.HasConstantGoldBoost));
@@ -260,7 +260,7 @@ public sealed class ShopTests : PlayerTest
     public void OnlyWhatTheStoreHasSoldCountsAsMoney()
     {
         Have(0, 100);
-        Shop.AddGift("skirmora.pack.bjoern", true);
+        Shop.AddGift("skirmora.pack.bjoern");
         Buy("promo");
         Buy("skirmora.goldpack.500");
         Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);

@@ -1,0 +1,110 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Tells the player what happens in the game while other windows cover it.</summary>
+public sealed class LocalNotificationController : Component
+{
+    const string RecordKey = "LocalNotifications";
+
+    /// <summary>All that is told at once stands in one notification.</summary>
+    const int MostLines = 4;
+
+    readonly List<Reminder> reminders = [];
+    readonly List<string> told = [];
+
+    public static LocalNotificationController? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(SaveController.OnSaveGameLoaded, Load);
+        Hear(TimeController.OnTickAction, TellDue);
+        Hear(Desk.OnCameToFront, Hide);
+        Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
+        Hear(UpgradeController.OnUpgradeFinished, (_, id) =>
+            Tell(Texts.Get("Push.Forge", Texts.Get(UpgradeController.Instance?.GetUpgradeByID(id)?.Title ?? ""))));
+        Hear(HeroSkillController.OnHeroSkillUpgradeFinished, (hero, skill) =>
+            Tell(Texts.Get("Push.Hero", Helpers.GetLocalizedHeroName(hero), Texts.Get($"HeroSkill.{skill}"))));
+        Hear(SkillCardController.OnUpgradeFinished, (card, _) => Tell(Texts.Get("Push.SkillCard", card.Title)));
+    }
+
+    void HandleOnNewsCame(News news)
+    {
+        if (news.Kind == News.Invitation)
+            Tell(Texts.Get("Push.Invitation", Helpers.GetPlayerNameWithoutId(news.From)));
+    }
+
+    /// <summary>Tells something at once: one short sentence that says what has happened and what to do. Who looks at the game sees that there.</summary>
+    public void Tell(string message)
+    {
+        if (Desk.IsInFront || TutorialController.IsInTutorial || OptionController.Instance is { IsNotificationActivate: false })
+            return;
+        told.Remove(message);
+        told.Add(message);
+        if (told.Count > MostLines)
+            told.RemoveAt(0);
+        Desk.Notify(string.Join('\n', told));
+    }
+
+    void Hide()
+    {
+        if (told.Count == 0)
+            return;
+        told.Clear();
+        Desk.Notify("");
+    }
+
+    /// <summary>Tells something later, also after a new start of the program, unless it is closed at that time.</summary>
+    /// <returns>The number by which it can be taken back.</returns>
+    public int SetLocalNotification(string message, int secondsFromNow)
+    {
+        var id = reminders.Select(reminder => reminder.Id).DefaultIfEmpty().Max() + 1;
+        reminders.Add(new(id, Time.Utc.AddSeconds(secondsFromNow), message));
+        Store();
+        return id;
+    }
+
+    public void DeleteNotificationByID(int id)
+    {
+        if (reminders.RemoveAll(reminder => reminder.Id == id) > 0)
+            Store();
+    }
+
+    void TellDue()
+    {
+        var isAnyDue = false;
+        foreach (var reminder in reminders)
+            if (reminder.Time <= Time.Utc)
+            {
+                isAnyDue = true;
+                Tell(reminder.Message);
+            }
+        if (isAnyDue)
+            DropDue();
+    }
+
+    void DropDue()
+    {
+        reminders.RemoveAll(static reminder => reminder.Time <= Time.Utc);
+        Store();
+    }
+
+    void Store() => Settings.SetText(RecordKey, Json.Write(new JsonArray([.. reminders.Select(reminder => new JsonObject
+    {
+        ["id"] = reminder.Id,
+        ["time"] = reminder.Time.Ticks,
+        ["message"] = reminder.Message,
+    })])));
+
+    void Load()
+    {
+        reminders.Clear();
+        foreach (var row in Json.Parse(Settings.Text(RecordKey), out _) as JsonArray ?? [])
+            reminders.Add(new(row.Int("id"), new(Math.Clamp(row.Long("time"), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc), row.Text("message")));
+        DropDue();
+    }
+
+    sealed record Reminder(int Id, DateTime Time, string Message);
+}

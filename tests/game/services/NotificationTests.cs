@@ -1,0 +1,74 @@
+namespace Skirmora.Tests;
+
+public sealed class NotificationTests : PlayerTest
+{
+    readonly List<string> shown = [];
+    readonly Action<string> before = Desk.Notify;
+    DateTime now = DateTime.UtcNow;
+
+    public NotificationTests()
+    {
+        Registry.Fill();
+        Desk.Notify = shown.Add;
+    }
+
+    public override void Dispose()
+    {
+        Desk.Notify = before;
+        base.Dispose();
+    }
+
+    static LocalNotificationController Controller => LocalNotificationController.Instance!;
+
+    void Begin()
+    {
+        Start();
+        Time.UtcClock = () => now;
+    }
+
+    [Fact]
+    public void WhatTheSmithHasFinishedIsToldOnlyBehindOtherWindowsAndGoesWhenThePlayerComes()
+    {
+        Begin();
+        var upgrade = UpgradeController.Instance!.GetArmyUpgrades().First(upgrade => UpgradeController.Instance.GetOffer(upgrade).Gold != null);
+        CurrencyGold.AddGold(100_000);
+        UpgradeController.Instance.StartUpgrade(upgrade.ID);
+        Desk.IsInFront = false;
+        now = now.AddSeconds(upgrade.GetUpgradeDuration() + 1);
+        Pass(2);
+        var sentence = Texts.Get("Push.Forge", Texts.Get(upgrade.Title));
+        Assert.Equal([sentence], shown);
+
+        Multiplayer.OnNewsCame.Raise(new(News.Invitation, "OLE_1042", "room"));
+        Assert.Equal($"{sentence}\nOLE calls you into battle. Come along!", shown[^1]);
+        Desk.IsInFront = true;
+        Multiplayer.OnNewsCame.Raise(new(News.Invitation, "BO_7", "room"));
+        Assert.Equal(("", 3), (shown[^1], shown.Count));
+
+        RemoteNotificationController.Instance!.ChangedNotificationSettings(false);
+        Desk.IsInFront = false;
+        Multiplayer.OnNewsCame.Raise(new(News.Invitation, "BO_7", "room"));
+        Assert.Equal(3, shown.Count);
+    }
+
+    [Fact]
+    public void AReminderOutlivesARestartUnlessItFellDueMeanwhile()
+    {
+        Begin();
+        Controller.SetLocalNotification("missed", 60);
+        Controller.SetLocalNotification("kept", 600);
+        Controller.DeleteNotificationByID(Controller.SetLocalNotification("taken back", 600));
+        App.Quit();
+
+        now = now.AddSeconds(300);
+        Boot();
+        Time.UtcClock = () => now;
+        Pass(0.6);
+        Desk.IsInFront = false;
+        Pass(2);
+        Assert.Empty(shown);
+        now = now.AddSeconds(301);
+        Pass(5);
+        Assert.Equal(["kept"], shown);
+    }
+}
