@@ -64,14 +64,21 @@ sealed class TextBlock
         var end = 0;
         while (end < text.Length)
         {
-            var next = text.IndexOf(' ', end + 1);
-            if (next < 0)
-                next = text.Length;
+            var next = FindEndOfWord(text, end + 1);
             if (Measure(text[..next], letterSize) > rest && !(isFirst && end == 0))
                 break;
             end = next;
         }
         return end;
+    }
+
+    /// <summary>In French, marks such as ! stand apart from their word, and still a line neither begins nor ends between the two.</summary>
+    static int FindEndOfWord(string text, int start)
+    {
+        var end = text.IndexOf(' ', start);
+        while (end > 0 && end + 1 < text.Length && (text[end - 1] == '«' || "!?:;»%…".Contains(text[end + 1])))
+            end = text.IndexOf(' ', end + 1);
+        return end < 0 ? text.Length : end;
     }
 
     float Measure(string text, int letterSize) => fonts.Find(order.Font, letterSize).MeasureString(text).X;

@@ -31,6 +31,23 @@ public class ScreenPainterTests(OneDisplay shared)
         Assert.Equal(lines, 1 + letters.Zip(letters.Skip(1)).Count(pair => pair.Second.Place.X < pair.First.Place.X - 10));
     });
 
+    [Theory]
+    [InlineData("Ouvre tous tes coffres !", 2)]
+    [InlineData("La carte « Or »", 4)]
+    public void AMarkStaysWithItsWordHoweverWideTheLineIs(string text, int together) => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        for (var width = 200; width < 600; width += 5)
+        {
+            var label = new Label(text) { Size = new(width, 400), FontSize = 40, Wraps = true };
+            Scenes.Current.Add(new Canvas { Children = { label } });
+            display.Painter.Paint();
+            var places = ((SetText)label.Setting!).Letters.Select(letter => letter.Place.X).TakeLast(together).ToList();
+            Assert.Equal(places.Order(), places);
+        }
+    });
+
     [Fact]
     public void WhatCannotBeDrawnIsMissingAlone() => shared.Do(display =>
     {
