@@ -6,7 +6,7 @@ public sealed class UIOfferwall : Widget, IScreen
     readonly Grid rows = new() { Stretch = Vector2.One, Size = new(0, -30), Align = Spot.Top, Columns = 1, Spacing = new(0, 12) };
 
     /// <summary>With a server there is more to do.</summary>
-    readonly Notice offline = Notice.Offline();
+    readonly Notice offline = Notice.Empty("Offerwall.Offline");
 
     protected override Element Compose()
     {
