@@ -187,6 +187,13 @@ public sealed partial class ServerCommunicationController : Component
                 response => FriendsController.Instance?.ReceivedUpdateFriendList(response.JsonData));
     }
 
+    /// <summary>Tells who has brought the player into the game. Once the server has answered, whatever it thinks of that, nobody asks again.</summary>
+    public void AcceptShareInvite(string inviter, string network, Action onAnswered) => Ask("POST", $"invites/{Uri.EscapeDataString(inviter)}", response =>
+    {
+        if (response.Code is 200 or 400)
+            onAnswered();
+    }, ("type", network));
+
     /// <summary>Asks a friend into the room in which the player is.</summary>
     public void SendInvitePush(string friendId) => Ask("POST", "pushes", _ => { }, ("friend_id", friendId));
 }

@@ -28,6 +28,8 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookLike => WebPage.IsPage(Balancing.Instance.UrlAboutUs),
         PreOfferwallType.FacebookConnect => ServerCommunicationController.Server != null,
         PreOfferwallType.ActivatePush => true,
+        PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
+            && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
         _ => false,
     };
 
@@ -37,6 +39,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookLike => Balancing.Instance.RubiesForFacebookLike,
         PreOfferwallType.FacebookConnect => Balancing.Instance.RubiesForFacebookConnect,
         PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
+        PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
         _ => 0,
     };
 
@@ -60,6 +63,8 @@ public sealed class PreOfferwallController : Component
             case PreOfferwallType.ActivatePush:
                 RemoteNotificationController.Instance?.ChangedNotificationSettings(true);
                 return true;
+            case PreOfferwallType.NativeShare:
+                return ShareController.Invite();
             default:
                 FacebookController.Instance?.Login();
                 return false;
@@ -88,6 +93,8 @@ public sealed class PreOfferwallController : Component
         {
             task.Finish();
             Player.Instance?.AddReward(new(RewardType.Rubies, GetRewardByType(task.Type)));
+            if (task.Type == PreOfferwallType.NativeShare)
+                ShareController.Instance?.IncreaseShareRewardCount();
         }
         Tell(task);
     }

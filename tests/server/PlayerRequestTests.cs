@@ -20,6 +20,18 @@ public sealed class PlayerRequestTests : RequestTest
         await Ask("CLEO", "POST /users/1000/friendships");
     }
 
+    /// <summary>Anna is the first, so nobody can have sent her.</summary>
+    [Fact]
+    public async Task EachNewPlayerCountsOnceForTheOneWhoWasThereBefore()
+    {
+        await Befriend();
+        Assert.Equal(400, (await Ask("ANNA", "POST /invites/1001")).Code);
+        Assert.Equal(400, (await Ask("BO", "POST /invites/1001")).Code);
+        Assert.Equal(400, (await Ask("BO", "POST /invites/7")).Code);
+        Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
+        Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
+    }
+
     /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
     [Theory]
     [InlineData("GET /users?name=anna", 200, 200, 200, 403)]

@@ -57,6 +57,8 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
 
     void Show()
     {
+        // Whoever has shared often enough is paid no more.
+        IsShown = PreOfferwallController.Instance?.GetOfferList().Contains(task) == true;
         button.IsActiveSelf = task.State == PreOfferwallState.Open;
         processing.IsActiveSelf = task.State == PreOfferwallState.Pending;
         done.IsActiveSelf = task.State == PreOfferwallState.Done;

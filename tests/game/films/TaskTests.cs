@@ -52,6 +52,25 @@ public sealed class TaskTests : PlayerTest
     }
 
     [Fact]
+    public void AnInvitationPaysFiveTimes()
+    {
+        Start(levelWithoutTutorial: 12);
+        Player.Instance!.PlayerName = "OLE";
+        Reach((_, _) => new(200, """{"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"}}}"""));
+        Pass(4);
+        Time.UtcClock = () => Today.AddSeconds(Time.Now);
+        Assert.True(ServerCommunicationController.Instance!.IsRegisteredOnServer);
+        var rubies = CurrencyRuby.Rubies;
+        for (var i = 0; i < 7; i++)
+        {
+            Tasks.StartAction(PreOfferwallType.NativeShare);
+            Pass(45);
+        }
+        Assert.Equal((rubies + 25, 5), (CurrencyRuby.Rubies, ShareController.Instance!.RewardCount));
+        Assert.DoesNotContain("NativeShare", States);
+    }
+
+    [Fact]
     public void WhoSwitchesNotificationsOffAgainIsNotPaid()
     {
         StartWithPage("");
