@@ -73,6 +73,7 @@ public static class FirstScene
                 new PerformanceMonitorController(),
                 new ServerCommunicationController(),
                 new LeagueController(),
+                new OfferController(),
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
                 new LocalNotificationController(),
