@@ -78,6 +78,8 @@ public static class FirstScene
                 new FriendsController(),
                 new LocalNotificationController(),
                 new ShareController(),
+                new CompetitionController(),
+                new OneSignalController(),
                 new AdjustIoController(isNew ? InvitedBy : ""),
                 new RemoteNotificationController(),
                 new CloudSave(),

@@ -33,6 +33,7 @@ public sealed partial class SaveController : Component
         new("LeagueData", record => LeagueController.LoadValues(record), LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
         new("TrackingStatsData", record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
+        new("CompetitionData", record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
         new("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
