@@ -87,6 +87,7 @@ public static class FirstScene
                 new AdsController(),
                 new DailyRewardController(),
                 new SpecialOfferController(),
+                new PreOfferwallController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
                 new SaveController(),

@@ -23,6 +23,7 @@ public sealed partial class SaveController : Component
         new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
         OfMachine("ServerCommunicationData", () => ServerCommunicationController.Instance?.LoadValues(), () => ServerCommunicationController.Instance?.SaveValues()),
         new("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
+        new("PreOfferWallData", record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
         new("ShareData", record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
         new("TreasureChamberData", record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
         new("MysteryChestData", record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),

@@ -61,6 +61,9 @@ public sealed class RunTests : PlayerTest
     internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;
+        // A hero whose time is up may have come first.
+        panels.Find<UISpecialOfferAnouncer>().ActionClose();
+        Pass(1);
         panels.Find<UILevelUpNation>().ActionClose();
         Pass(1);
         if (panels.Find<UILevelUpHero>() is { IsOn: true } news)
