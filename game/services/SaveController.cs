@@ -29,9 +29,11 @@ public sealed partial class SaveController : Component
         new("MysteryChestData", record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
         new("SkillCardsData", record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
         new("SpecialOfferData", SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
+        new("FinishedOffers", record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues()),
         new("LeagueData", record => LeagueController.LoadValues(record), LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
         new("TrackingStatsData", record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
+        new("CompetitionData", record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
         new("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];

@@ -13,6 +13,9 @@ public static class Screens
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
         (GameScreen.VideoSkillRepair, "Anvil_Scene", "AnvilScreen", () => new GuiVideoMiniGameMenu()),
         (GameScreen.Offerwall, "Offerwall_Scene", "OfferwallScreen", () => new UIOfferwall()),
+        (GameScreen.LeagueJoin, "LeagueJoin_Scene", "LeagueScreen", () => new UILeagueJoinScreen()),
+        (GameScreen.LeagueInvite, "LeagueInvite_Scene", "LeagueScreen", () => new UILeagueInviteScreen()),
+        (GameScreen.LeagueProgression, "LeagueProgression_Scene", "LeagueScreen", () => new UILeagueProgressionScreen()),
         (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new GuiFriends()),
     ];
 

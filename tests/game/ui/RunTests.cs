@@ -57,7 +57,7 @@ public sealed class RunTests : PlayerTest
         AssertAtStart();
     }
 
-    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero.</summary>
+    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero. Who has lost his hero is offered him.</summary>
     internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;
@@ -68,6 +68,8 @@ public sealed class RunTests : PlayerTest
         Pass(1);
         if (panels.Find<UILevelUpHero>() is { IsOn: true } news)
             news.ActionClose();
+        if (panels.Find<UISpecialOfferAnouncer>() is { IsOn: true } offer)
+            offer.ActionClose();
     }
 
     [Fact]
