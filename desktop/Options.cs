@@ -14,6 +14,7 @@ sealed record Options
           --size WIDTHxHEIGHT      begins with a window or picture of so many pixels
           --profile NAME           keeps the player's files under this name, so that several games can run side by side
           --server HOST:PORT       meets other players on this server; wss://HOST:PORT for one that speaks TLS
+          --invited-by NUMBER      tells the server who has brought a new player
           --seed NUMBER            starts all random numbers from this one
           --skip-tutorial [LEVEL]  begins with the tutorial done, at this level or above
           --developer              F1 opens a panel to try things out with: levels, purses, contests, a bad network
@@ -38,6 +39,9 @@ sealed record Options
 
     /// <summary>Where to meet other players; else on the servers that the game's content names.</summary>
     public Uri? Server { get; private set; }
+
+    /// <summary>The number of the player who has sent a new one; empty for none.</summary>
+    public string InvitedBy { get; private set; } = "";
 
     public int? Seed { get; private set; }
 
@@ -92,6 +96,9 @@ sealed record Options
             case "--server":
                 Server = Servers.ReadAddress(value);
                 return Server != null;
+            case "--invited-by":
+                InvitedBy = value ?? "";
+                return uint.TryParse(value, CultureInfo.InvariantCulture, out _);
             case "--seed":
                 Seed = int.TryParse(value, CultureInfo.InvariantCulture, out var seed) ? seed : null;
                 return Seed != null;

@@ -35,6 +35,7 @@ static class Program
             FirstScene.OpenWithoutScreens(options.LevelWithoutTutorial ?? 1);
         else
         {
+            FirstScene.InvitedBy = options.InvitedBy;
             FirstScene.Open(options.LevelWithoutTutorial);
             Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
         }

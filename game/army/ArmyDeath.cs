@@ -53,8 +53,10 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (isDead || Time.Now < livesSince + ShortestLife)
             return;
         isDead = true;
-        if (winnerId == Multiplayer.Client.LocalPlayer.Actor)
+        if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();
+        else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)
+            GUIController.Instance?.ShowOwnAttack();
         var killer = SwarmsController.Instance?.GetSwarmGroupByID(winnerId);
         killer?.After(Troop.LastBlow + 0.2f, () => killer.GetSwarms().ForEach(static swarm => swarm.Troop.Cheer()));
         SwarmGroupController.OnPlayerKilled.Raise(army.GetGroupID(), winnerId, army.IsPlayerGroup(), hitByType);

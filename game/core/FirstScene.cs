@@ -3,6 +3,9 @@ namespace Skirmora;
 /// <summary>The objects that live as long as the program.</summary>
 public static class FirstScene
 {
+    /// <summary>The number of the player who has sent a new one.</summary>
+    public static string InvitedBy { get; set; } = "";
+
     /// <summary>Starts the game. The settings are open and the dice are seeded before.</summary>
     /// <param name="levelWithoutTutorial">Skips the tutorial; the player has at least this level.</param>
     public static void Open(int? levelWithoutTutorial = null)
@@ -74,12 +77,17 @@ public static class FirstScene
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
                 new LocalNotificationController(),
+                new ShareController(),
+                new CompetitionController(),
+                new OneSignalController(),
+                new AdjustIoController(isNew ? InvitedBy : ""),
                 new RemoteNotificationController(),
                 new CloudSave(),
                 new FacebookController(),
                 new AdsController(),
                 new DailyRewardController(),
                 new SpecialOfferController(),
+                new PreOfferwallController(),
                 new DynamicMusicController(),
                 new AudioEventHandler(),
                 new SaveController(),

@@ -35,6 +35,7 @@ static class BattleGallery
                 SwarmGroupController.OnPowerUpAdded.Raise(new(type, 0, Multiplayer.Client.Time + seconds, seconds));
         });
         Add("Killed", () => new SetKilledByName(), () => Show<SetKilledByName>().InitKilledPlayer(Enemy.GetPlayerName()));
+        Add("Killed: by oneself", () => new SetKilledByName(), () => Show<SetKilledByName>().InitOwnAttack());
         Add("Killed by", () => new UIKilledBy(), () =>
         {
             Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));

@@ -74,7 +74,8 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     {
     }
 
-    protected bool HasTargets => targets.Count > 0;
+    /// <summary>The swarms in the area.</summary>
+    protected IReadOnlyList<SwarmController> Targets => targets;
 
     static bool IsValid(SwarmController swarm) =>
         !swarm.IsDestroyed && swarm.IsAlive() && swarm.IsVulnerable;

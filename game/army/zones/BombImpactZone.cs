@@ -6,11 +6,15 @@ namespace Skirmora.SwarmLogic;
 /// <summary>A bomb on the ground, and the area that it tears up once somebody touches it or another attack sets it off.</summary>
 /// <param name="bomb">What is seen until it explodes.</param>
 /// <param name="fuse">Burns as soon as it can.</param>
-public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark) : AttackZone
+/// <param name="countdown">Grows until it fills the mark: from then on the bomb can explode.</param>
+public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark, Ring rim, Ring countdown) : AttackZone
 {
     public const string Name = "PowerUpBombImpactZone";
 
     const float GrowTime = 1.25f, SecondsOfExplosion = 2;
+
+    /// <summary>So often the bomb looks whether the player is about to stay beside it.</summary>
+    const float SecondsBetweenLooks = 0.2f;
 
     /// <summary>Behind its army, in units.</summary>
     const float LongestDrop = 60;
@@ -58,11 +62,35 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + record.ArmedTime);
         Army?.CurrentPowerUpManager.UsePowerUp(PowerUp.PowerUpType.Bomb);
         Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
-        (mark.Color, mark.Fill) = (ArmyColor.WithAlpha(0.7f), ArmyColor.WithAlpha(0.12f));
+        rim.Radius = record.Radius + RangeAttackTargetZone.RimWidth;
+        (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));
+        (countdown.Color, countdown.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.3f));
         fuse.IsActiveSelf = false;
-        After(record.ArmedTime, () => fuse.IsActiveSelf = true);
+        Object.Tween(0, 1, record.ArmedTime, share => countdown.Radius = share * record.Radius).Eased(Ease.Linear);
+        After(record.ArmedTime, Arm);
+        Every(SecondsBetweenLooks, WarnPlayer, SecondsBetweenLooks);
         bomb.LocalScale = Vector3.Zero;
         bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
+    }
+
+    void Arm()
+    {
+        fuse.IsActiveSelf = true;
+        countdown.IsEnabled = false;
+        Cancel(WarnPlayer);
+    }
+
+    /// <summary>Tells the player to run whose soldiers would still be here when the bomb can explode, if it is their own.</summary>
+    void WarnPlayer()
+    {
+        var secondsLeft = (float)(armedAt - Time.Now);
+        bool Stays(SwarmController swarm) =>
+            swarm.IsOwnPlayerSwarm
+            && Vector3.Distance(swarm.GetPredictedSwarmPosition(secondsLeft), Object.Position) < mark.Radius + swarm.GetRadius();
+        if (!Targets.Any(Stays))
+            return;
+        Cancel(WarnPlayer);
+        GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.Bomb.Run"));
     }
 
     /// <summary>Asks for the explosion. One that isn't armed yet explodes as soon as it is.</summary>
@@ -86,7 +114,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <summary>Whoever gets away in time has touched it for nothing.</summary>
     protected override void Left(SwarmController swarm)
     {
-        if (!HasTargets && !isRemoteTriggered)
+        if (Targets.Count == 0 && !isRemoteTriggered)
             Cancel(ApplyDamage);
     }
 
@@ -105,7 +133,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         SetOffBombs(delay: 1);
         OnBombExploded.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.BombFx, Object.Position);
-        bomb.IsActiveSelf = mark.IsEnabled = false;
+        bomb.IsActiveSelf = mark.IsEnabled = rim.IsEnabled = countdown.IsEnabled = false;
         After(SecondsOfExplosion, End);
     }
 }

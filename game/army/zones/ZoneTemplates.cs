@@ -40,7 +40,9 @@ public static class ZoneTemplates
 
     public static SceneObject BuildBomb()
     {
-        var mark = new Ring { Width = 0.4f, Order = -1 };
+        // Soldiers who are in danger don't hide it.
+        var (mark, countdown) = (new Ring { Width = 0.7f, Order = 2 }, new Ring { Width = 0.3f, Order = 1 });
+        var rim = new Ring { Width = 2 * RangeAttackTargetZone.RimWidth, Order = 1, Color = Color.Black.WithAlpha(0.6f) };
         var fuse = new SceneObject("fuse")
         {
             LocalPosition = new(1.6f, 6, 0),
@@ -52,9 +54,9 @@ public static class ZoneTemplates
             Components = { new Volume { Radius = 1.6f }, new Sprite("attack/bomb") },
             Children = { fuse },
         };
-        var zone = new BombImpactZone(bomb, fuse, mark);
+        var zone = new BombImpactZone(bomb, fuse, mark, rim, countdown);
         bomb.Components.Add(new BombTrigger(zone));
-        return new(BombImpactZone.Name) { Layer = BattleLayers.AttackZone, Components = { zone, new Volume(), mark }, Children = { bomb } };
+        return new(BombImpactZone.Name) { Layer = BattleLayers.AttackZone, Components = { zone, new Volume(), mark, rim, countdown }, Children = { bomb } };
     }
 
     public static SceneObject BuildLightning() =>

@@ -1,11 +1,11 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells the player for a moment whom the own army has beaten.</summary>
+/// <summary>Tells the player for a moment whom the own army has beaten, if only itself.</summary>
 public sealed class SetKilledByName : Widget
 {
     const float Duration = 2.2f, FadeTime = 0.25f;
 
-    readonly Caption textKilledPlayerName = new("", 44) { Place = new(-22, 11), Size = new(350, 56), IsPlain = true };
+    readonly Caption textKilledPlayerName = new("", 44) { IsPlain = true };
     readonly Caption points = new("", 44) { Anchor = Spot.Right, Place = new(-62, 11), Size = new(100, 56), Color = Tone.Gold };
     readonly Image banner;
 
@@ -30,10 +30,21 @@ public sealed class SetKilledByName : Widget
 
     protected override Element Compose() => new("killed") { Stretch = Vector2.One, Children = { banner } };
 
-    public void InitKilledPlayer(string playerName)
+    public void InitKilledPlayer(string playerName) => Tell(
+        "green",
+        Texts.Get("Panel.Killed", Helpers.GetPlayerNameWithoutId(playerName)),
+        $"+{Balancing.Instance.PointsPerKill * Balancing.Instance.ScoreToPointsFactor:0}");
+
+    public void InitOwnAttack() => Tell("red", Texts.Get("Panel.Killed.Self"), "");
+
+    void Tell(string color, string news, string won)
     {
-        textKilledPlayerName.Text = Texts.Get("Panel.Killed", Helpers.GetPlayerNameWithoutId(playerName));
-        points.Text = $"+{Balancing.Instance.PointsPerKill * Balancing.Instance.ScoreToPointsFactor:0}";
+        banner.Picture = Pictures.Find($"ribbon/{color}");
+        textKilledPlayerName.Text = news;
+        points.Text = won;
+        // Without points the words have their room, too.
+        var room = won == "" ? 90 : 0;
+        (textKilledPlayerName.Place, textKilledPlayerName.Size) = (new(room / 2 - 22, 11), new(350 + room, 56));
         banner.PopUp();
         banner.FadeTo(0, FadeTime).After(Duration - FadeTime);
         Cancel(Deaktivate);

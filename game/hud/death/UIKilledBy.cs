@@ -40,7 +40,6 @@ public sealed class UIKilledBy : Widget, IFrame
 
     protected override Element Compose()
     {
-        left.Title.Says("Panel.KilledBy");
         left.Ribbon.Size = new(590, 112);
         foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, tip])
             left.Children.Add(part);
@@ -67,6 +66,7 @@ public sealed class UIKilledBy : Widget, IFrame
         SetMovingObjectsToStartPosition();
         HideAndResetRespawnButton();
 
+        left.Title.Says(enemySwarmGroupController.IsMine() ? "Panel.KilledBy.Nobody" : "Panel.KilledBy");
         var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
         enemyNameText.Color = PlayerColors.BrightColors[enemySwarmGroupController.UsedColorId];

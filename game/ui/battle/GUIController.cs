@@ -141,6 +141,16 @@ public sealed partial class GUIController : Widget
         HideEmojiReaction();
     }
 
+    /// <summary>Tells the player that the own army has fallen to an attack of its own.</summary>
+    public void ShowOwnAttack()
+    {
+        if (IsKillScreenActive)
+            return;
+        PanelKilled.IsShown = true;
+        PanelKilled.InitOwnAttack();
+        HideEmojiReaction();
+    }
+
     /// <summary>Tells the player who has beaten the own army, until it comes back.</summary>
     public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController)
     {

@@ -36,6 +36,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine
+        (FeedbackScreen.EnterCompetition, () => new GuiEnterCompetition()),
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.ChestResult, () => new UIQuestChest()), // the ChestOffer that was bought
@@ -51,6 +52,7 @@ public static class FeedbackPanels
         (FeedbackScreen.LeagueResultsKnownWM, () => new UIWelcomeModuleLeagueResultsKnown()),
         (FeedbackScreen.None, () => new UILeagueWelcome()),
         (FeedbackScreen.None, () => new UIDeleteFriend()),
+        (FeedbackScreen.None, () => new UIServerMessage()),
         (FeedbackScreen.None, () => new UIFriendsBattleOver()),
         (FeedbackScreen.None, () => new UIPlaysElsewhere()),
         (FeedbackScreen.None, () => new UILogout()),

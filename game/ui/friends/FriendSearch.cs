@@ -8,12 +8,13 @@ sealed class FriendSearch : Widget
     /// <summary>A server that says nothing for so long won't answer any more.</summary>
     const float Patience = 15;
 
-    readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -150), Size = new(Width - 140, 80), Limit = 24, Rewrite = typed => typed.ToUpperInvariant(), Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
-    readonly RoundButton find = new("green", "mark/find") { Anchor = Spot.TopRight, Place = new(-18, -146), Size = new(88, 88) };
+    readonly TextField field = new() { Anchor = Spot.Top, Place = new(-50, -116), Size = new(Width - 140, 80), Limit = 24, Rewrite = typed => typed.ToUpperInvariant(), Filter = letter => char.IsAsciiLetterOrDigit(letter) || letter == '_' };
+    readonly RoundButton find = new("green", "mark/find") { Anchor = Spot.TopRight, Place = new(-18, -112), Size = new(88, 88) };
     readonly Caption ownName = new("", 44) { Anchor = Spot.Top, Place = new(0, -50), Size = new(Width - 40, 54), IsPlain = true };
-    readonly Label hint = new() { Anchor = Spot.Top, Place = new(0, -250), Size = new(Width - 50, 120), FontSize = 30, Color = Tone.Ink, Align = Spot.Top, Wraps = true };
+    readonly Label hint = new() { Anchor = Spot.Top, Place = new(0, -212), Size = new(Width - 50, 120), FontSize = 30, Color = Tone.Ink, Align = Spot.Top, Wraps = true };
     readonly ScrollList found = new() { Anchor = Spot.Bottom, Place = new(0, 14), Size = new(Width - 28, 280), Spacing = new(0, 8) };
     readonly TextButton login = new("blue") { Anchor = Spot.Bottom, Size = new(300, 84) };
+    readonly TextButton share = new("yellow") { Anchor = Spot.Bottom, Place = new(0, 164), Size = new(440, 76) };
     readonly Element loginOffer = new("login") { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(Width - 40, 140) };
     readonly Notice offline = Notice.Offline();
     readonly Element here;
@@ -27,13 +28,14 @@ sealed class FriendSearch : Widget
         Children =
         {
             new Label { Anchor = Spot.Top, Place = new(0, -14), Size = new(Width - 40, 38), FontSize = 28, Color = Tone.Ink }.Says("Friends.YourName"),
-            ownName, field, find, hint, found, loginOffer,
+            ownName, field, find, hint, found, share, loginOffer,
         },
     };
 
     protected override Element Compose()
     {
         (field.OnSubmit, find.OnClick, login.OnClick) = (Search, () => Search(field.Text), ActionOnConnectToFacebook);
+        (share.OnClick, share.Caption.FontSize) = (ActionShare, 36);
         login.Caption.FontSize = 38;
         login.Caption.Says("Button.LogIn");
         loginOffer.Children.Add(new Label { Anchor = Spot.Top, Size = new(Width - 40, 40), FontSize = 28, Color = Tone.Ink }.Says("Friends.Login"));
@@ -63,6 +65,16 @@ sealed class FriendSearch : Widget
         if (!isSearched)
             hint.Text = Texts.Get("Friends.Hint");
         loginOffer.IsActiveSelf = !isSearched && FacebookController.Instance is { IsLoggedInFacebook: false };
+        share.IsActiveSelf = !isSearched;
+        share.Caption.Text = Texts.Get("Friends.Share");
+    }
+
+    void ActionShare()
+    {
+        if (!ShareController.Invite())
+            return;
+        share.Caption.Text = Texts.Get("Social.Copied");
+        hint.Text = Texts.Get("Friends.Share.Hint");
     }
 
     /// <summary>Whoever has had the reward knows what a login is.</summary>
@@ -90,7 +102,7 @@ sealed class FriendSearch : Widget
     {
         Cancel(GiveUp);
         isSearched = true;
-        loginOffer.IsActiveSelf = false;
+        loginOffer.IsActiveSelf = share.IsActiveSelf = false;
         Helpers.ClearSlot(found.Content);
         var players = hasAnswered && FriendsController.Instance is { } friends ? friends.Search : [];
         hint.Text = players.Count > 0 ? "" : Texts.Get(hasAnswered ? "Friends.Nobody" : "Notice.Failed");

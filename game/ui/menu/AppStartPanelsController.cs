@@ -26,6 +26,8 @@ public sealed class AppStartPanelsController : Component
             if (free >= SecondsOfPeace && IsTimeKnown)
                 break;
         }
+        // The gifts may keep the offer back for a week.
+        PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward))
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();

@@ -3,6 +3,9 @@ namespace Skirmora.UI;
 // The battle button and the back key.
 public sealed partial class MainUIController : IFrame
 {
+    /// <summary>So many battles after the tutorial nobody asks for a second card.</summary>
+    const int FirstBattles = 3;
+
     /// <summary>Starts a battle, unless the player should see to something first.</summary>
     public void CheckAndStartBattle()
     {
@@ -36,10 +39,15 @@ public sealed partial class MainUIController : IFrame
     {
         if (SkillCardController.Instance is not { } cards || !Settings.Bool("EquipCheckEnabled", missing: true))
             return null;
-        if (!cards.HasEquipedSkills() && FindMissingCard(cards) is { } screen)
+        if (!cards.HasEquipedSkills() && !IsArmedNewcomer(cards) && FindMissingCard(cards) is { } screen)
             return screen;
         return !HeroSkillController.IsHeroLogicUnlocked() || Player.Instance?.CurrentNation?.GetCurrentHero() != null ? null : GameScreen.Hero;
     }
+
+    /// <summary>Who has just learnt to fight is ready with a single card.</summary>
+    static bool IsArmedNewcomer(SkillCardController cards) =>
+        PlayerStats.Instance is { BattleCount: < FirstBattles }
+        && cards.GetCurrentSelectedSkillCards().Any(static card => card.SkillType != ActiveSkillType.None);
 
     /// <summary>Where there is a card for the empty slot: among the player's own, or in a chest.</summary>
     static GameScreen? FindMissingCard(SkillCardController cards) =>
@@ -78,6 +86,8 @@ public sealed partial class MainUIController : IFrame
         }
         else if (UIFeedbackController.Instance?.Find<UIFilm>() is { IsOn: true } film)
             film.ActionClose();
+        else if (UIFeedbackController.Instance?.Find<UITestStore>() is { IsOn: true } store)
+            store.ActionClose();
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
             panels.CloseAllFeedbackScreens();
         else if (GoOnFromNewsOfLevel())

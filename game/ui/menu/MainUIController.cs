@@ -114,6 +114,9 @@ public sealed partial class MainUIController : Widget
 
     public void SetWaitingSpinner(bool isShown) => WaitingSpinner.IsActiveSelf = isShown;
 
+    /// <summary>Opens a page that knows who the player is.</summary>
+    public static void OpenWebviewer(string url) => WebPage.Open(NewsWebView.AddressFor(url));
+
     /// <summary>Changes to a screen as soon as those that were asked for before are open.</summary>
     public void OpenScreen(GameScreen gameScreen, object? parameter = null, object? parameter2 = null) =>
         Run(OpenScreenTask(gameScreen, parameter, parameter2));

@@ -5,7 +5,7 @@ public sealed class UIAppInfoButtons : Widget
 {
     readonly Button goButtonTerms = Link("Link.Terms", () => Balancing.Instance.UrlTermsOfUse);
     readonly Button goButtonPrivacy = Link("Link.Privacy", () => Balancing.Instance.UrlDataPrivacy);
-    readonly Button goButtonHelpCenter = Link("Link.Help", () => Balancing.Instance.UrlHelpCenter);
+    readonly Button goButtonHelpCenter = Link("Link.Help", () => Balancing.Instance.UrlHelpCenter, MainUIController.OpenWebviewer);
     readonly Button goButtonAboutUs = Link("Link.AboutUs", () => Balancing.Instance.UrlAboutUs);
 
     protected override Element Compose() => new Grid
@@ -24,12 +24,12 @@ public sealed class UIAppInfoButtons : Widget
     }
 
     /// <param name="address">The tuning file may change it at any time.</param>
-    static TextButton Link(string key, Func<string> address)
+    static TextButton Link(string key, Func<string> address, Action<string>? open = null)
     {
         var button = new TextButton("blue")
         {
             Size = new(290, 68),
-            OnClick = () => WebPage.Open($"{address()}?lang={Texts.Language.Split('-')[0]}"),
+            OnClick = () => (open ?? (static page => WebPage.Open(page)))($"{address()}?lang={Texts.Language.Split('-')[0]}"),
         };
         (button.Caption.FontSize, button.Caption.Size) = (30, new(-30, -16));
         button.Caption.Says(key);

@@ -105,6 +105,26 @@ public sealed class ZoneTests : BattleTest
         void Note(int ownerId, Vector3 origin) => explosions.Add(origin);
     }
 
+    /// <summary>Whoever stands has a second to understand what lies there.</summary>
+    [Theory]
+    [InlineData(20, true, 20)]
+    [InlineData(200, true, 200)]
+    [InlineData(4000, true, 4000)]
+    [InlineData(200, false, 100)]
+    public void AnArmyCanWalkAwayFromItsOwnBomb(int soldiers, bool walks, int left)
+    {
+        var army = Begin(ActiveSkillType.Split);
+        var swarm = army.GetSwarms()[0];
+        swarm.InitSwarm(new() { BoidCount = (ushort)soldiers, SpawnPosition = new(-40, 0), SwarmDirection = Vector2.UnitX });
+        Pass(0.5);
+        LayBomb(army, army.GetBombDropPointBehindSwarms());
+        Pass(1);
+        if (walks)
+            army.MoveToPoint(new(60, 0, 0));
+        Pass(4);
+        Assert.Equal(left, swarm.BoidCount);
+    }
+
     [Fact]
     public void WhoeverLeavesInTimeHasTouchedABombForNothingButArrowsSetItOffForTheArchers()
     {

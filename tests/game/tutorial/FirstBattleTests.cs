@@ -74,6 +74,11 @@ public sealed class FirstBattleTests : PlayerTest
         StartAnew();
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
+
+        // Ready is ready, though there is room for a second card.
+        Assert.False(SkillCardController.Instance!.HasEquipedSkills());
+        MainUIController.Instance!.CheckAndStartBattle();
+        Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
     }
 
     /// <summary>After these the player has something to do in the battle.</summary>

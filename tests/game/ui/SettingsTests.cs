@@ -67,7 +67,7 @@ public sealed class SettingsTests : PlayerTest
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;
         OpenSettings();
         var quality = Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text == "High");
-        var saveEnergy = Seen<Switch>(Options)[2];
+        var saveEnergy = Seen<Switch>(Options)[3];
         Click(saveEnergy);
         Assert.Equal(("Low", false), (quality.Label.Text, quality.IsUsable));
         Click(saveEnergy);

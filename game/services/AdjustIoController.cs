@@ -1,0 +1,38 @@
+namespace Skirmora;
+
+/// <summary>Remembers by whom a new player was brought into the game, until a server has noted it.</summary>
+/// <param name="inviter">The number of the player who has sent this one; empty for none.</param>
+public sealed class AdjustIoController(string inviter) : Component
+{
+    const string NetworkKey = "CurrentNetworkGroup", InviterKey = "InvitedBy";
+
+    /// <summary>The only way into the game that can tell where it came from.</summary>
+    const string Share = "Share";
+
+    protected override void Created()
+    {
+        if (inviter == "" || Settings.Has(NetworkKey))
+            return;
+        Settings.SetText(NetworkKey, Share);
+        Settings.SetText(InviterKey, inviter);
+    }
+
+    protected override void Activated()
+    {
+        Hear(SaveController.OnSaveGameLoaded, Report);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Confirm());
+        Hear(ServerCommunicationController.OnPlayerUpdated, Confirm);
+    }
+
+    static void Report()
+    {
+        if (Settings.Has(NetworkKey))
+            AnalyticsController.Instance?.SetOnceUserProperty("AdjustIoTracker", Settings.Text(NetworkKey));
+    }
+
+    static void Confirm()
+    {
+        if (Settings.Text(InviterKey) is not "" and var inviter)
+            ServerCommunicationController.Instance?.AcceptShareInvite(inviter, Share, () => Settings.Delete(InviterKey));
+    }
+}
