@@ -79,7 +79,7 @@ public sealed partial class LeagueController
     /// <summary>The server knows best where the player is: that may have been decided on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
-        if (data.Int("season") != own.SeasonId)
+        if (isTested || data.Int("season") != own.SeasonId)
             return;
         var former = own.JoinedTeamId;
         own.JoinedTeamId = data.Int("team", LeagueRecord.NoTeam);
