@@ -25,7 +25,6 @@ public class BattleTests
         // A name that can be taken makes the button green.
         Await(screen, OkButton);
         screen.Do("key", "Return");
-        // At this start nothing else greets the player.
         Press(screen, BattleButton);
         // The first cards still lie in their chests.
         Press(screen, FightAnywayButton);
