@@ -87,8 +87,8 @@ public sealed partial class LeagueController
     /// <summary>Takes the answer to what a match has brought.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
     {
-        // What it refuses comes too late to count.
-        if (response.Code is 200 or 400)
+        // What it refuses comes too late to count, or too early: its clock is another.
+        if (response.Code == 200 || response.Code == 400 && season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId))
             score.Sent = Math.Max(score.Sent, total);
         if (response.JsonData.Object("user") is { } user)
             TeamPlayerScore = Math.Max(0, user.Int("score"));

@@ -39,7 +39,7 @@ public sealed partial class LeagueController : Component
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
 
-    /// <summary>The season that was played has its results.</summary>
+    /// <summary>Raised when the season has its results, or had them already when the game began.</summary>
     public static Signal OnLeagueEnded { get; } = new();
 
     /// <summary>A server with a league is in reach, so that there is something to show.</summary>
@@ -75,15 +75,15 @@ public sealed partial class LeagueController : Component
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
         }
-        if (own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
+        if (season != null && own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
             SendScores();
     }
 
-    /// <summary>Says when a season ends while the game runs.</summary>
+    /// <summary>Says once that there are results.</summary>
     static void TellPhase()
     {
         var phase = GetCurrentLeagueState();
-        if (lastPhase == Phase.Playing && phase == Phase.Ended)
+        if (phase == Phase.Ended && lastPhase != Phase.Ended)
             OnLeagueEnded.Raise();
         lastPhase = phase;
     }

@@ -10,6 +10,9 @@ public sealed class OfferController : Component
     /// <summary>So many numbers are remembered. Only the latest can come again, when the confirmation was lost.</summary>
     const int MostKnown = 200;
 
+    /// <summary>The server's clock may be a little behind.</summary>
+    const float SecondsOfDoubt = 10;
+
     const int MostAmount = 1_000_000;
 
     readonly List<string> finishedOffers = [];
@@ -22,7 +25,7 @@ public sealed class OfferController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
-        Hear(LeagueController.OnLeagueEnded, CheckFinishedOffers);
+        Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
     }
 
     protected override void AppResumed() => CheckFinishedOffers();

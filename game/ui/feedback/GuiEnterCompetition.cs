@@ -19,9 +19,9 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     protected override Element ComposeWindow()
     {
         window.Title.Says("Panel.EnterCompetition");
-        window.AddClose(ActionCancel);
+        window.AddClose(ActionClose);
         (emailText.OnChange, hashtagText.OnChange) = (_ => OnValueChanged(), _ => OnValueChanged());
-        okButton.OnClick = ActionClose;
+        okButton.OnClick = ActionOnOk;
         foreach (var part in (Element[])[trophy, text, emailText, hashtagText, hint, okButton])
             window.Children.Add(part);
         return window;
@@ -78,11 +78,11 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
 
     /// <summary>Hands the result in; where there is nothing to hand in, closes.</summary>
-    public override void ActionClose()
+    public void ActionOnOk()
     {
         if (!IsForm)
         {
-            ActionCancel();
+            ActionClose();
             return;
         }
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true })
@@ -102,6 +102,4 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     }
 
     void GiveUp() => Show("Panel.EnterCompetition.NoServer");
-
-    public void ActionCancel() => base.ActionClose();
 }

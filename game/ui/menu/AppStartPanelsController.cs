@@ -31,8 +31,12 @@ public sealed class AppStartPanelsController : Component
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward))
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();
-        if (!UIFeedbackController.Instance.IsAnyFeedbackScreenOpen)
-            AppDialogController.Instance?.CheckToOpenWelcomeDialog();
+        if (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen || AppDialogController.Instance is not { } dialogs)
+            yield break;
+        if (dialogs.IsCloudSaveUnknown)
+            dialogs.ShowCloudSaveDialog();
+        else
+            dialogs.CheckToOpenWelcomeDialog();
     }
 
     static bool IsTimeKnown =>

@@ -63,11 +63,11 @@ public sealed class CompetitionTests : PlayerTest
         fields[0].Text = "ole@example.org";
         fields[1].Text = "vikings";
         code = 400;
-        Panel.ActionClose();
+        Panel.ActionOnOk();
         Pass(0.5);
         Assert.Equal((1, false), (entries.Count, Competition.HasEntered));
         code = 200;
-        Panel.ActionClose();
+        Panel.ActionOnOk();
         Pass(0.5);
         Assert.True(Competition.HasEntered);
         Assert.Equal($"competition={Balancing.Instance.CompetitionStartUnixTimestamp} email=ole@example.org type=#vikings value=100 minutes={took}", entries[^1]);
