@@ -34,5 +34,6 @@ static class Sheets
         new("friends", DoubleSize: true, FriendSheet.Draw),
         new("shop", DoubleSize: true, ShopSheet.Draw),
         new("films", DoubleSize: true, FilmSheet.Draw),
+        new("leagues", DoubleSize: true, LeagueSheet.Draw),
     ];
 }

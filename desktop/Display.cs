@@ -93,7 +93,7 @@ sealed class Display : Game
             return;
         var (icon, width, height) = (sheet.Cut(portrait.Source), portrait.Source.Width, portrait.Source.Height);
         Sdl.SetIcon(Window.Handle, icon, width, height);
-        notifier = new(Window.Handle, Tmds.DBus.Protocol.DBusAddress.Session, icon, width, height);
+        notifier = new(() => Sdl.BringToFront(Window.Handle), () => Sdl.AskForAttention(Window.Handle), Tmds.DBus.Protocol.DBusAddress.Session, icon, width, height);
         Desk.Notify = notifier.Show;
     }
 

@@ -8,8 +8,10 @@ namespace Skirmora.Desktop;
 /// Shows the game's notification on desktops that take it over the session bus. Elsewhere the window asks for attention. What comes from
 /// the bus comes on other threads, so the window hears of it in its next frame.
 /// </summary>
+/// <param name="onClicked">Brings the game to the front.</param>
+/// <param name="onUnseen">Draws attention where the desktop shows no notification.</param>
 /// <param name="address">That of the session bus; none where the system has no such thing.</param>
-sealed class Notifier(nint window, string? address, Tint[] icon, int width, int height)
+sealed class Notifier(Action onClicked, Action onUnseen, string? address, Tint[] icon, int width, int height)
 {
     const string Service = "org.freedesktop.Notifications", ServicePath = "/org/freedesktop/Notifications";
 
@@ -29,9 +31,9 @@ sealed class Notifier(nint window, string? address, Tint[] icon, int width, int 
     public void Follow()
     {
         if (wantsAttention)
-            Sdl.AskForAttention(window);
+            onUnseen();
         if (wasClicked)
-            Sdl.BringToFront(window);
+            onClicked();
         wantsAttention = wasClicked = false;
     }
 

@@ -9,8 +9,8 @@ namespace Skirmora.Server;
 /// secret gets 403, and nobody gets 404: a game that does gives up its registration, or the server.
 /// </summary>
 sealed class PlayerRequests(
-    Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, RoomService rooms, League league,
-    Transactions transactions)
+    Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
+    League league, Transactions transactions)
 {
     /// <summary>What everything but a saved game needs.</summary>
     const int MostBytes = 8 << 10;
@@ -44,6 +44,9 @@ sealed class PlayerRequests(
         On("PUT", "/friendships/{friendship}", (id, given) => Tell(friendships.Accept(id, Number(given("friendship")))));
         On("DELETE", "/friendships/{friendship}", (id, given) => Tell(friendships.End(id, Number(given("friendship")))));
         On("POST", "/pushes", Invite);
+        On("POST", "/competitions", (id, given) => entries.Keep(
+            id, Number(given("competition")), given("email"), given("type"), Number(given("value")), Number(given("minutes"))) ? Done : Refused);
+        On("GET", "/messages", (_, _) => (200, new() { ["messages"] = messages.All }));
         On("POST", "/invites/{inviter}", (id, given) => invites.Note(id, Number(given("inviter"))) ? Done : Refused);
         On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt) ? (200, new() { ["record"] = record, ["saved_at"] = savedAt }) : Done);
         On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);

@@ -26,6 +26,9 @@ static class IconSheet
     public static void DrawSign(SKCanvas canvas, string name) =>
         Draw(canvas, File.ReadAllText(Path.Combine(Folders.Art, "icons", "game-icons", name + ".svg")).Replace("currentColor", Cream));
 
+    /// <summary>Draws one of the coloured set on something else, as large as it is alone.</summary>
+    public static void DrawColoured(SKCanvas canvas, string name) => Draw(canvas, File.ReadAllText(Path.Combine(Folders.Art, "icons", "fluent-emoji", name + ".svg")));
+
     static SortedDictionary<string, string> Files(string set) => new(
         Directory.EnumerateFiles(Path.Combine(Folders.Art, "icons", set), "*.svg")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file)), StringComparer.Ordinal);

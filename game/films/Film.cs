@@ -12,8 +12,8 @@ public sealed record Film(string Key, Action<FilmStage> Play)
     /// <summary>Who flees as fast as the army runs is caught by its front half.</summary>
     static void Split(FilmStage stage)
     {
-        var army = stage.Send(FilmStage.Own, 12, new(-200, 0));
-        var prey = stage.Send(FilmStage.Enemy, 7, new(-84, 0));
+        var army = stage.SendOwn(12, new(-200, 0));
+        var prey = stage.SendEnemy(7, new(-84, 0));
         stage.Say(1);
         stage.Sequence()
             .At(0, army.Go(new(-36, 0), 3.6f)).At(0, prey.Go(new(80, 0), 3.6f))
@@ -21,7 +21,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             {
                 stage.Say(2);
                 army.Leave();
-                var (front, rear) = (stage.Send(FilmStage.Own, 6, new(-14, 0)), stage.Send(FilmStage.Own, 6, new(-58, 0)));
+                var (front, rear) = (stage.SendOwn(6, new(-14, 0)), stage.SendOwn(6, new(-58, 0)));
                 AudioLocator.GetAudio().PlaySound(SoundId.VikingSplit);
                 rear.Go(new(-4, 0), 2.6f).OnEnd(rear.Cheer);
                 front.Go(new(72, 0), 1.1f).OnEnd(() => front.Beat(prey));
@@ -33,8 +33,8 @@ public sealed record Film(string Key, Action<FilmStage> Play)
     /// <summary>Head on the larger army wins, and from behind whoever strikes.</summary>
     static void Strike(FilmStage stage)
     {
-        var army = stage.Send(FilmStage.Own, 5, new(-190, 0));
-        var enemy = stage.Send(FilmStage.Enemy, 13, new(170, 0));
+        var army = stage.SendOwn(5, new(-190, 0));
+        var enemy = stage.SendEnemy(13, new(170, 0));
         stage.Say(1);
         stage.Sequence()
             .At(0.3f, army.Go(new(-70, 0), 1.7f)).At(0.3f, enemy.Go(new(2, 0), 1.7f))
@@ -42,7 +42,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(4, () =>
             {
                 stage.Say(2);
-                var next = stage.Send(FilmStage.Own, 5, new(-260, 0));
+                var next = stage.SendOwn(5, new(-260, 0));
                 next.Go(new(34, 0), 2.8f).OnEnd(() => next.Beat(enemy));
             })
             .At(4, enemy.Go(new(106, 0), 2.8f));
@@ -52,9 +52,9 @@ public sealed record Film(string Key, Action<FilmStage> Play)
     static void Hide(FilmStage stage)
     {
         stage.Plant(1, new(-84, 58), new(-30, 64), new(-110, 36), new(-4, 38));
-        var army = stage.Send(FilmStage.Own, 5, new(-190, -34));
+        var army = stage.SendOwn(5, new(-190, -34));
         stage.Plant(0.55f, new(-84, 4), new(-34, 2));
-        var enemy = stage.Send(FilmStage.Enemy, 13, new(300, -42));
+        var enemy = stage.SendEnemy(13, new(300, -42));
         stage.Say(1);
         stage.Sequence()
             .At(0.3f, enemy.Go(new(-130, -42), 5.7f)).At(0.6f, army.Go(new(-58, 26), 1.7f))

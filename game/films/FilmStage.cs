@@ -3,8 +3,6 @@ namespace Skirmora.UI;
 /// <summary>The meadow on which films play, and below it what is said.</summary>
 public sealed class FilmStage : Element
 {
-    public const string Own = "blue", Enemy = "red";
-
     /// <summary>The figures stand so much larger than in battle.</summary>
     const float Zoom = 2.5f;
 
@@ -34,11 +32,16 @@ public sealed class FilmStage : Element
             Put(picture, place);
     }
 
-    /// <summary>Sends an army onto the stage.</summary>
-    public FilmTroop Send(string color, int size, Vector2 place)
+    /// <summary>Sends the player's army onto the stage.</summary>
+    public FilmTroop SendOwn(int size, Vector2 place) => Send(PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant(), size, place, OwnRing);
+
+    /// <summary>Sends another army, which looks to the left.</summary>
+    public FilmTroop SendEnemy(int size, Vector2 place) =>
+        Send(PlayerColors.ColorNames[PlayerColors.OwnColorId] == "Red" ? "blue" : "red", size, place, EnemyRing);
+
+    FilmTroop Send(string color, int size, Vector2 place, Color ring)
     {
-        var isOwn = color == Own;
-        var troop = new FilmTroop(color, size, looksRight: isOwn, isOwn ? OwnRing : EnemyRing) { Element = { Place = place } };
+        var troop = new FilmTroop(color, size, looksRight: ring == OwnRing, ring) { Element = { Place = place } };
         field.Children.Add(troop);
         return troop;
     }

@@ -11,7 +11,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
     readonly Element screen = new("screen") { Place = new(0, 26), Size = ScreenSize };
     readonly Element offer = new("offer") { Stretch = Vector2.One };
     readonly Label pays = new() { Place = new(150, 50), Size = new(760, 190), FontSize = 44, Color = Tone.Ink, Wraps = true };
-    readonly Label terms = new() { Place = new(150, -90), Size = new(760, 60), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
+    readonly Label terms = new() { Place = new(150, -90), Size = new(860, 60), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
     readonly Image track = new("bar/back") { Anchor = Spot.Bottom, Place = new(0, 62), Size = new(ScreenSize.X, 40) };
     readonly Image progress = new("bar/yellow") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
     readonly TextButton watch = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(460, 116), Confirms = true };

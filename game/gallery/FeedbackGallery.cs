@@ -31,6 +31,10 @@ static class FeedbackGallery
         Add("Change log", FeedbackScreen.ChangeLog);
         Add("Force update", FeedbackScreen.ForceUpdate);
         Add("Allow notifications", FeedbackScreen.AllowNotifications);
+        AddCompetition("Competition: under way", goal: 500);
+        AddCompetition("Competition: reached", goal: 0);
+        Add("Competition: over", FeedbackScreen.EnterCompetition);
+        Add("Message", panels => panels.Find<UIServerMessage>().Open("The volcano wakes on Saturday! Here are some rubies to get ready.", () => { }));
         Add("Social login", FeedbackScreen.FacebookLogin);
         Add("Region lock", panels => panels.OpenRegionLock());
         Add("Own room", panels => panels.Show<UICreateOwnRoom>());
@@ -42,6 +46,12 @@ static class FeedbackGallery
     {
         content.GiveContentToPlayer();
         panels.Find<UIQuestChest>().Open(content);
+    });
+
+    static void AddCompetition(string name, uint goal) => Add(name, panels =>
+    {
+        CompetitionController.Instance?.Announce(PlayerStatsType.EnemiesAnnihilated, goal, days: 3);
+        panels.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
     });
 
     static ActiveSkillData WornCard() => new() { Id = 1011, SkillType = ActiveSkillType.RangeAttack, Stars = 2, Health = 15 };

@@ -5,6 +5,17 @@ static class FilmGallery
 {
     public static void Fill()
     {
+        ScreenGallery.Add("Free rubies", () =>
+        {
+            Balancing.Instance.UrlAboutUs = "https://example.org/";
+            var tasks = new UIOfferwall { IsShown = false };
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
+            {
+                tasks.IsShown = true;
+                PreOfferwallController.Instance!.StartAction(PreOfferwallType.ActivatePush);
+            });
+            return new Canvas { Order = 10, Children = { tasks, new UiCurrencyBar() }, Components = { cue } };
+        });
         ScreenGallery.Add("Anvil", () =>
         {
             var anvil = new GuiVideoMiniGameMenu();

@@ -56,6 +56,7 @@ static class ScreenGallery
         AddHint("Hint: strength", Enums.HintType.Attack);
         AddHint("Hint: soldiers", Enums.HintType.Energy);
         FriendsGallery.Fill();
+        LeagueGallery.Fill();
         TreasureGallery.Fill();
         ShopGallery.Fill();
         FilmGallery.Fill();

@@ -40,6 +40,9 @@ public sealed partial class LeagueController
 
     public static bool IsApplicationVerificationTimeOver() => own.JoinRequestDate != default && Now >= own.JoinRequestDate + WaitingTime;
 
+    public static TimeSpan GetTimeLeftOfApplication() =>
+        own.JoinRequestDate + WaitingTime - Now is var left && left > TimeSpan.Zero ? left : TimeSpan.Zero;
+
     /// <summary>The team that the player has applied for is ready.</summary>
     public static bool CanPlayerJoinTeam() =>
         !IsPlayerInLeagueTeam() && own.JoinProcessStarted && own.JoinRequestedTeamId != LeagueRecord.NoTeam && IsApplicationVerificationTimeOver();

@@ -14,6 +14,9 @@ public sealed partial class LeagueController
     /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
     static int match;
 
+    /// <summary>The server has told how the teams stand.</summary>
+    public static bool AreTeamsKnown { get; private set; }
+
     /// <summary>The player's own points in this season, and the place within the team.</summary>
     public static int TeamPlayerScore { get; private set; }
     public static int TeamPlayerRank { get; private set; }
@@ -48,21 +51,29 @@ public sealed partial class LeagueController
             Count(_ => (int)game.GamePoints);
     }
 
+    /// <summary>What the last match has brought for the league, once.</summary>
+    public static int TakeGain()
+    {
+        var score = own.Scores.Find(score => score.Match == match);
+        var gain = score == null ? 0 : score.Total - score.Told;
+        score?.Told = score.Total;
+        return gain;
+    }
+
     /// <summary>Counts a deed of the player's league.</summary>
-    public static bool CountDeed() => Count(deeds => deeds + 1);
+    public static void CountDeed() => Count(deeds => deeds + 1);
 
     /// <summary>Only battles over the server count, and only while the season is played.</summary>
-    static bool Count(Func<int, int> change)
+    static void Count(Func<int, int> change)
     {
         if (!CanShowLeagueObjects() || GameState.IsTraining || ServerCommunicationController.Server is not { } server
             || GameController.Instance is not { IsOffline: false })
-            return false;
+            return;
         var score = own.Scores.Find(known => known.Match == match && known.Server == server.Authority);
         if (score == null)
             own.Scores.Add(score = new(server.Authority, own.SeasonId, match));
         score.Total = change(score.Total);
         SendScores();
-        return true;
     }
 
     /// <summary>Tells the server what it doesn't have yet. To tell it twice does no harm.</summary>
@@ -76,8 +87,8 @@ public sealed partial class LeagueController
     /// <summary>Takes the answer to what a match has brought.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
     {
-        // What it refuses comes too late to count.
-        if (response.Code is 200 or 400)
+        // What it refuses comes too late to count, or too early: its clock is another.
+        if (response.Code == 200 || response.Code == 400 && season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId))
             score.Sent = Math.Max(score.Sent, total);
         if (response.JsonData.Object("user") is { } user)
             TeamPlayerScore = Math.Max(0, user.Int("score"));
@@ -91,6 +102,7 @@ public sealed partial class LeagueController
         foreach (var entry in teams)
             if (Tuning.GetLeagueTeamById(entry.Int("id")) is { } team)
                 (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, Tuning.MaxLeagueTeamSize), Math.Max(0, entry.Int("score")));
+        AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
     }

@@ -19,14 +19,16 @@ public sealed partial class LeagueController : Component
     static JsonObject? season;
     static DateTime joinStarted, playingTime, endedTime, closedTime;
 
+    static Phase lastPhase;
+
     /// <summary>When the next question to the server is due.</summary>
     static double nextQuestion, nextReport;
 
     static LeagueController() => App.OnRestart(() =>
     {
-        (own, season, TeamPlayerScore, TeamPlayerRank) = (new(), null, 0, 0);
+        (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport) = (0, 0);
+        (nextQuestion, nextReport, lastPhase) = (0, 0, Phase.NotActive);
         teamTopPlayers.Clear();
         prizes.Clear();
     });
@@ -37,9 +39,12 @@ public sealed partial class LeagueController : Component
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
 
+    /// <summary>Raised when the season has its results, or had them already when the game began.</summary>
+    public static Signal OnLeagueEnded { get; } = new();
+
     /// <summary>A server with a league is in reach, so that there is something to show.</summary>
     public static bool IsAvailable =>
-        season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true } && TimeController.Instance is { ServerTimeIsAvailable: true };
+        season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
 
     /// <summary>The player's team, as the server has confirmed it; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
@@ -58,10 +63,11 @@ public sealed partial class LeagueController : Component
     }
 
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
-    static void ForgetServer() => (season, nextQuestion, nextReport) = (null, 0, 0);
+    static void ForgetServer() => (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
 
     static void HandleOnTickAction()
     {
+        TellPhase();
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
             return;
         if ((season == null || Now >= closedTime) && Time.Now >= nextQuestion)
@@ -69,8 +75,17 @@ public sealed partial class LeagueController : Component
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
         }
-        if (own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
+        if (season != null && own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
             SendScores();
+    }
+
+    /// <summary>Says once that there are results.</summary>
+    static void TellPhase()
+    {
+        var phase = GetCurrentLeagueState();
+        if (phase == Phase.Ended && lastPhase != Phase.Ended)
+            OnLeagueEnded.Raise();
+        lastPhase = phase;
     }
 
     /// <summary>Takes the season from the server's configuration.</summary>

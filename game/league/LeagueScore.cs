@@ -12,6 +12,9 @@ sealed record LeagueScore(string Server, int Season, int Match)
     /// <summary>So much of it the server has.</summary>
     public int Sent { get; set; }
 
+    /// <summary>So much of it the player has been told.</summary>
+    public int Told { get; set; }
+
     public bool IsOpen => Total > Sent;
 
     public JsonObject ToJson() => new() { ["Server"] = Server, ["Season"] = Season, ["Match"] = Match, ["Total"] = Total };

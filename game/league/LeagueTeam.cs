@@ -14,6 +14,10 @@ public sealed class LeagueTeam
     /// <summary>The player's level from which a league for single players is open.</summary>
     public int RequiredLevel { get; set; }
     public int MaxMemberCount { get; set; } = 250;
+
+    /// <summary>So many have room in it this season.</summary>
+    public int SizeNow => SwarmLogic.Balancing.Instance.IsSinglePlayerLeagueActive ? MaxMemberCount : SwarmLogic.Balancing.Instance.MaxLeagueTeamSize;
+
     public string TeamImageUrl { get; set; } = "";
 
     /// <summary>What counts in a league for single players.</summary>

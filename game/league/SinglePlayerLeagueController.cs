@@ -7,9 +7,6 @@ public sealed class SinglePlayerLeagueController : Component
 {
     public static SinglePlayerLeagueController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Deeds since the result of a match last showed them.</summary>
-    public int PointsInSession { get; set; }
-
     protected override void Created() => Instance = this;
 
     protected override void Activated()
@@ -54,7 +51,7 @@ public sealed class SinglePlayerLeagueController : Component
 
     void AddScore()
     {
-        if (Balancing.Instance.IsSinglePlayerLeagueActive && LeagueController.CountDeed())
-            PointsInSession++;
+        if (Balancing.Instance.IsSinglePlayerLeagueActive)
+            LeagueController.CountDeed();
     }
 }

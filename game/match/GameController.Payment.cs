@@ -25,7 +25,7 @@ public sealed partial class GameController
         (GamePoints, GoldCollectedInSession, BonusGoldCollectedInSession, XpGetSession, BonusXpGetSession) = (0, 0, 0, 0, 0);
         SaveController.Instance?.Save();
         AnalyticsController.Instance?.LogEvent("MatchFinished", new Dictionary<string, string> { ["Gold"] = $"{gold}" });
-        return Tell(new() { Points = points, Gold = gold, Xp = xp, Before = before, After = LevelMark.Now, LevelUps = levelUps });
+        return Tell(new() { Points = points, LeaguePoints = LeagueController.TakeGain(), Gold = gold, Xp = xp, Before = before, After = LevelMark.Now, LevelUps = levelUps });
     }
 
     static List<ChestContent> RewardLevels(int count)

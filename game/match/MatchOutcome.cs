@@ -15,6 +15,9 @@ public sealed record MatchOutcome
 
     public int Points { get; init; }
     public int Gold { get; init; }
+
+    /// <summary>Points or deeds that counted for the player's league.</summary>
+    public int LeaguePoints { get; init; }
     public int Xp { get; init; }
 
     /// <summary>Where the player stood before the match, and stands now.</summary>

@@ -1,14 +1,107 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Lets players compete in one of their statistics.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>Lets players compete in one of their statistics for some days. The tuning file announces when, in what, and the goal.</summary>
 public sealed class CompetitionController : Component
 {
-    public static CompetitionController? Instance => null;
+    const string ValueKey = "CompetitionStartedValue", TicksKey = "CompetitionStartedTicks", ReachedKey = "CompetitionReachedTicks", EnteredKey = "CompetitionEntered";
+
+    /// <summary>Those that have no number to count.</summary>
+    static readonly PlayerStatsType[] Uncounted = [PlayerStatsType.None, PlayerStatsType.FavoriteActiveSkill, PlayerStatsType.FavoriteBuff, PlayerStatsType.TotalPlaytime];
+
+    uint startedValue;
+    DateTime startedAt, reachedAt;
+
+    public static CompetitionController? Instance { get => field.OrNone(); private set; }
+
+    static Balancing Tuning => Balancing.Instance;
+
+    static DateTime Now => TimeController.Instance?.CurrentServerUTCTime ?? Time.Utc;
+
+    static DateTime Start => Helpers.TimeFromUnixTimestamp(Tuning.CompetitionStartUnixTimestamp);
+
+    static DateTime End => Helpers.TimeFromUnixTimestamp(Tuning.CompetitionEndUnixTimestamp);
 
     /// <summary>What counts now; none while no competition runs.</summary>
-    public PlayerStatsType CurrentCompetitionType => PlayerStatsType.None;
+    public PlayerStatsType CurrentCompetitionType { get; private set; } = PlayerStatsType.None;
+
+    /// <summary>Whether the server has the player's result.</summary>
+    public bool HasEntered { get; private set; }
+
+    /// <summary>What the player has done since the competition began; 0 after a change to a saved game that had less.</summary>
+    public uint Progress => PlayerStats.Instance?.GetScore(CurrentCompetitionType) is { } score && score > startedValue ? score - startedValue : 0;
+
+    public bool IsReached => CurrentCompetitionType != PlayerStatsType.None && Progress >= Tuning.CompetitionTarget;
+
+    /// <summary>How long the player has been at it, up to the goal.</summary>
+    public TimeSpan TimeTaken => (IsReached && reachedAt > startedAt ? reachedAt : Now) - startedAt;
+
+    public TimeSpan TimeLeft => End - Now;
 
     /// <summary>What the player had when the competition began.</summary>
-    public uint GetCompetitionStartedValue() => 0;
+    public uint GetCompetitionStartedValue() => startedValue;
+
+    public DateTime GetCompetitionStartedDateTime() => startedAt;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated() => Hear(TimeController.OnTickAction, InitCompetition);
+
+    /// <summary>Only the server's clock begins a competition, and only once the player's state is there to count from.</summary>
+    void InitCompetition()
+    {
+        var isRunning = SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true }
+            && !Uncounted.Contains(Tuning.CompetitionType) && Now > Start && Now < End;
+        CurrentCompetitionType = isRunning ? Tuning.CompetitionType : PlayerStatsType.None;
+        if (isRunning && startedAt < Start)
+        {
+            (startedAt, reachedAt, HasEntered) = (Now, default, false);
+            startedValue = PlayerStats.Instance?.GetScore(CurrentCompetitionType) ?? 0;
+            SaveController.Instance?.Save();
+        }
+        else if (IsReached && reachedAt < startedAt)
+        {
+            reachedAt = Now;
+            SaveController.Instance?.Save();
+        }
+    }
+
+    /// <summary>Begins a competition here and now, for the gallery.</summary>
+    internal void Announce(PlayerStatsType type, uint goal, int days)
+    {
+        (Tuning.CompetitionType, Tuning.CompetitionTarget) = (type, goal);
+        Tuning.CompetitionStartUnixTimestamp = Helpers.UnixTimestampFromDateTime(Now) - 1;
+        Tuning.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(Now.AddDays(days));
+        (CurrentCompetitionType, startedAt, startedValue) = (type, Now, PlayerStats.Instance?.GetScore(type) ?? 0);
+    }
+
+    /// <summary>Hands in the result. The address goes to the server and is kept nowhere else.</summary>
+    /// <param name="answered">Gets whether the server has it.</param>
+    public void Enter(string email, string hashtag, Action<bool> answered) => ServerCommunicationController.Instance?.EnterCompetition(
+        Tuning.CompetitionStartUnixTimestamp, email, hashtag, Progress, (int)TimeTaken.TotalMinutes, isKept =>
+        {
+            if (isKept)
+            {
+                HasEntered = true;
+                SaveController.Instance?.Save();
+            }
+            answered(isKept);
+        });
+
+    public JsonObject SaveValues() => SavedRecord.Save("CompetitionData", new()
+    {
+        [ValueKey] = startedValue,
+        [TicksKey] = $"{startedAt.Ticks}",
+        [ReachedKey] = $"{reachedAt.Ticks}",
+        [EnteredKey] = HasEntered,
+    });
+
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, "CompetitionData", stored =>
+    {
+        startedValue = (uint)Math.Clamp(stored.Long(ValueKey), 0, uint.MaxValue);
+        (startedAt, reachedAt, HasEntered) = (ReadTime(TicksKey), ReadTime(ReachedKey), stored.Bool(EnteredKey));
+
+        DateTime ReadTime(string key) => new(Math.Clamp(stored.Long(key), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    });
 }

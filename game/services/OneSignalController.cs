@@ -1,18 +1,146 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
-/// <summary>Sends marks by which players get fitting notifications.</summary>
-/// <remarks>To come.</remarks>
+/// <summary>
+/// Takes what the server's owner writes to all players, each message once. Marks say what the player has done, and never leave the game:
+/// it picks by them the messages that fit.
+/// </summary>
 public sealed class OneSignalController : Component
 {
-    public static OneSignalController? Instance => null;
+    const string MarksKey = "PushTags", TakenKey = "TakenMessages";
+    const float SecondsBetweenLooks = 300;
 
-    public bool IsOneSignalInit => false;
+    /// <summary>Of so many messages the game knows that the player has had them.</summary>
+    const int MostTaken = 200;
+
+    static readonly (string Name, RewardType Type)[] Gifts =
+        [("GiftSkill", RewardType.Skill), ("GiftGlobes", RewardType.Globes), ("GiftGold", RewardType.Gold), ("GiftRubies", RewardType.Rubies)];
+
+    /// <summary>Those that open without being told for what.</summary>
+    static readonly GameScreen[] OpenScreens =
+    [
+        GameScreen.Stats, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.TreasureChamber, GameScreen.SkillCardMenu,
+        GameScreen.Forge, GameScreen.Clan, GameScreen.Options,
+    ];
+
+    readonly List<JsonNode> waiting = [];
+
+    public static OneSignalController? Instance { get => field.OrNone(); private set; }
+
+    public bool IsOneSignalInit => SaveController.Instance is { SavegameLoaded: true };
+
+    static JsonObject Marks => Json.Parse(Settings.Text(MarksKey), out _) as JsonObject ?? [];
+    static JsonArray Taken => Json.Parse(Settings.Text(TakenKey), out _) as JsonArray ?? [];
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(SaveController.OnSaveGameLoaded, MarkVeteran);
+        Hear(CurrencyGold.OnPlayerGoldChanged, (gold, hasRisen) => MarkBalance("GoldReached", gold, hasRisen, 1000, 2000));
+        Hear(CurrencyGlobe.OnPlayerGlobesChanged, (globes, hasRisen) => MarkBalance("GlobesReached", globes, hasRisen, 5, 10));
+        Hear(CurrencyRuby.OnPlayerRubiesChanged, (rubies, hasRisen) => MarkBalance("RubiesReached", rubies, hasRisen, 10, 50));
+        Hear(GameController.OnCancelGame, (_, _) => MarkEfforts());
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Look());
+        Hear(ServerCommunicationController.OnPlayerUpdated, Look);
+        Hear(TimeController.OnTickAction, OpenNext);
+        Every(SecondsBetweenLooks, Look, firstAfter: SecondsBetweenLooks);
+    }
 
     public void SendTag(string key, string value)
     {
+        var marks = Marks;
+        marks[key] = value;
+        Settings.SetText(MarksKey, Json.Write(marks));
     }
 
     public void DeleteTag(string key)
     {
+        var marks = Marks;
+        marks.Remove(key);
+        Settings.SetText(MarksKey, Json.Write(marks));
+    }
+
+    void MarkVeteran()
+    {
+        if (!TutorialController.IsInTutorial)
+            SendTag("Tutorial", "Finished");
+    }
+
+    /// <summary>Such as "1-999", "1000-1999" or "2000+".</summary>
+    void MarkBalance(string mark, int balance, bool hasRisen, int second, int third)
+    {
+        if (IsOneSignalInit && hasRisen && balance > 0)
+            SendTag(mark, balance >= third ? $"{third}+" : balance >= second ? $"{second}-{third - 1}" : $"1-{second - 1}");
+    }
+
+    void MarkEfforts()
+    {
+        if (!IsOneSignalInit || PlayerStats.Instance is not { } stats)
+            return;
+        Mark("BurnedCalories", Balancing.Instance.BurnedCaloriesCountsForAchievement, stats.BurnedCalories);
+        Mark("TotalDistanceWalked", Balancing.Instance.TotalDistanceWalkedKmForAchievement, stats.TotalDistanceWalked / 1000);
+
+        void Mark(string mark, List<int> steps, uint count)
+        {
+            if (steps.LastOrDefault(step => step <= count) is > 0 and var reached)
+                SendTag(mark, $"{reached}");
+        }
+    }
+
+    static void Look() => ServerCommunicationController.Instance?.GetMessages(messages => Instance?.Take(messages));
+
+    void Take(JsonArray messages)
+    {
+        var (marks, taken) = (Marks, Taken);
+        foreach (var message in messages)
+            if (message.Text("id") is not "" and var id && TextOf(message) != ""
+                && !taken.Any(old => old.AsText() == id) && !waiting.Exists(other => other.Text("id") == id)
+                && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()))
+            {
+                waiting.Add(message!);
+                LocalNotificationController.Instance?.Tell(TextOf(message));
+            }
+    }
+
+    /// <summary>In the player's language, else in English.</summary>
+    static string TextOf(JsonNode? message) =>
+        message.Object("text") is { } texts ? texts.Text(Texts.Language, texts.Text("en")) : "";
+
+    /// <summary>Once the player is back at the game and free, a message counts as opened.</summary>
+    void OpenNext()
+    {
+        if (waiting.Count == 0 || !Desk.IsInFront || !DailyRewardController.IsPlayerFree)
+            return;
+        var message = waiting[0];
+        waiting.RemoveAt(0);
+        var screen = Enum.TryParse<GameScreen>(message.Object("data").Text("OpenGameScreen"), out var named) && (named == GameScreen.Battle || OpenScreens.Contains(named))
+            ? named
+            : (GameScreen?)null;
+        GiveGifts(message.Object("data"), isLedThere: screen == null);
+        var taken = Taken;
+        taken.Add(message.Text("id"));
+        while (taken.Count > MostTaken)
+            taken.RemoveAt(0);
+        Settings.SetText(TakenKey, Json.Write(taken));
+        SaveController.Instance?.Save();
+        UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
+    }
+
+    static void GiveGifts(JsonObject? data, bool isLedThere)
+    {
+        foreach (var (name, type) in Gifts)
+            if (int.TryParse(data.Text(name), out var value) && value > 0
+                && (type != RewardType.Skill || SkillCardController.Instance?.GetSkillDataById(value).Id == value))
+                DailyRewardController.GiveUserReward(type, value, isLedThere);
+    }
+
+    static void Show(GameScreen? screen)
+    {
+        if (screen == GameScreen.Battle)
+            MainUIController.Instance?.CheckAndStartBattle();
+        else if (screen is { } known)
+            MainUIController.Instance?.OpenScreen(known);
     }
 }

@@ -194,6 +194,18 @@ public sealed partial class ServerCommunicationController : Component
             onAnswered();
     }, ("type", network));
 
+    /// <summary>Fetches what the server's owner tells all players.</summary>
+    public void GetMessages(Action<JsonArray> take)
+    {
+        if (IsRegisteredOnServer)
+            Ask("GET", "messages", response => take(response.JsonData.List("messages") ?? []));
+    }
+
+    /// <summary>Hands in the player's result of a competition, and tells whether the server has it.</summary>
+    public void EnterCompetition(int competition, string email, string hashtag, uint value, int minutes, Action<bool> answered) =>
+        Ask("POST", "competitions", response => answered(response.Code == 200),
+            ("competition", $"{competition}"), ("email", email), ("type", hashtag), ("value", $"{value}"), ("minutes", $"{minutes}"));
+
     /// <summary>Asks a friend into the room in which the player is.</summary>
     public void SendInvitePush(string friendId) => Ask("POST", "pushes", _ => { }, ("friend_id", friendId));
 }

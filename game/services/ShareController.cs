@@ -29,6 +29,15 @@ public sealed class ShareController : Component
     /// <summary>Copies a text with its link, for the player to paste wherever friends read it.</summary>
     public static void NativeShare(string message, string shareLink) => Clipboard.Write($"{message} {shareLink}");
 
+    /// <summary>Copies how others come to the player's server. False without one.</summary>
+    public static bool Invite()
+    {
+        if (ServerCommunicationController.Server is not { } server || GameState.Instance is not { } state)
+            return false;
+        NativeShare(Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? ""), GetLink(server, state.UserIdFromServer));
+        return true;
+    }
+
     /// <summary>How a friend's game finds the player's server, and says who has sent the friend.</summary>
     public static string GetLink(Uri server, string userId) =>
         $"./play --server {(server.Scheme == "wss" ? "wss://" : "")}{server.Authority} --invited-by {userId}";

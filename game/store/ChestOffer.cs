@@ -82,9 +82,9 @@ public class ChestOffer
     void ReplaceOwnedPacks()
     {
         if (ChestType == ChestType.ChestXp)
-            ReplaceOwnedPack("skirmora.pack.constant25xp", leastGold: 400, goldBelow: 600);
+            ReplaceOwnedPack("skirmora.pack.constant25xp", leastGold: 400, goldBelow: 601);
         else if (ChestType == ChestType.ChestGold)
-            ReplaceOwnedPack("skirmora.pack.constant25gold", leastGold: 200, goldBelow: 400);
+            ReplaceOwnedPack("skirmora.pack.constant25gold", leastGold: 200, goldBelow: 401);
     }
 
     void ReplaceOwnedPack(string productId, int leastGold, int goldBelow)

@@ -60,7 +60,8 @@ public sealed partial class DailyRewardController : Component
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")));
     }
 
-    static bool IsPlayerFree =>
+    /// <summary>Whether nothing keeps the player from looking at something new.</summary>
+    public static bool IsPlayerFree =>
         TimeController.Instance is { IsGameRunning: false } && GameController.Instance is { CurrentMatch: GameController.MatchState.None }
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
         && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };

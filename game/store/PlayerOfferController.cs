@@ -107,14 +107,19 @@ public sealed partial class PlayerOfferController : Component
         return IABController.Instance?.IsOwningPackage(STARTER_PACKAGE_SKU) == true;
     }
 
+    /// <summary>Whoever is far already at the first start after the tutorial doesn't need the starter package.</summary>
+    public void JudgeNewcomer()
+    {
+        if (!Settings.Has(StarterKey))
+            StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
+    }
+
     /// <summary>Offers the starter package while it can be had. True when that is for the first time. Asked once a start.</summary>
     public bool CheckStartPackageOffer()
     {
         if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)
             return false;
-        // Whoever is as far at the first check doesn't need it.
-        if (!Settings.Has(StarterKey))
-            StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
+        JudgeNewcomer();
         if (StarterPackageExpired || OptionController.Instance is not { AppStartCounter: >= 2 } || UserOwnsFirstStartOfferPackage()
             || IsOtherSaleActive(STARTER_PACKAGE_SKU))
             return false;

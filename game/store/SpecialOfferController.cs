@@ -23,6 +23,10 @@ public sealed class SpecialOfferController : Component
     /// <summary>The player has heard of the offer.</summary>
     public static bool SpecialOfferAnnounced { get; private set; }
 
+    /// <summary>What an item costs while it is on offer; none when it isn't.</summary>
+    public static Reward? GetPriceOf(IABItem? item) =>
+        ActiveSpecialOffer is { HasEnded: false } offer && offer.Reward.Payload == item?.ProductID ? offer.Currency : null;
+
     protected override void Activated()
     {
         Hear(HeroTimer.OnHeroTimerEnded, HandleOnHeroTimerEnded);

@@ -33,6 +33,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     readonly Panel window = new() { Place = new(0, -64), Size = new(1240, 780) };
     readonly Image[] vikings;
     readonly Confetti confetti = new();
+    readonly UIMatchResultLeaguePoints league = new() { IsShown = false };
     MatchOutcome outcome = new();
     Sequence? counting;
 
@@ -57,7 +58,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             tallies.Children.Add(tally);
         foreach (var part in (Element[])[winner, tallies, level, levelUp, cards, next, .. vikings])
             window.Children.Add(part);
-        return new() { Stretch = Vector2.One, Children = { shine, window, confetti } };
+        return new() { Stretch = Vector2.One, Children = { shine, window, confetti, league } };
     }
 
     /// <summary>One of the player's army, beside the button.</summary>
@@ -87,6 +88,15 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         foreach (var tally in (Tally[])[place, points, gold, xp])
             tally.Clear();
         PlaceLevel();
+        Celebrate(isWinner: false);
+        window.IsActiveSelf = !league.Open(outcome.LeaguePoints, Begin);
+        if (window.IsActiveSelf)
+            Begin();
+    }
+
+    void Begin()
+    {
+        window.IsActiveSelf = true;
         Celebrate(outcome.Place == 1);
         counting = Count();
     }

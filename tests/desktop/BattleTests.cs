@@ -8,7 +8,7 @@ public class BattleTests
     /// <summary>A point of a button or panel. It has this colour only while that is shown.</summary>
     readonly record struct Mark(int X, int Y, uint Color);
 
-    static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C), GoOnButton = new(447, 345, 0x72C03C);
+    static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
 
     static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
         FightAnywayButton = new(188, 264, 0xDE453A),
@@ -25,8 +25,6 @@ public class BattleTests
         // A name that can be taken makes the button green.
         Await(screen, OkButton);
         screen.Do("key", "Return");
-        // A soldier welcomes the player.
-        Press(screen, GoOnButton);
         Press(screen, BattleButton);
         // The first cards still lie in their chests.
         Press(screen, FightAnywayButton);

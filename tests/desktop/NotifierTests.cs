@@ -66,10 +66,42 @@ public sealed class NotifierTests : IDisposable
         desktop.AddMethodHandler(listener);
         await desktop.RequestNameAsync("org.freedesktop.Notifications", RequestNameOptions.None);
 
-        var notifier = new Notifier(0, address, [Tint.White], 1, 1);
+        var clicks = 0;
+        var notifier = new Notifier(() => clicks++, () => clicks = -1, address, [Tint.White], 1, 1);
         foreach (var text in (string[])["<b>OLE & CO", "next", "", "later"])
             notifier.Show(text);
         foreach (var heard in (string[])[$"Skirmora 0: {shown}", "Skirmora 7: next", "close 7", "Skirmora 0: later"])
             Assert.Equal(heard, await listener.Heard.Reader.ReadAsync(TestContext.Current.CancellationToken).AsTask().WaitAsync(Patience.Limit, TestContext.Current.CancellationToken));
+
+        Patience.Until(() =>
+        {
+            Click(desktop);
+            notifier.Follow();
+            return clicks != 0;
+        });
+        Assert.Equal(1, clicks);
+    }
+
+    static void Click(DBusConnection desktop)
+    {
+        using var writer = desktop.GetMessageWriter();
+        writer.WriteSignalHeader(null, "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "ActionInvoked", "us");
+        writer.WriteUInt32(7);
+        writer.WriteString("default");
+        desktop.TrySendMessage(writer.CreateMessage());
+    }
+
+    [Fact]
+    public void WithoutASessionBusTheWindowAsksForAttention()
+    {
+        var isAsked = false;
+        var notifier = new Notifier(() => { }, () => isAsked = true, null, [Tint.White], 1, 1);
+        notifier.Show("");
+        notifier.Show("OLE calls you");
+        Patience.Until(() =>
+        {
+            notifier.Follow();
+            return isAsked;
+        });
     }
 }

@@ -20,6 +20,34 @@ public sealed class PlayerRequestTests : RequestTest
         await Ask("CLEO", "POST /users/1000/friendships");
     }
 
+    [Fact]
+    public async Task WhatTheOwnerWritesReachesPlayersWithoutARestart()
+    {
+        await Befriend();
+        var file = Path.Combine(Coast.Folder, "messages.json");
+        foreach (var (written, told) in new[] { ("""[{"id":"a"}]""", """[{"id":"a"}]"""), ("""[{"id":""", "[]"), ("""[{"id":"b"}]""", """[{"id":"b"}]""") })
+        {
+            await File.WriteAllTextAsync(file, written, TestContext.Current.CancellationToken);
+            File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch.AddDays(told.Length + written.Length + told.IndexOf('b')));
+            Assert.Equal(told, (await Ask("BO", "GET /messages")).Data!["messages"]!.ToJsonString());
+        }
+    }
+
+    /// <summary>What only an entry that can be one gets.</summary>
+    [Theory]
+    [InlineData("1", "ole@example.org", "#vikings", "100", "30", 200)]
+    [InlineData("0", "ole@example.org", "#vikings", "100", "30", 400)]
+    [InlineData("1", "ole", "#vikings", "100", "30", 400)]
+    [InlineData("1", "Ole <ole@example.org>", "#vikings", "100", "30", 400)]
+    [InlineData("1", "ole@example.org", "vikings", "100", "30", 400)]
+    [InlineData("1", "ole@example.org", "#vikings", "-1", "30", 400)]
+    public async Task AnEntryIsKeptOrRefused(string competition, string email, string type, string value, string minutes, int code)
+    {
+        await Befriend();
+        for (var time = 0; time < 2; time++)
+            Assert.Equal(code, (await Ask("BO", "POST /competitions", ("competition", competition), ("email", email), ("type", type), ("value", value), ("minutes", minutes))).Code);
+    }
+
     /// <summary>Anna is the first, so nobody can have sent her.</summary>
     [Fact]
     public async Task EachNewPlayerCountsOnceForTheOneWhoWasThereBefore()

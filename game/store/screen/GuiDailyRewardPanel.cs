@@ -8,6 +8,8 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
     readonly Grid days = new() { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -86), Columns = 4, Spacing = new(16, 16) };
     readonly Label next = new() { Anchor = Spot.Bottom, Place = new(0, 156), Size = new(900, 44), FontSize = 32, Color = Tone.Ink };
 
+    protected override float MostGrowth => 1.4f;
+
     protected override Element ComposeWindow()
     {
         var go = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 112), OnClick = ActionClose, Confirms = true };

@@ -42,6 +42,9 @@ public sealed class PriceTag : Widget
         Show(offer ?? item.Costs, offer == null ? item.PriceText : Helpers.WriteAmount(offer.RewardValue), usual?.PriceText ?? "");
     }
 
+    /// <summary>Tells what a press does that costs nothing.</summary>
+    public void Say(string key) => Show(null, Texts.Get(key), usual: "");
+
     public void Show(ChestOffer chest)
     {
         if (chest.IsForFilm)

@@ -19,6 +19,9 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
         return window;
     }
 
+    /// <summary>Another price than the item's own.</summary>
+    Reward? Offer => dailyOffer?.Costs ?? SpecialOfferController.GetPriceOf(iabItem);
+
     /// <param name="param">The item, or the offer of the day.</param>
     public override bool InitScreen(object? param, object? param2)
     {
@@ -37,12 +40,12 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
         textDescription.Text = StoreTexts.DescriptionOf(item);
         owned.IsActiveSelf = item.IsOwningContent();
         price.IsShown = !owned.IsActiveSelf;
-        price.Show(item, dailyOffer?.Costs);
+        price.Show(item, Offer);
     }
 
     void ActionBuyPackage()
     {
         ActionClose();
-        iabItem?.Buy(dailyOffer?.Costs);
+        iabItem?.Buy(Offer);
     }
 }

@@ -44,9 +44,15 @@ sealed class UIPreviewItem : Image
             RewardType.IabItem when IABController.Instance?.GetItemInfo(content.ProductID) is { } item =>
                 (Pictures.Find(item.ShopIcon), StoreTexts.TitleOf(item)),
             _ when content.IsCurrency() =>
-                (SpritePool.Instance.GetCurrencySprite(content.Type), $"{content.MinValue} - {content.MaxValue} {Texts.Get($"RewardType.{content.Type}")}"),
+                (SpritePool.Instance.GetCurrencySprite(content.Type), $"{WriteRange(content)} {Texts.Get($"RewardType.{content.Type}")}"),
             _ => (null, ""),
         };
+    }
+
+    static string WriteRange(ChestContent content)
+    {
+        var (least, most) = (Helpers.WriteAmount(content.MinValue), Helpers.WriteAmount(Math.Max(content.MinValue, content.MaxValue - 1)));
+        return least == most ? least : $"{least} - {most}";
     }
 
     /// <summary>Appears after so many seconds.</summary>

@@ -63,8 +63,7 @@ public sealed class UIStoreEntry : StoreTile
     }
 
     /// <summary>A hero who has just left costs less for some time.</summary>
-    Reward? Override => currencyOverride
-        ?? (SpecialOfferController.ActiveSpecialOffer is { HasEnded: false } offer && offer.Reward.Payload == iabItem?.ProductID ? offer.Currency : null);
+    Reward? Override => currencyOverride ?? SpecialOfferController.GetPriceOf(iabItem);
 
     IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;
 

@@ -55,7 +55,7 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
 
-    /// <summary>The offer of the day and the chests.</summary>
+    /// <summary>The offer of the day, the chests, and the way to free rubies.</summary>
     static IEnumerable<StoreTile> MakeOffers()
     {
         var today = new GuiDailyOffer();
@@ -64,5 +64,6 @@ public sealed class UIStoreScreen : Widget, IScreen
         foreach (var chest in (ChestOffer?[])[Balancing.Instance.ChestVideo, Balancing.Instance.ChestAd, Balancing.Instance.ChestGold, Balancing.Instance.ChestXp, Balancing.Instance.ChestPowerUp])
             if (chest != null)
                 yield return new GuiChestOffer(chest);
+        yield return new UIOfferwallTile();
     }
 }

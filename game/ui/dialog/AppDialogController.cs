@@ -22,6 +22,11 @@ public sealed class AppDialogController : Component
 
     public bool HasSeenCloudSaveDialog => Settings.Has(CloudSaveKey);
 
+    /// <summary>There is something to lose, a server to keep it, and the player was never asked.</summary>
+    public bool IsCloudSaveUnknown =>
+        !HasSeenCloudSaveDialog && !SaveController.IsCloudSaveEnabled && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
+        && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
+
     protected override void Created() => Instance = this;
 
     protected override void Activated()

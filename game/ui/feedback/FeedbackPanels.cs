@@ -36,6 +36,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine
+        (FeedbackScreen.EnterCompetition, () => new GuiEnterCompetition()),
         (FeedbackScreen.AllowNotifications, () => new UIAllowNotifications()),
         (FeedbackScreen.FacebookLogin, () => new UIFacebookLogin()),
         (FeedbackScreen.ChestResult, () => new UIQuestChest()), // the ChestOffer that was bought
@@ -44,7 +45,14 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
+        (FeedbackScreen.LeagueApplicationVerification, () => new UILeagueApplicationVerification()),
+        (FeedbackScreen.LeagueJoinFailure, () => new UILeagueJoinFailure()),
+        (FeedbackScreen.LeagueJoinTeam, () => new UILeagueJoinTeam()),
+        (FeedbackScreen.LeagueIntroductionWM, () => new UIWelcomeModuleLeagueIntroduction()),
+        (FeedbackScreen.LeagueResultsKnownWM, () => new UIWelcomeModuleLeagueResultsKnown()),
+        (FeedbackScreen.None, () => new UILeagueWelcome()),
         (FeedbackScreen.None, () => new UIDeleteFriend()),
+        (FeedbackScreen.None, () => new UIServerMessage()),
         (FeedbackScreen.None, () => new UIFriendsBattleOver()),
         (FeedbackScreen.None, () => new UIPlaysElsewhere()),
         (FeedbackScreen.None, () => new UILogout()),

@@ -69,12 +69,10 @@ sealed class FriendSearch : Widget
         share.Caption.Text = Texts.Get("Friends.Share");
     }
 
-    /// <summary>Copies how others come to the player's server.</summary>
     void ActionShare()
     {
-        if (ServerCommunicationController.Server is not { } server || GameState.Instance is not { } state)
+        if (!ShareController.Invite())
             return;
-        ShareController.NativeShare(Texts.Get("Friends.Share.Text", ownName.Text), ShareController.GetLink(server, state.UserIdFromServer));
         share.Caption.Text = Texts.Get("Social.Copied");
         hint.Text = Texts.Get("Friends.Share.Hint");
     }

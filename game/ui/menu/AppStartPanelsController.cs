@@ -26,11 +26,17 @@ public sealed class AppStartPanelsController : Component
             if (free >= SecondsOfPeace && IsTimeKnown)
                 break;
         }
+        // The gifts may keep the offer back for a week.
+        PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward))
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();
-        if (!UIFeedbackController.Instance.IsAnyFeedbackScreenOpen)
-            AppDialogController.Instance?.CheckToOpenWelcomeDialog();
+        if (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen || AppDialogController.Instance is not { } dialogs)
+            yield break;
+        if (dialogs.IsCloudSaveUnknown)
+            dialogs.ShowCloudSaveDialog();
+        else
+            dialogs.CheckToOpenWelcomeDialog();
     }
 
     static bool IsTimeKnown =>

@@ -12,6 +12,10 @@ public static class Screens
         (GameScreen.Shop, "Shop_Scene", "ShopScreen", () => new UIStoreScreen()),
         (GameScreen.Stats, "Stats_Scene", "StatsScreen", () => new UIStatsMenu()),
         (GameScreen.VideoSkillRepair, "Anvil_Scene", "AnvilScreen", () => new GuiVideoMiniGameMenu()),
+        (GameScreen.Offerwall, "Offerwall_Scene", "OfferwallScreen", () => new UIOfferwall()),
+        (GameScreen.LeagueJoin, "LeagueJoin_Scene", "LeagueScreen", () => new UILeagueJoinScreen()),
+        (GameScreen.LeagueInvite, "LeagueInvite_Scene", "LeagueScreen", () => new UILeagueInviteScreen()),
+        (GameScreen.LeagueProgression, "LeagueProgression_Scene", "LeagueScreen", () => new UILeagueProgressionScreen()),
         (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new GuiFriends()),
     ];
 

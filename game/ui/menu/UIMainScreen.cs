@@ -37,6 +37,7 @@ public sealed class UIMainScreen : Widget
             new MenuButton("icon/stall", "Shop.Title", GameScreen.Shop) { Anchor = Spot.TopRight },
             new PlayerOfferTimer { Element = { Anchor = Spot.TopRight, Place = new(0, -162) } },
             new MenuButton("icon/friends", "Friends.Title", GameScreen.Clan, new UIButtonIndicatorFriends()) { Anchor = Spot.TopRight, Place = new(0, -230) },
+            new UILeagueMainMenuButton { Element = { Anchor = Spot.TopRight, Place = new(-176, -230) } },
             new UIMainMenuShop { Element = { Anchor = Spot.TopRight, Place = new(0, -398) } },
         },
     };

@@ -41,6 +41,16 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         return new(Texts.Get(key), icon, Tell(kind, value, isCompetition ? goal : null, stats), isCompetition, value >= goal);
     }
 
+    public static string Name(PlayerStatsType kind) => Texts.Get(Looks[kind].Key);
+
+    /// <summary>An amount of a statistic that competitions count, with its unit.</summary>
+    public static string Tell(PlayerStatsType kind, uint value) => kind switch
+    {
+        TotalDistance => TellDistance(value),
+        BurnedCalories => value.ToString("N0", GameController.CultureInfo) + " kcal",
+        _ => $"{value}",
+    };
+
     static uint Count(PlayerStatsType kind, PlayerStats stats) =>
         kind == TotalPlaytime ? stats.TotalPlaytimeInSeconds : stats.GetScore(kind);
 

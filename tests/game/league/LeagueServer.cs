@@ -26,6 +26,9 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Its answers get lost, though it hears everything.</summary>
     public bool IsMute { get; set; }
 
+    /// <summary>A question that gets no answer.</summary>
+    public string Silence { get; set; } = "";
+
     long After(double hours) => new DateTimeOffset(now.AddHours(hours)).ToUnixTimeSeconds();
 
     public WebAnswer Answer(string request, ILookup<string, string> form)
@@ -37,7 +40,7 @@ sealed class LeagueServer(DateTime now)
             "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {
-                ["score"] = 30,
+                ["score"] = Matches.Count > 0 ? Matches.Values.Sum() : 30,
                 ["rank"] = 2,
                 ["best"] = new JsonArray(new JsonObject { ["name"] = "ANN_4711", ["score"] = 70 }, new JsonObject { ["name"] = "OLE_1042", ["score"] = 30 }),
             }),
@@ -48,7 +51,7 @@ sealed class LeagueServer(DateTime now)
         };
         if (request != "GET config")
             (data["season"], data["team"]) = (Season, Team);
-        return IsMute ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
+        return IsMute || request == Silence ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
         {
             Headers = new Dictionary<string, string> { ["date"] = now.ToString("r") },
         };

@@ -147,7 +147,7 @@ public sealed class LeagueTests : PlayerTest
     {
         Begin(new(Now) { Plays = -5, Team = league, IsSingle = true });
         Play(900, HitByType.None, HitByType.RangeAttack, HitByType.Bomb, HitByType.RangeAttack);
-        Assert.Equal((deeds, deeds), (server.Matches.Values.Sum(), SinglePlayerLeagueController.Instance!.PointsInSession));
+        Assert.Equal((deeds, deeds, 0), (server.Matches.Values.Sum(), LeagueController.TakeGain(), LeagueController.TakeGain()));
     }
 
     [Theory]
@@ -165,7 +165,7 @@ public sealed class LeagueTests : PlayerTest
     public void TheBestOfTheTeamAndAllTeamsAreKnown()
     {
         Begin(new(Now) { Plays = -5, Team = 2 });
-        Assert.Equal(["Fenrir 10 50", "Sleipnir 500 12", "Hugin 0 0", "Nidhogg 0 0"],
+        Assert.Equal(["Fenrir 10 50", "Heidrun 500 12", "Hugin 0 0", "Nidhogg 0 0"],
             LeagueController.GetStandings().Select(team => $"{team.TeamName} {team.MemberCount} {team.TeamScore}"));
         Assert.Equal(["1 ANN 70", "2 OLE 30"], LeagueController.GetTopPlayers().Select(player => $"{player.Rank} {player.PlayerName} {player.Score}"));
         Assert.Equal((30, 2), (LeagueController.TeamPlayerScore, LeagueController.TeamPlayerRank));

@@ -8,7 +8,10 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
 {
     readonly List<GamePlayer> players = [];
 
-    bool isServed;
+    /// <summary>What the servers of a cluster tell each other takes real time: the players live no faster than five times that.</summary>
+    static readonly TimeSpan FrameOfCluster = TimeSpan.FromSeconds(Time.Step / 5);
+
+    bool isServed, isClustered;
 
     /// <summary>Puts the service on a real port, for players who reach it over real sockets.</summary>
     /// <param name="folder">Where it keeps the accounts.</param>
@@ -24,8 +27,20 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
     /// <param name="folder">What the servers share.</param>
     public async Task<ServerProcess> ServeInCluster(string folder)
     {
-        isServed = true;
+        isServed = isClustered = true;
         return await ServerProcess.Start(folder);
+    }
+
+    public override void Until(Func<bool> happened)
+    {
+        if (isClustered)
+            Patience.Until(() =>
+            {
+                Wait(Time.Step);
+                return happened();
+            });
+        else
+            base.Until(happened);
     }
 
     /// <summary>One more player, who knows where the service is.</summary>
@@ -66,6 +81,8 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         }
         if (!isServed)
             return;
+        if (isClustered)
+            Thread.Sleep(FrameOfCluster);
         players.ForEach(player => player.AwaitWeb());
         AwaitAnswers(players.Select(player => player.Cable));
     }

@@ -85,4 +85,23 @@ public sealed class SaleTests : PlayerTest
         }
         Assert.Equal(offered, seen);
     }
+
+    [Fact]
+    public void GiftsHoldTheStarterPackageBackButDontTakeItAway()
+    {
+        Boot(1);
+        Settings.Delete("StarterPackageExpired");
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        SetClock(hours: 0);
+        Pass(9);
+        Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
+        SaveController.Instance!.Save();
+        Boot(7);
+        SetClock(hours: 1);
+        Pass(5);
+        // The news of the level.
+        Panels.CloseAllFeedbackScreens();
+        Pass(5);
+        Assert.Equal(FeedbackScreen.IABSalePackage, Panels.CurrentFeedbackScreen);
+    }
 }

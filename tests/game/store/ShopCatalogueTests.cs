@@ -60,6 +60,8 @@ public sealed class ShopCatalogueTests : PlayerTest
             Assert.True(sale.Price < usual.Price && sale.Contents.Rubies == usual.Contents.Rubies && sale.SaleLevel > 0);
             Assert.Equal(Enums.IABCategory.Unknown, sale.IabCategory);
         }
+        foreach (var hero in Shop.GetInAppProductListOfIabCategory(Enums.IABCategory.Heroes))
+            Assert.True(hero.Contents.Rubies * GoldOfARuby + hero.Contents.Gold < Balancing.Instance.HeroOfferFixedDiscount.RewardValue * GoldOfARuby);
         foreach (var offer in Balancing.Instance.DailyOffers)
             Assert.True(offer.Price < offer.Item!.Price, offer.ProductName);
     }

@@ -56,7 +56,7 @@ public sealed class ShopTests : PlayerTest
     [InlineData("skirmora.goldpack.1500", 0, 27, 0, 0, 0, 0, FeedbackScreen.NotEnoughCurrency)]
     [InlineData("skirmora.ruby.480", 0, 0, 0, 480, 0, 0, FeedbackScreen.ShopBought)]
     [InlineData("skirmora.ruby.480.sale", 0, 0, 0, 0, 0, 0, FeedbackScreen.ShopError)] // no sale
-    [InlineData("skirmora.pack.bjoern", 0, 0, 0, 150, 0, 1, FeedbackScreen.ShopBought)]
+    [InlineData("skirmora.pack.bjoern", 0, 0, 2000, 0, 0, 1, FeedbackScreen.ShopBought)]
     [InlineData("skirmora.pack.constant25xp", 0, 0, 0, 0, 0, 1, FeedbackScreen.ShopBought)]
     [InlineData("skirmora.pack.nobody", 0, 900, 0, 0, 0, 0, FeedbackScreen.None)]
     [InlineData("skirmora.special.invite", 0, 900, 0, 0, 0, 0, FeedbackScreen.None)]
@@ -145,6 +145,28 @@ public sealed class ShopTests : PlayerTest
         Click(price.Element);
         Assert.Equal((0, 1), (Wealth.Rubies, Wealth.Owned));
         Assert.Empty(Seen<PriceTag>(entry.Element));
+    }
+
+    [Fact]
+    public void TheDetailsOfAHeroWhoLeavesSellHimForTheRubiesOfTheOffer()
+    {
+        HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Teleporter);
+        Have(0, 50);
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, Shop.GetItemInfo("skirmora.pack.freya"));
+        Pass(0.5);
+        Click(Seen<PriceTag>(Panels.Element).Single().Element);
+        Assert.Equal((0, 1), (Wealth.Rubies, Wealth.Owned));
+    }
+
+    [Fact]
+    public void EscapeLeadsFromTheStoreBackToTheShop()
+    {
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop);
+        Pass(1);
+        Shop.Purchase("skirmora.ruby.480");
+        Pass(0.5);
+        PressBack();
+        Assert.Equal((false, GameScreen.Shop), (Panels.IsAnyFeedbackScreenOpen, MainUIController.Instance.CurrentGameScreen));
     }
 
     [Theory]
@@ -265,7 +287,7 @@ public sealed class ShopTests : PlayerTest
         Buy("skirmora.goldpack.500");
         Assert.Equal(0, Shop.Statistic.OverallMoneyInEuroSpend);
         Buy("skirmora.ruby.1040");
-        Assert.Equal(new(500, 150 + 1040, 7.99f), Shop.Statistic);
+        Assert.Equal(new(2000 + 500, 1040, 7.99f), Shop.Statistic);
     }
 
     [Fact]

@@ -57,14 +57,19 @@ public sealed class RunTests : PlayerTest
         AssertAtStart();
     }
 
-    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero.</summary>
+    /// <summary>A new level is celebrated on the main screen, and after it what it means for the hero. Who has lost his hero is offered him.</summary>
     internal static void ReadNewsOfLevel()
     {
         var panels = UIFeedbackController.Instance!;
+        // A hero whose time is up may have come first.
+        panels.Find<UISpecialOfferAnouncer>().ActionClose();
+        Pass(1);
         panels.Find<UILevelUpNation>().ActionClose();
         Pass(1);
         if (panels.Find<UILevelUpHero>() is { IsOn: true } news)
             news.ActionClose();
+        if (panels.Find<UISpecialOfferAnouncer>() is { IsOn: true } offer)
+            offer.ActionClose();
     }
 
     [Fact]

@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Skirmora.Art;
+
+/// <summary>The banners of the league's teams, "league/NUMBER", each with its beast.</summary>
+static class LeagueSheet
+{
+    const string Cloth = "M-44,-52 H44 V34 L22,24 L0,48 L-22,24 L-44,34 Z";
+
+    static readonly SKRectI Bounds = new(-60, -68, 60, 60);
+
+    public static void Draw(Atlas atlas)
+    {
+        Add(atlas, 1, Tints.Blue.Mixed(Tints.Night, .35f), Wolf);
+        Add(atlas, 2, new(0x5D, 0xB5, 0x4A), brush => Beast(brush, "goat"));
+        Add(atlas, 3, Tints.Purple, Raven);
+        Add(atlas, 4, Tints.Orange, brush => Beast(brush, "dragon-face"));
+    }
+
+    static void Add(Atlas atlas, int team, SKColor colour, Action<Brush> draw) => atlas.AddFixed($"league/{team}", Bounds, canvas =>
+    {
+        using var brush = new Brush(canvas, 3);
+        brush.Shape(Cloth, colour, 4);
+        brush.Fill("M-44,-52 H-32 V29 L-44,34 Z M44,-52 H32 V29 L44,34 Z", Palette.Gold);
+        brush.Shape("M-50,-60 H50 V-48 H-50 Z", Tints.Wood, 3);
+        foreach (var x in (ReadOnlySpan<int>)[-50, 50])
+            brush.Shape(Shapes.Circle(x, -54, 6), Palette.Gold, 3);
+        canvas.Translate(0, -10);
+        draw(brush);
+    });
+
+    static void Beast(Brush brush, string icon)
+    {
+        brush.Canvas.Scale(1.14f);
+        IconSheet.DrawColoured(brush.Canvas, icon);
+    }
+
+    static void Wolf(Brush brush)
+    {
+        var (fur, light) = (new SKColor(0x8E, 0x9A, 0xA8), new SKColor(0xE4, 0xEA, 0xEE));
+        brush.Shape("M-28,-30 L-10,-16 H10 L28,-30 L30,0 L20,14 L8,30 H-8 L-20,14 L-30,0 Z", fur, 3);
+        brush.Fill("M-24,-22 L-14,-13 L-22,-6 Z M24,-22 L14,-13 L22,-6 Z", new(0x5A, 0x64, 0x72));
+        brush.Fill("M-28,2 L-10,4 L0,-8 L10,4 L28,2 L19,13 L7,28 H-7 L-19,13 Z", light);
+        brush.Fill("M-18,-5 L-6,1 L-14,4 Z M18,-5 L6,1 L14,4 Z", Palette.Gold);
+        brush.Fill("M-7,15 H7 L0,23 Z", Palette.Outline);
+    }
+
+    /// <summary>Looks to the left.</summary>
+    static void Raven(Brush brush)
+    {
+        var feathers = new SKColor(0x34, 0x38, 0x4C);
+        brush.Shape("M-36,0 Q-24,-12 -12,-12 L-8,4 Q-22,2 -36,0 Z", Tints.Yellow, 3);
+        brush.Shape("M-14,-16 Q-4,-32 14,-26 Q30,-20 30,2 L34,28 L22,22 L16,32 L6,22 L-4,30 L-4,10 Q-14,4 -14,-16 Z", feathers, 3);
+        brush.Fill("M8,2 Q22,0 25,18 L17,12 L13,22 Z", feathers.Mixed(Tints.Blue, .35f));
+        brush.Oval(new(0, -13), 5.5f, 5.5f, Palette.White);
+        brush.Oval(new(-1, -13), 2.6f, 2.6f, Palette.Outline);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>The league in each of its phases, as a player at a server sees it.</summary>
+static class LeagueGallery
+{
+    const int Day = 86400;
+
+    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
+    const float SecondsUntilReached = 2.2f;
+
+    /// <summary>A season as the server tells it.</summary>
+    /// <param name="Plays">Days until play begins.</param>
+    /// <param name="Team">The player's own.</param>
+    readonly record struct Season(double Plays, int Team, bool IsSingle = false, bool IsFull = false);
+
+    public static void Fill()
+    {
+        Season joining = new(2.3, -1), waiting = new(0.4, 3), playing = new(-3, 3), late = new(-3, -1);
+        Add("League: join", joining, () => new UILeagueJoinScreen());
+        Add("League: applied", joining, () => new UILeagueJoinScreen(), () => LeagueController.StartJoinTeamPeriode(3));
+        Add("League: one full", joining with { IsFull = true }, () => new UILeagueJoinScreen());
+        Add("League: joined", waiting, () => new UILeagueInviteScreen());
+        Add("League: table", playing, () => new UILeagueProgressionScreen());
+        Add("League: too late", late, () => new UILeagueProgressionScreen());
+        Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
+        Add("Leagues: joined", waiting with { IsSingle = true }, () => new UILeagueInviteScreen());
+        Add("Leagues: table", playing with { IsSingle = true }, () => new UILeagueProgressionScreen());
+        ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
+        Add("Main screen: league", playing, () => new UIMainScreen());
+        Add("Main screen: league to join", joining, () => new UIMainScreen());
+        AddWindow("League: introduction", joining, FeedbackScreen.LeagueIntroductionWM);
+        AddWindow("League: application sent", joining, FeedbackScreen.LeagueApplicationVerification);
+        AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
+        AddWindow("League: not joined", joining, FeedbackScreen.LeagueJoinFailure);
+        AddWindow("League: results", playing, FeedbackScreen.LeagueResultsKnownWM);
+        AddResult("League: after a match", playing, 1240);
+        AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
+    }
+
+    static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>
+    {
+        var cue = new Cue(SecondsUntilReached, () =>
+        {
+            Tell(season);
+            then?.Invoke();
+        });
+        return new Canvas { Order = 10, Children = { make(), new UiCurrencyBar() }, Components = { new ShownServer(), cue } };
+    });
+
+    static void AddWindow(string name, Season season, FeedbackScreen screen) => FeedbackGallery.Add(name, panels =>
+    {
+        Tell(season);
+        LeagueController.StartJoinTeamPeriode(3);
+        panels.OpenFeedbackScreen(screen);
+    });
+
+    static void AddResult(string name, Season season, int points) => FeedbackGallery.Add(name, panels =>
+    {
+        Tell(season);
+        panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, new MatchOutcome { LeaguePoints = points, Points = 1240, Gold = 210, Xp = 130, Before = LevelMark.Now, After = LevelMark.Now });
+        Tell(season);
+    });
+
+    static void Tell(Season season)
+    {
+        var now = Helpers.UnixTimestampFromDateTime(Time.Utc);
+        var plays = now + (int)(season.Plays * Day);
+        LeagueController.ParseSeason(new()
+        {
+            ["season"] = 7,
+            ["single"] = season.IsSingle,
+            ["joins"] = plays - 4 * Day,
+            ["plays"] = plays,
+            ["ends"] = plays + 8 * Day,
+            ["closes"] = plays + 10 * Day,
+            ["wait"] = 600,
+            ["prizes"] = season.IsSingle
+                ? new JsonArray(new JsonArray(1, 3000), new JsonArray(2, 2000), new JsonArray(3, 1000), new JsonArray(10, 500))
+                : new JsonArray(new JsonArray(1, 1500), new JsonArray(2, 1000), new JsonArray(3, 600), new JsonArray(4, 300)),
+        });
+        var isPlayed = season.Plays < 0;
+        LeagueController.ParseTeams(Own(season, new()
+        {
+            ["teams"] = new JsonArray(
+                Team(1, 148, isPlayed ? 412_300 : 0), Team(2, season.IsFull ? 500 : 97, isPlayed ? 398_750 : 0),
+                Team(3, 163, isPlayed ? 451_020 : 0), Team(4, 12, isPlayed ? 8_400 : 0)),
+        }));
+        string[] names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
+        if (season.Team > 0)
+            LeagueController.ParseLeagueTeamTopPlayers(Own(season, new()
+            {
+                ["score"] = isPlayed ? 12 : 0,
+                ["rank"] = 11,
+                ["best"] = new JsonArray([.. names.Select((name, i) => new JsonObject { ["name"] = $"{name}_{i}", ["score"] = isPlayed ? 90 - 9 * i : 0 })]),
+            }));
+    }
+
+    static JsonObject Own(Season season, JsonObject answer)
+    {
+        (answer["season"], answer["team"]) = (7, season.Team);
+        return answer;
+    }
+
+    static JsonObject Team(int id, int members, int score) => new() { ["id"] = id, ["member_count"] = members, ["score"] = score };
+}

@@ -1,0 +1,48 @@
+namespace Skirmora.UI;
+
+/// <summary>Where the player chooses a team, or a league, until play begins.</summary>
+public sealed class UILeagueJoinScreen : Widget, IScreen
+{
+    sealed class Page : LeaguePage
+    {
+        readonly Label head = Head();
+        readonly Grid entries = new() { Place = new(0, 5), Size = new(1400, 424), Spacing = new(18, 0) };
+
+        protected override void Fill(Element page)
+        {
+            page.Children.Add(head);
+            page.Children.Add(entries);
+            page.Children.Add(new LeaguePrizes());
+        }
+
+        protected override void Show()
+        {
+            head.Text = Texts.Get(LeagueTexts.Key("Join"));
+            if (entries.Children.Count == 0)
+                foreach (var team in Balancing.Instance.LeagueTeams)
+                    entries.Children.Add(new UILeagueTeamEntry(team));
+            ShowEntries();
+        }
+
+        void ShowEntries()
+        {
+            foreach (var entry in entries.Children.OfType<UILeagueTeamEntry>())
+                entry.Show();
+        }
+
+        /// <summary>An application gets ready, or play begins, while the player looks.</summary>
+        protected override void Tick()
+        {
+            if (LeagueController.IsAvailable && LeagueController.GetCurrentLeagueState() != Phase.Joining)
+                MainUIController.Instance?.OpenLeague();
+            else
+                ShowEntries();
+        }
+    }
+
+    protected override Element Compose() => new ScreenFrame("League.Title", new TallStage(1.2f) { Stretch = Vector2.One, Children = { new Page() } });
+
+    public void InitScreen(object? parameter, object? parameter2)
+    {
+    }
+}

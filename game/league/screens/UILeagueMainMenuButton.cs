@@ -1,0 +1,47 @@
+namespace Skirmora.UI;
+
+/// <summary>The way to the league on the main screen, which tells what is on there without being opened.</summary>
+sealed class UILeagueMainMenuButton : Widget
+{
+    readonly Caption state = new("", 24) { Anchor = Spot.Bottom, Place = new(0, -26), Size = new(186, 34), Color = Tone.Gold };
+
+    protected override Element Compose()
+    {
+        var button = new RoundButton("blue", "icon/trophy") { Anchor = Spot.Top, Size = new(116, 116), OnClick = () => MainUIController.Instance?.OpenLeague() };
+        return new("league")
+        {
+            Size = new(170, 160),
+            Children = { button, new Caption("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) }.Says("League.Title"), state },
+        };
+    }
+
+    protected override void Activated()
+    {
+        Hear(TimeController.OnTickAction, Show);
+        Hear(LeagueController.OnLeagueTeamsUpdated, Show);
+        Hear(LeagueController.OnLeagueTopPlayersUpdated, Show);
+        Hear(Texts.OnLanguageChanged, Show);
+        Show();
+    }
+
+    void Show() => state.Text = Tell();
+
+    static string Tell()
+    {
+        if (!LeagueController.IsAvailable)
+            return Texts.Get("League.Button.Offline");
+        var phase = LeagueController.GetCurrentLeagueState();
+        return phase switch
+        {
+            Phase.Joining or Phase.Prewarm => Texts.Get($"League.Button.{phase}", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftInLeaguePhase(phase))),
+            Phase.Playing when LeagueController.IsPlayerInLeagueTeam() => Texts.Get("League.Button.Playing", RankOfPlayer()),
+            Phase.Playing => Texts.Get("League.Button.RunningWithoutTeam"),
+            _ => Texts.Get($"League.Button.{phase}"),
+        };
+    }
+
+    /// <summary>That of the team, or in a league for single players the own one.</summary>
+    static int RankOfPlayer() => LeagueTexts.IsForSinglePlayers
+        ? Math.Max(1, LeagueController.TeamPlayerRank)
+        : LeagueController.GetStandings().FindIndex(team => team.TeamId == LeagueController.LeagueJoinedTeamId) + 1;
+}

@@ -1,0 +1,33 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Asks whether the player joins the team that is ready.</summary>
+public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
+{
+    readonly Image banner = new() { Size = new(220, 234) };
+    readonly Question window;
+
+    public UILeagueJoinTeam() => window = new("Panel.LeagueJoinTeam", banner);
+
+    protected override Element ComposeWindow()
+    {
+        window.Text.Says("Panel.LeagueJoinTeam.Text");
+        window.Offer("red", "Button.Later", ActionClose);
+        window.Offer("green", "Button.Join", ActionJoin);
+        return window;
+    }
+
+    public override bool InitScreen(object? param, object? param2)
+    {
+        if (Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId) is not { } team)
+            return false;
+        banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+        window.Title.Says("Panel.LeagueJoinTeam", team.TeamName.ToUpperInvariant());
+        return true;
+    }
+
+    void ActionJoin()
+    {
+        ActionClose();
+        ServerCommunicationController.Instance?.UpdateLeagueTeam();
+    }
+}

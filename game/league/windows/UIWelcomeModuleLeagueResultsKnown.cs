@@ -1,0 +1,19 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells that the season is over, and leads to its results.</summary>
+public sealed class UIWelcomeModuleLeagueResultsKnown : LeagueExplanation
+{
+    public override bool InitScreen(object? param, object? param2)
+    {
+        Open("Result");
+        return true;
+    }
+
+    public override void ActionClose()
+    {
+        base.ActionClose();
+        LeagueController.IsPlayerNotifiedAboutLeagueResult = true;
+        SaveController.Instance?.Save();
+        MainUIController.OpenLeagueResults();
+    }
+}

@@ -1,0 +1,76 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Fetches what the server owes the player, such as the gold of a league. Each gift is handed out once, and then confirmed.</summary>
+public sealed class OfferController : Component
+{
+    const string RecordKey = "FinishedOffers";
+
+    /// <summary>So many numbers are remembered. Only the latest can come again, when the confirmation was lost.</summary>
+    const int MostKnown = 200;
+
+    /// <summary>The server's clock may be a little behind.</summary>
+    const float SecondsOfDoubt = 10;
+
+    const int MostAmount = 1_000_000;
+
+    readonly List<string> finishedOffers = [];
+
+    public static OfferController? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
+        Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
+        Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
+    }
+
+    protected override void AppResumed() => CheckFinishedOffers();
+
+    public static void CheckFinishedOffers() => ServerCommunicationController.Instance?.GetFinishedOffers();
+
+    /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
+    public void ReceivedFinishedOffers(JsonObject? data, Uri server)
+    {
+        foreach (var offer in data.List("transactions") ?? [])
+        {
+            var id = offer.Text("transactionId");
+            if (id == "")
+                continue;
+            // Each server counts for itself.
+            var number = $"{server.Authority}/{id}";
+            if (!finishedOffers.Contains(number))
+            {
+                Give(offer);
+                finishedOffers.Add(number);
+                if (finishedOffers.Count > MostKnown)
+                    finishedOffers.RemoveAt(0);
+                SaveController.Instance?.Save();
+            }
+            ServerCommunicationController.Instance?.ConfirmOffer(id);
+        }
+    }
+
+    static void Give(JsonNode? offer)
+    {
+        var type = offer.Text("currency") switch
+        {
+            "gold" => RewardType.Gold,
+            "globes" => RewardType.Globes,
+            "gems" => RewardType.Rubies,
+            _ => RewardType.None,
+        };
+        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: false);
+    }
+
+    public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });
+
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, RecordKey, known =>
+    {
+        finishedOffers.Clear();
+        finishedOffers.AddRange((known.List("Known") ?? []).Select(id => id.AsText()).TakeLast(MostKnown));
+    });
+}

@@ -1,0 +1,118 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Keeps the tasks that pay rubies: what can be done here, what is under way, and what was paid.</summary>
+public sealed class PreOfferwallController : Component
+{
+    const string SaveKey = "OfferwallTasks";
+
+    readonly PreOfferwallTask[] tasks = [.. Enum.GetValues<PreOfferwallType>().Select(type => new PreOfferwallTask(type))];
+
+    /// <summary>Raised when a task was begun, has paid, or came to nothing.</summary>
+    public static Signal<PreOfferwallTask> OnOfferStateChanged { get; } = new();
+
+    public static PreOfferwallController? Instance { get => field.OrNone(); private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated() => Hear(TimeController.OnTickAction, CheckForFinishedTasks);
+
+    /// <summary>All that the player can do here, or has done, in the order of the tuning file.</summary>
+    public IEnumerable<PreOfferwallTask> GetOfferList() => tasks
+        .Where(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type) >= 0 && (task.State != PreOfferwallState.Open || CanBeDone(task.Type)))
+        .OrderBy(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type));
+
+    static bool CanBeDone(PreOfferwallType type) => type switch
+    {
+        PreOfferwallType.FacebookLike => WebPage.IsPage(Balancing.Instance.UrlAboutUs),
+        PreOfferwallType.FacebookConnect => ServerCommunicationController.Server != null,
+        PreOfferwallType.ActivatePush => true,
+        PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
+            && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
+        _ => false,
+    };
+
+    /// <summary>In rubies.</summary>
+    public static int GetRewardByType(PreOfferwallType type) => type switch
+    {
+        PreOfferwallType.FacebookLike => Balancing.Instance.RubiesForFacebookLike,
+        PreOfferwallType.FacebookConnect => Balancing.Instance.RubiesForFacebookConnect,
+        PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
+        PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
+        _ => 0,
+    };
+
+    /// <summary>Begins a task, unless it is under way or was paid.</summary>
+    public void StartAction(PreOfferwallType type)
+    {
+        var task = Find(type);
+        if (task.State != PreOfferwallState.Open || !CanBeDone(type) || !Act(type))
+            return;
+        task.Begin();
+        Tell(task);
+    }
+
+    /// <summary>Does what the task is about. False when something else than time tells whether it is done.</summary>
+    static bool Act(PreOfferwallType type)
+    {
+        switch (type)
+        {
+            case PreOfferwallType.FacebookLike:
+                return WebPage.Open(Balancing.Instance.UrlAboutUs);
+            case PreOfferwallType.ActivatePush:
+                RemoteNotificationController.Instance?.ChangedNotificationSettings(true);
+                return true;
+            case PreOfferwallType.NativeShare:
+                return ShareController.Invite();
+            default:
+                FacebookController.Instance?.Login();
+                return false;
+        }
+    }
+
+    PreOfferwallTask Find(PreOfferwallType type) => Array.Find(tasks, task => task.Type == type)!;
+
+    void CheckForFinishedTasks()
+    {
+        if (SaveController.Instance is not { SavegameLoaded: true })
+            return;
+        foreach (var task in tasks)
+            if (task is { State: PreOfferwallState.Pending, Progress: 1 })
+                FinishTask(task);
+        if (FacebookController.Instance is { IsLoggedInFacebook: true } && Find(PreOfferwallType.FacebookConnect) is { State: PreOfferwallState.Open } login)
+            FinishTask(login);
+    }
+
+    /// <summary>Pays for a task; for notifications only if they are still switched on.</summary>
+    static void FinishTask(PreOfferwallTask task)
+    {
+        if (task.Type == PreOfferwallType.ActivatePush && OptionController.Instance is not { IsNotificationActivate: true })
+            task.Reset();
+        else
+        {
+            task.Finish();
+            Player.Instance?.AddReward(new(RewardType.Rubies, GetRewardByType(task.Type)));
+            if (task.Type == PreOfferwallType.NativeShare)
+                ShareController.Instance?.IncreaseShareRewardCount();
+        }
+        Tell(task);
+    }
+
+    static void Tell(PreOfferwallTask task)
+    {
+        SaveController.Instance?.Save();
+        OnOfferStateChanged.Raise(task);
+    }
+
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
+    {
+        [SaveKey] = new JsonArray([.. tasks.Where(task => task.State != PreOfferwallState.Open).Select(task => task.GetJson())]),
+    });
+
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, saved =>
+    {
+        foreach (var task in tasks)
+            task.Load((saved.List(SaveKey) ?? []).FirstOrDefault(row => row.Int("type", -1) == (int)task.Type));
+    });
+}

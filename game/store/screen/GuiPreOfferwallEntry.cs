@@ -1,0 +1,68 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>A task that pays rubies: what to do, what it brings, and how far it is.</summary>
+sealed class GuiPreOfferwallEntry : Widget, IFrame
+{
+    readonly PreOfferwallTask task;
+    readonly Row row;
+    readonly TextButton button = new("green") { Size = new(230, 76) };
+    readonly Image processing = new("bar/back") { Size = new(230, 48) };
+    readonly Image progressFillbar = new("bar/green") { Stretch = Vector2.One, Size = new(-9, -9) };
+    readonly Image done = new("mark/tick") { Size = new(64, 64) };
+
+    public GuiPreOfferwallEntry(PreOfferwallTask task)
+    {
+        this.task = task;
+        var key = $"PreOfferwall.{task.Type}";
+        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 104) };
+        row.Title.Size = row.Title.Size with { X = 720 };
+        row.Text.Size = row.Text.Size with { X = 720 };
+        button.Caption.FontSize = 36;
+        button.Caption.Says("PreOfferwall.Start");
+        button.OnClick = () => PreOfferwallController.Instance?.StartAction(task.Type);
+        processing.Children.Add(progressFillbar);
+        processing.Children.Add(new Caption("", 26) { Size = new(210, 36) }.Says("PreOfferwall.Processing"));
+    }
+
+    static string PictureOf(PreOfferwallType type) => type switch
+    {
+        PreOfferwallType.FacebookLike => "icon/thumbs-up",
+        PreOfferwallType.FacebookConnect => "icon/key",
+        PreOfferwallType.ActivatePush => "icon/bell",
+        _ => "icon/envelope",
+    };
+
+    protected override Element Compose()
+    {
+        var state = new Element { Size = new(240, 90), Children = { button, processing, done } };
+        foreach (var part in (Element[])[new Image("icon/ruby") { Size = new(52, 52) }, new Caption($"{PreOfferwallController.GetRewardByType(task.Type)}", 46) { Size = new(70, 56) }, state])
+            row.End.Add(part);
+        return row;
+    }
+
+    protected override void Activated()
+    {
+        Hear(PreOfferwallController.OnOfferStateChanged, HandleOnOfferStateChanged);
+        Show();
+    }
+
+    void HandleOnOfferStateChanged(PreOfferwallTask changed)
+    {
+        if (changed != task)
+            return;
+        if (task.State == PreOfferwallState.Done)
+            UIPathTween.Throw(done, RewardType.Rubies, 3);
+        Show();
+    }
+
+    void Show()
+    {
+        // Whoever has shared often enough is paid no more.
+        IsShown = PreOfferwallController.Instance?.GetOfferList().Contains(task) == true;
+        button.IsActiveSelf = task.State == PreOfferwallState.Open;
+        processing.IsActiveSelf = task.State == PreOfferwallState.Pending;
+        done.IsActiveSelf = task.State == PreOfferwallState.Done;
+    }
+
+    void IFrame.Frame() => progressFillbar.Fill = task.Progress;
+}

@@ -1,0 +1,105 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Tells how far the player is in the competition, and takes the result of whoever has reached its goal.</summary>
+public sealed class GuiEnterCompetition : UIFeedbackPanelBase
+{
+    /// <summary>A server that says nothing for so long won't answer any more.</summary>
+    const float Patience = 16;
+
+    readonly Panel window = new() { Size = new(1100, 640) };
+    readonly Label text = new() { Anchor = Spot.Top, Place = new(0, -86), Size = new(940, 170), FontSize = 34, Color = Tone.Ink, Wraps = true };
+    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Top, Place = new(0, -96), Size = new(140, 140) };
+    readonly TextField emailText = new() { Place = new(0, 18), Size = new(760, 80), Limit = 254, Filter = static letter => !char.IsWhiteSpace(letter) };
+    readonly TextField hashtagText = new() { Place = new(0, -74), Size = new(760, 80), Limit = 50, Filter = static letter => !char.IsWhiteSpace(letter) };
+    readonly Label hint = new() { Place = new(0, -136), Size = new(940, 36), FontSize = 26, Color = Tone.Ink };
+    readonly TextButton okButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true };
+
+    static CompetitionController? Competition => CompetitionController.Instance;
+
+    protected override Element ComposeWindow()
+    {
+        window.Title.Says("Panel.EnterCompetition");
+        window.AddClose(ActionClose);
+        (emailText.OnChange, hashtagText.OnChange) = (_ => OnValueChanged(), _ => OnValueChanged());
+        okButton.OnClick = ActionOnOk;
+        foreach (var part in (Element[])[trophy, text, emailText, hashtagText, hint, okButton])
+            window.Children.Add(part);
+        return window;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        (emailText.Text, hashtagText.Text) = ("", "");
+        (emailText.Placeholder, hashtagText.Placeholder) = (Texts.Get("Panel.EnterCompetition.Email"), Texts.Get("Panel.EnterCompetition.Hashtag"));
+        Show("Panel.EnterCompetition.Privacy");
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        CancelAll();
+        emailText.Text = "";
+    }
+
+    bool IsForm => Competition is { IsReached: true, HasEntered: false };
+
+    void Show(string hintKey)
+    {
+        text.Text = Describe();
+        // Without the form there is room for larger words and the prize.
+        (text.FontSize, text.Place) = IsForm ? (34, new Vector2(0, -86)) : (42, new Vector2(0, -250));
+        trophy.IsActiveSelf = !IsForm;
+        emailText.IsActiveSelf = hashtagText.IsActiveSelf = hint.IsActiveSelf = IsForm;
+        hint.Text = Texts.Get(hintKey);
+        okButton.Caption.Text = Texts.Get(IsForm ? "Panel.EnterCompetition.Send" : "Button.Ok");
+        OnValueChanged();
+    }
+
+    static string Describe()
+    {
+        if (Competition is not { CurrentCompetitionType: not PlayerStatsType.None } competition)
+            return Texts.Get("Panel.EnterCompetition.Over");
+        var (type, goal) = (competition.CurrentCompetitionType, Balancing.Instance.CompetitionTarget);
+        var taken = Helpers.GetTimeStringFromTimeSpan(competition.TimeTaken);
+        return competition switch
+        {
+            { HasEntered: true } => Texts.Get("Panel.EnterCompetition.Entered", taken),
+            { IsReached: true } => Texts.Get("Panel.EnterCompetition.Description", StatLine.Name(type), StatLine.Tell(type, goal), taken),
+            _ => Texts.Get("Panel.EnterCompetition.NotFinished", StatLine.Name(type), StatLine.Tell(type, competition.Progress), StatLine.Tell(type, goal),
+                TellRest(competition.TimeLeft)),
+        };
+    }
+
+    /// <summary>Of several days nobody counts the seconds.</summary>
+    static string TellRest(TimeSpan left) =>
+        left.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(left) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(left.TotalDays));
+
+    void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
+
+    /// <summary>Hands the result in; where there is nothing to hand in, closes.</summary>
+    public void ActionOnOk()
+    {
+        if (!IsForm)
+        {
+            ActionClose();
+            return;
+        }
+        if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true })
+        {
+            Show("Panel.EnterCompetition.NoServer");
+            return;
+        }
+        hint.Text = Texts.Get("Notice.Loading");
+        After(Patience, GiveUp);
+        OnValueChanged();
+        Competition?.Enter(emailText.Text, "#" + hashtagText.Text.TrimStart('#'), isKept =>
+        {
+            Cancel(GiveUp);
+            if (IsShown)
+                Show(isKept ? "Panel.EnterCompetition.Privacy" : "Panel.EnterCompetition.Refused");
+        });
+    }
+
+    void GiveUp() => Show("Panel.EnterCompetition.NoServer");
+}

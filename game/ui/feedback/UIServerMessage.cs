@@ -1,0 +1,30 @@
+namespace Skirmora.UI.Feedback;
+
+/// <summary>Shows what the server's owner tells all players.</summary>
+public sealed class UIServerMessage : UIFeedbackPanelBase
+{
+    readonly Question window = new("Panel.Message", new Image("icon/postal-horn") { Size = new(190, 190) });
+    Action? onClosed;
+
+    protected override Element ComposeWindow()
+    {
+        window.Text.IsPlain = true;
+        window.Offer("green", "Button.Ok", ActionClose);
+        return window;
+    }
+
+    /// <param name="then">Leads on once the player has read it.</param>
+    public void Open(string text, Action then)
+    {
+        (window.Text.Text, onClosed) = (text, then);
+        IsShown = true;
+    }
+
+    public override void ActionClose()
+    {
+        base.ActionClose();
+        var then = onClosed;
+        onClosed = null;
+        then?.Invoke();
+    }
+}

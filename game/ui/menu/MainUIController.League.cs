@@ -1,0 +1,60 @@
+namespace Skirmora.UI;
+
+// The way into the league.
+public sealed partial class MainUIController
+{
+    /// <summary>Opens what there is to see of the league now. Each of its modes is explained first.</summary>
+    public void OpenLeague()
+    {
+        if (!LeagueController.IsAvailable)
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection);
+        else if (!IntroduceLeague())
+            OpenLeague(LeagueController.GetCurrentLeagueState());
+    }
+
+    static bool IntroduceLeague()
+    {
+        var isForSinglePlayers = Balancing.Instance.IsSinglePlayerLeagueActive;
+        if (isForSinglePlayers ? LeagueController.LeagueSinglePlayerModeIntroduced : LeagueController.LeagueOnlineModeIntroduced)
+            return false;
+        LeagueController.ResetWelcomeModules();
+        if (isForSinglePlayers)
+            LeagueController.LeagueSinglePlayerModeIntroduced = true;
+        else
+            LeagueController.LeagueOnlineModeIntroduced = true;
+        SaveController.Instance?.Save();
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueIntroductionWM);
+        return true;
+    }
+
+    void OpenLeague(Phase phase)
+    {
+        switch (phase)
+        {
+            case Phase.Joining:
+                OpenScreen(GameScreen.LeagueJoin);
+                break;
+            case Phase.Prewarm:
+                OpenScreen(GameScreen.LeagueInvite);
+                break;
+            case Phase.Playing:
+                OpenScreen(GameScreen.LeagueProgression);
+                break;
+            case Phase.Ended when LeagueController.ShowLeagueResultWelcomeScreen():
+                UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueResultsKnownWM);
+                break;
+            default:
+                OpenLeagueResults();
+                break;
+        }
+    }
+
+    /// <summary>Opens the page with the last table; without another address that of the server.</summary>
+    public static void OpenLeagueResults()
+    {
+        if (Balancing.Instance.LeagueResultUrl is { Length: > 0 } address)
+            WebPage.Open(address);
+        else if (ServerCommunicationController.Server is { } server)
+            WebPage.Open(ServerCommunicationController.AddressOf(server) + "league");
+    }
+}

@@ -1,0 +1,41 @@
+using System.Net.Mail;
+
+namespace Skirmora.Server;
+
+/// <summary>What players have handed in for competitions, for the server's owner to read. No answer ever tells it.</summary>
+sealed class Entries
+{
+    const int LongestEmail = 254, LongestHashtag = 50;
+
+    /// <summary>Of one player so many are kept, the latest.</summary>
+    const int Most = 10;
+
+    readonly Database database;
+
+    public Entries(Database database)
+    {
+        this.database = database;
+        database.Ask("""
+            CREATE TABLE IF NOT EXISTS entries (player INTEGER NOT NULL, competition INTEGER NOT NULL, email TEXT NOT NULL, hashtag TEXT NOT NULL,
+                value INTEGER NOT NULL, minutes INTEGER NOT NULL, PRIMARY KEY (player, competition))
+            """);
+    }
+
+    /// <summary>Keeps a player's result for a competition, in place of an earlier one. False if it can't be one.</summary>
+    public bool Keep(long id, long competition, string email, string hashtag, long value, long minutes)
+    {
+        if (competition < 1 || value < 1 || minutes < 0 || email.Length > LongestEmail || !MailAddress.TryCreate(email, out var address) || address.Address != email
+            || hashtag.Length is < 2 or > LongestHashtag || hashtag[0] != '#' || hashtag.Any(char.IsControl))
+            return false;
+        return database.Together(() =>
+        {
+            database.Ask("INSERT OR REPLACE INTO entries VALUES ($id, $competition, $email, $hashtag, $value, $minutes)",
+                ("$id", id), ("$competition", competition), ("$email", email), ("$hashtag", hashtag), ("$value", value), ("$minutes", minutes));
+            database.Ask("""
+                DELETE FROM entries WHERE player = $id AND competition NOT IN
+                    (SELECT competition FROM entries WHERE player = $id ORDER BY competition DESC LIMIT $most)
+                """, ("$id", id), ("$most", Most));
+            return true;
+        });
+    }
+}

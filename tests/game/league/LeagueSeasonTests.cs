@@ -1,0 +1,149 @@
+using Skirmora.Server.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>A season at a real server, from the first look at the league to its gold.</summary>
+public sealed class LeagueSeasonTests : PlayerTest
+{
+    const string Address = "ws://localhost:1";
+
+    readonly string home = Directory.CreateTempSubdirectory("skirmora-").FullName;
+    readonly Calendar calendar = new();
+    readonly HttpClient http = new();
+    RealServer? server;
+
+    /// <summary>The date of the server, which goes on with the game's time.</summary>
+    sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    public LeagueSeasonTests() => Registry.Fill();
+
+    public override void Dispose()
+    {
+        StopServer();
+        http.Dispose();
+        base.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    Dictionary<string, string> Date => new() { ["date"] = calendar.Now.ToString("r") };
+
+    void StartServer() => server = Task.Run(() => RealServer.Start(home, () => Time.Now, season: "3m+11m+1m", time: calendar)).GetAwaiter().GetResult();
+
+    void StopServer() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
+
+    void StartGame()
+    {
+        Start();
+        Player.Instance!.PlayerName = "OLE";
+        LeagueController.LeagueOnlineModeIntroduced = LeagueController.LeagueSinglePlayerModeIntroduced = true;
+        Reach((_, _) => new(0, "") { Headers = Date }, Address);
+        var others = Web.Fake!;
+        Web.Fake = request => request.Url.StartsWith("http://localhost:1/") ? Forward(request) : others(request);
+        Live(35);
+        Assert.True(LeagueController.IsAvailable);
+    }
+
+    /// <summary>Brings a request to the server, wherever that is now.</summary>
+    WebAnswer Forward(WebRequest request)
+    {
+        using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server!.Address.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));
+        foreach (var (name, value) in request.Headers)
+            message.Headers.TryAddWithoutValidation(name, value);
+        if (request.Form.Count > 0)
+            message.Content = new FormUrlEncodedContent(request.Form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        using var answer = http.Send(message);
+        using var text = new StreamReader(answer.Content.ReadAsStream());
+        return new((int)answer.StatusCode, text.ReadToEnd()) { Headers = Date };
+    }
+
+    /// <summary>Lets time pass for game and server. The player reads no window for longer than a second.</summary>
+    void Live(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+            Pass(1);
+            calendar.Now += TimeSpan.FromSeconds(1);
+        }
+    }
+
+    void LiveUntil(Phase phase)
+    {
+        for (var seconds = 0; LeagueController.GetCurrentLeagueState() != phase; seconds++)
+        {
+            Assert.True(seconds < 900, $"{phase} never comes.");
+            Live(1);
+        }
+    }
+
+    static void Play()
+    {
+        // As for a way into a battle with others.
+        Multiplayer.Client.IsOffline = false;
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        SwarmGroupController.OnPlayerKilled.Raise(50, Multiplayer.Client.LocalPlayer.Actor, false, SwarmLogic.SwarmController.HitByType.None);
+        GameController.Instance.GamePoints = 400;
+        GameController.Instance.EndMatch();
+    }
+
+    /// <summary>Joins the first team, plays a match, and sees the season through. Returns the points and the gold.</summary>
+    /// <param name="end">The second after the match in which game and server are killed; none if they aren't.</param>
+    (int Points, int Gold) PlaySeason(int? end)
+    {
+        LiveUntil(Phase.Joining);
+        LeagueController.ApplyForTeam(1);
+        Live(50);
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        LiveUntil(Phase.Playing);
+        var gold = CurrencyGold.Gold;
+        Play();
+        for (var second = 0; second < 5; second++)
+        {
+            if (second == end)
+                KillAll();
+            Live(1);
+        }
+        var points = 0;
+        while (LeagueController.GetCurrentLeagueState() == Phase.Playing)
+        {
+            points = Math.Max(points, LeagueController.TeamPlayerScore);
+            Live(1);
+        }
+        for (var second = 0; second < 30; second++)
+        {
+            if (second + 5 == end)
+                KillAll();
+            Live(1);
+        }
+        return (points, CurrencyGold.Gold - gold);
+    }
+
+    void KillAll()
+    {
+        StopServer();
+        StartServer();
+        StartGame();
+    }
+
+    [Fact]
+    public void WhateverEndsInBetweenNothingIsLostOrCountedTwice()
+    {
+        StartServer();
+        StartGame();
+        // A season for teams, one for single players, and so on.
+        var (team, single) = (PlaySeason(null), PlaySeason(null));
+        // The match itself pays 200.
+        Assert.Equal(((400, 1700), (1, 3200)), (team, single));
+        for (var second = 0; second < 15; second += 2)
+        {
+            Assert.Equal((second, team), (second, PlaySeason(second)));
+            Assert.Equal((second, single), (second, PlaySeason(second)));
+        }
+    }
+}

@@ -1,0 +1,98 @@
+namespace Skirmora.Tests;
+
+public sealed class CompetitionTests : PlayerTest
+{
+    static readonly DateTime Noon = new(2031, 5, 12, 12, 0, 0, DateTimeKind.Utc);
+
+    readonly List<string> entries = [];
+    DateTime now = Noon;
+    int code = 200;
+
+    public CompetitionTests() => Registry.Fill();
+
+    static CompetitionController Competition => CompetitionController.Instance!;
+    static GuiEnterCompetition Panel => UIFeedbackController.Instance!.Find<GuiEnterCompetition>();
+
+    /// <summary>Starts the game at a server that tells the time, while a competition for 100 gold runs from 11 to 15 o'clock.</summary>
+    void Begin()
+    {
+        Boot();
+        Time.UtcClock = () => now;
+        Pass(0.6);
+        var tuning = Balancing.Instance;
+        (tuning.CompetitionType, tuning.CompetitionTarget) = (PlayerStatsType.TotalCollectedGold, 100);
+        tuning.CompetitionStartUnixTimestamp = Helpers.UnixTimestampFromDateTime(Noon.AddHours(-1));
+        tuning.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(Noon.AddHours(3));
+        Reach((request, form) =>
+        {
+            if (request == "POST competitions")
+                entries.Add(string.Join(' ', form.Select(field => $"{field.Key}={field.Single()}")));
+            return new(request == "POST competitions" ? code : 200, """{"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"}}}""")
+            {
+                Headers = new Dictionary<string, string> { ["date"] = now.ToString("r") },
+            };
+        });
+        Pass(2);
+    }
+
+    static void Collect(uint gold) => PlayerStats.Instance!.AddCollectedGold(gold);
+
+    [Fact]
+    public void WhatCountsBeginsWithTheCompetitionAndOutlivesARestartUntilTheServerHasTheResult()
+    {
+        Begin();
+        Assert.Equal((PlayerStatsType.TotalCollectedGold, 0u), (Competition.CurrentCompetitionType, Competition.Progress));
+        Collect(99);
+        Pass(1.5);
+        Assert.False(Competition.IsReached);
+        App.Quit();
+
+        now = now.AddMinutes(30);
+        Begin();
+        Assert.Equal(99u, Competition.Progress);
+        Collect(1);
+        Pass(1.5);
+        Assert.True(Competition.IsReached);
+        var took = (int)Competition.TimeTaken.TotalMinutes;
+        Assert.InRange(took, 30, 31);
+        now = now.AddMinutes(60);
+
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
+        Pass(0.5);
+        var fields = Seen<TextField>(Panel.Element);
+        fields[0].Text = "ole@example.org";
+        fields[1].Text = "vikings";
+        code = 400;
+        Panel.ActionOnOk();
+        Pass(0.5);
+        Assert.Equal((1, false), (entries.Count, Competition.HasEntered));
+        code = 200;
+        Panel.ActionOnOk();
+        Pass(0.5);
+        Assert.True(Competition.HasEntered);
+        Assert.Equal($"competition={Balancing.Instance.CompetitionStartUnixTimestamp} email=ole@example.org type=#vikings value=100 minutes={took}", entries[^1]);
+
+        App.Quit();
+        Assert.DoesNotContain(Directory.GetFiles(Folder, "*.json", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("example.org"));
+        Assert.DoesNotContain(Lines, line => line.Contains("example.org"));
+    }
+
+    [Fact]
+    public void ItEndsWithItsTimeAndASmallerStatisticCountsAsNothing()
+    {
+        Begin();
+        Collect(50);
+        SaveController.Instance!.Save();
+        Competition.LoadValues(new() { ["CompetitionStartedValue"] = 4_000_000_000, ["CompetitionStartedTicks"] = $"{now.Ticks}" });
+        Assert.Equal((0u, false), (Competition.Progress, Competition.IsReached));
+        Balancing.Instance.CompetitionType = PlayerStatsType.TotalPlaytime;
+        Pass(1.5);
+        Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
+        Balancing.Instance.CompetitionType = PlayerStatsType.TotalCollectedGold;
+        Pass(1.5);
+        Assert.NotEqual(PlayerStatsType.None, Competition.CurrentCompetitionType);
+        Balancing.Instance.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(now);
+        Pass(1.5);
+        Assert.Equal(PlayerStatsType.None, Competition.CurrentCompetitionType);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Skirmora.Tests;
+
+public sealed class MessageTests : PlayerTest
+{
+    const string Messages = """
+        {"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"},"messages":[
+            {"id":"gold","text":{"en":"Here is gold.","de":"Gold!"},"data":{"GiftGold":"150","GiftRubies":"many","GiftSkill":"999999","OpenGameScreen":"Stats"}},
+            {"id":"rich","text":{"en":"For the rich."},"tags":{"GoldReached":"2000+"},"data":{"GiftGold":"-5","OpenGameScreen":"Loading"}},
+            {"id":"new","text":{"en":"For newcomers."},"tags":{"Tutorial":"Running"}},
+            {"id":"","text":{"en":"Nameless."}}, 7, {"id":"mute"}]}}
+        """;
+
+    public MessageTests() => Registry.Fill();
+
+    void Begin()
+    {
+        Start();
+        Reach((_, _) => new(200, Messages));
+        Pass(2);
+    }
+
+    static UIServerMessage Window => UIFeedbackController.Instance!.Find<UIServerMessage>();
+
+    [Fact]
+    public void EachFittingMessageComesOnceWithItsGiftAndItsScreen()
+    {
+        Begin();
+        Assert.True(Window.IsOn);
+        Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "Here is gold.");
+        var waiting = Settings.Text("WaitingGifts");
+        Assert.Contains("150", waiting);
+        Assert.DoesNotContain("999999", waiting);
+        Window.ActionClose();
+        Pass(1);
+        Assert.Equal(GameScreen.Stats, MainUIController.Instance!.CurrentGameScreen);
+        App.Quit();
+
+        // The gift has made the player rich, so the next message fits. It asks for what nobody may have.
+        Begin();
+        Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "For the rich.");
+        Window.ActionClose();
+        Pass(1);
+        Assert.Equal(("", GameScreen.MainScreen), (Settings.Text("WaitingGifts").Trim('[', ']'), MainUIController.Instance!.CurrentGameScreen));
+        App.Quit();
+
+        Begin();
+        Assert.False(Window.IsOn);
+    }
+}

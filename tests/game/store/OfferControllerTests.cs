@@ -1,0 +1,63 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+public sealed class OfferControllerTests : PlayerTest
+{
+    /// <summary>What the server owes, and whether it hears that the player has it.</summary>
+    readonly List<(string Id, string Currency, int Amount)> owed = [];
+    bool isDeaf;
+
+    public OfferControllerTests() => Registry.Fill();
+
+    void Begin(string address = "ws://localhost:1")
+    {
+        Start();
+        Player.Instance!.PlayerName = "OLE";
+        Reach((request, _) =>
+        {
+            if (request.StartsWith("DELETE offer/") && !isDeaf)
+                owed.RemoveAll(one => request.EndsWith("/" + one.Id));
+            var data = new JsonObject
+            {
+                ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" },
+                ["transactions"] = new JsonArray([.. owed.Select(one => new JsonObject
+                {
+                    ["transactionId"] = one.Id,
+                    ["type"] = "league_gold",
+                    ["currency"] = one.Currency,
+                    ["amount"] = one.Amount,
+                })]),
+            };
+            return isDeaf && request.StartsWith("DELETE") ? new(0, "") : new(200, new JsonObject { ["data"] = data }.ToJsonString());
+        }, address);
+        Pass(4);
+    }
+
+    /// <summary>The gifts that wait for the player, or are shown.</summary>
+    static int Gifts() => (Json.Parse(Settings.Text("WaitingGifts"), out _) as JsonArray ?? []).Count
+        + (UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn ? 1 : 0);
+
+    [Fact]
+    public void AGiftIsHandedOutOnceThoughTheServerNeverHearsOfIt()
+    {
+        isDeaf = true;
+        owed.AddRange([("7", "gold", 1500), ("8", "gems", 5), ("9", "wood", 3)]);
+        Begin();
+        Assert.Equal(2, Gifts());
+        OfferController.CheckFinishedOffers();
+        Pass(2);
+        Assert.Equal(2, Gifts());
+        SaveController.Instance!.Save();
+
+        isDeaf = false;
+        Settings.SetText("WaitingGifts", "[]");
+        Settings.Flush();
+        Begin();
+        Assert.Equal((0, 0), (Gifts(), owed.Count));
+        // At another server that number is another gift.
+        owed.Add(("7", "gold", 1500));
+        Begin("ws://localhost:2");
+        Assert.Equal((1, 0), (Gifts(), owed.Count));
+    }
+}
