@@ -39,6 +39,9 @@ static class LeagueGallery
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
     }
 
+    /// <summary>Begins the play of a season.</summary>
+    public static void TellOfPlay() => Tell(new(-3, 3));
+
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>
     {
         var cue = new Cue(SecondsUntilReached, () =>
