@@ -50,7 +50,7 @@ sealed class PlayerRequests(
         On("POST", "/invites/{inviter}", (id, given) => invites.Note(id, Number(given("inviter"))) ? Done : Refused);
         On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt) ? (200, new() { ["record"] = record, ["saved_at"] = savedAt }) : Done);
         On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
-        On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe() } }));
+        On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe() } }));
         On("GET", "/teams", (id, _) => (200, league.Teams(id)));
         On("PUT", "/team", (id, given) => Say(league.Join(id, Number(given("team_id")))));
         On("GET", "/teams/best", (id, _) => Say(league.Best(id)));

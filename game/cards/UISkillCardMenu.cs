@@ -152,6 +152,8 @@ public sealed class UISkillCardMenu : Widget
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
         hint.Text = Texts.Get(
             owned.Length == 0 ? "CardMenu.Hint.None"
+            // There the player is to make a card better.
+            : TutorialController.IsInTutorial ? "CardMenu.Hint.Full"
             : owned.Any(controller.CanAddSkill) ? "CardMenu.Hint.Free"
             : controller.HasEquipedSkills() ? "CardMenu.Hint.Full"
             : "CardMenu.Hint.More");

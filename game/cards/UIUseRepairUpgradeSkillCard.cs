@@ -18,7 +18,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     readonly PriceButton repairButton = Button("Button.Repair", 0), upgradeButton = Button("Button.Upgrade", Column), skipButton = Button("Button.FinishNow", Column);
     readonly TextButton useButton = new("blue") { Anchor = Spot.Bottom, Place = new(-Column, Panel.Foot), Size = new(350, 116) };
     readonly RoundButton closeButton = new("red", "mark/close") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-30, -26) };
-    readonly UiPointerTapAnimation tutorialUpgradeFinger = Finger(), tutorialSkipFinger = Finger();
     readonly Panel window = new() { Size = new(1300, 770) };
 
     ActiveSkillData currentActiveSkillData = new();
@@ -26,8 +25,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     protected override float MostGrowth => 1.18f;
 
     static PriceButton Button(string key, float place) => new(key) { Element = { Anchor = Spot.Bottom, Place = new(place, Panel.Foot), Size = new(350, 116) } };
-
-    static UiPointerTapAnimation Finger() => new() { Element = { Anchor = Spot.Bottom, Place = new(Column, 60) } };
 
     protected override Element ComposeWindow()
     {
@@ -38,7 +35,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         foreach (var part in (SceneObject[])
             [
                 godray, targetSkillCard, gain, duration, currentSkillCard.Element, upgradeTimer.Element, useButton, repairButton.Element,
-                upgradeButton.Element, skipButton.Element, closeButton, tutorialUpgradeFinger.Element, tutorialSkipFinger.Element,
+                upgradeButton.Element, skipButton.Element, closeButton,
             ])
             window.Children.Add(part);
         return window;
@@ -57,7 +54,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
         Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
-        Hear(CharacterDialog.OnTutorialDialogClosed, index => tutorialSkipFinger.IsShown |= index == DialogOfUpgrade);
         godray.TurnTo(360, 30).Eased(Ease.Linear).Repeat(Tween.Forever);
         Init(currentActiveSkillData);
     }
@@ -65,8 +61,8 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     public void Init(ActiveSkillData activeSkillData)
     {
         var (card, isInTutorial) = (activeSkillData, TutorialController.IsInTutorial);
-        tutorialUpgradeFinger.IsShown = isInTutorial;
-        tutorialSkipFinger.IsShown = false;
+        if (isInTutorial)
+            TutorialGuide.Ask(() => (card.IsUpgrading ? skipButton : upgradeButton).Element);
         closeButton.IsActiveSelf = !isInTutorial;
         window.Title.Text = card.Title;
         currentSkillCard.InitSkillCard(card, isInit: true);
@@ -141,9 +137,5 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
             CharacterDialog.Instance?.ShowTutorialDialog(DialogOfUpgrade, Enums.DialogSpeaker.SoldierNeutral, Enums.DialogButtons.TapContinue);
     }
 
-    void ActionOnSkip()
-    {
-        tutorialSkipFinger.IsShown = false;
-        SkillCardController.Instance?.BuyEndOfUpgrade(currentActiveSkillData);
-    }
+    void ActionOnSkip() => SkillCardController.Instance?.BuyEndOfUpgrade(currentActiveSkillData);
 }

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The developers' panel, over everything else. F1 opens and closes it, in the menus and in battles.</summary>
 public sealed class GuiShowDebug : Widget, IFrame
 {
-    internal const float ColumnWidth = 400;
+    internal const float ColumnWidth = 330;
 
     readonly Image debugPanel = new("panel/night")
     {
@@ -26,7 +26,7 @@ public sealed class GuiShowDebug : Widget, IFrame
     {
         // Its parts ask what only is there once the game has begun.
         if (debugPanel.Children.Count == 0)
-            debugPanel.Children.Add(new Grid { Stretch = Vector2.One, Spacing = new(24, 0), Children = { new PlayTest(), new NetworkStats(), new NetworkSimUI(), new UILiveMissionWheel() } });
+            debugPanel.Children.Add(new Grid { Stretch = Vector2.One, Spacing = new(20, 0), Children = { new PlayTest(), new NetworkStats(), new NetworkSimUI(), new UILiveMissionWheel(), new CloudTest() } });
         debugPanel.IsActiveSelf = !debugPanel.IsActiveSelf;
     }
 

@@ -41,6 +41,13 @@ static class BattleGallery
             Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));
             Show<UIKilledBy>().Init(new(0, "", ""), Enemy);
         });
+        Add("Killed by: league", () => new UIKilledBy(), () =>
+        {
+            LeagueGallery.TellOfPlay();
+            var killer = Multiplayer.Client.LocalPlayer;
+            killer.Properties["Team"] = 4;
+            Show<UIKilledBy>().Init(killer, Enemy);
+        });
         Add("Killed by: potions", () => new UIKilledBy(), () =>
         {
             foreach (var id in (int[])[109, 8, 105, 110])

@@ -5,6 +5,12 @@ static class FilmGallery
 {
     public static void Fill()
     {
+        ScreenGallery.Add("Main screen: a hero's offer", () => new Canvas
+        {
+            Order = 10,
+            Children = { new UIMainScreen(), new UiCurrencyBar() },
+            Components = { new Cue(ScreenGallery.SecondsUntilLoaded, () => HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Voodoo)) },
+        });
         ScreenGallery.Add("Free rubies", () =>
         {
             Balancing.Instance.UrlAboutUs = "https://example.org/";

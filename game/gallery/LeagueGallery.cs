@@ -39,6 +39,9 @@ static class LeagueGallery
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
     }
 
+    /// <summary>Begins the play of a season.</summary>
+    public static void TellOfPlay() => Tell(new(-3, 3));
+
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>
     {
         var cue = new Cue(SecondsUntilReached, () =>
@@ -53,7 +56,7 @@ static class LeagueGallery
     {
         Tell(season);
         LeagueController.StartJoinTeamPeriode(3);
-        panels.OpenFeedbackScreen(screen);
+        panels.OpenFeedbackScreen(screen, Balancing.Instance.LeagueTeams[2]);
     });
 
     static void AddResult(string name, Season season, int points) => FeedbackGallery.Add(name, panels =>

@@ -5,6 +5,8 @@ namespace Skirmora;
 // How the player gets into a team: an application waits for a while, then the player confirms it, and the server decides.
 public sealed partial class LeagueController
 {
+    const string NotificationKey = "LastJoinTeamMainNotificationId";
+
     /// <summary>An application is open.</summary>
     public static bool LeagueJoinProcessStarted => own.JoinProcessStarted;
 
@@ -31,6 +33,7 @@ public sealed partial class LeagueController
         if (Now < joinStarted || Now > playingTime)
             return false;
         (own.JoinProcessStarted, own.JoinRequestedTeamId, own.JoinRequestDate) = (true, teamToJoinId, Now);
+        SetTeamJoinLocalNotification();
         OnLeagueTeamsUpdated.Raise();
         return true;
     }
@@ -51,16 +54,32 @@ public sealed partial class LeagueController
     public static void ReportTeamJoinResult(int teamId)
     {
         own.JoinProcessStarted = false;
+        DeleteTeamJoinLocalNotification();
         var isJoined = teamId != LeagueRecord.NoTeam && teamId == own.JoinRequestedTeamId;
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (teamId, isJoined ? teamId : LeagueRecord.NoTeam);
         SaveController.Instance?.Save();
         (isJoined ? OnLeagueTeamJoined : OnLeagueTeamJoinFailed).Raise();
     }
 
+    /// <summary>Lets the player know when the team is ready. Only the latest application counts.</summary>
+    static void SetTeamJoinLocalNotification()
+    {
+        DeleteTeamJoinLocalNotification();
+        if (LocalNotificationController.Instance is { } notifications && !IsLastMinuteJoinPeriode())
+            Settings.SetInt(NotificationKey, notifications.SetLocalNotification(
+                Texts.Get("Push.League", Tuning.GetLeagueTeamById(own.JoinRequestedTeamId)?.TeamName), (int)WaitingTime.TotalSeconds));
+    }
+
+    static void DeleteTeamJoinLocalNotification()
+    {
+        LocalNotificationController.Instance?.DeleteNotificationByID(Settings.Int(NotificationKey, -1));
+        Settings.Delete(NotificationKey);
+    }
+
     /// <summary>The server knows best where the player is: that may have been decided on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
-        if (data.Int("season") != own.SeasonId)
+        if (isTested || data.Int("season") != own.SeasonId)
             return;
         var former = own.JoinedTeamId;
         own.JoinedTeamId = data.Int("team", LeagueRecord.NoTeam);

@@ -28,7 +28,7 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, lastPhase) = (0, 0, Phase.NotActive);
+        (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
         teamTopPlayers.Clear();
         prizes.Clear();
     });
@@ -44,7 +44,7 @@ public sealed partial class LeagueController : Component
 
     /// <summary>A server with a league is in reach, so that there is something to show.</summary>
     public static bool IsAvailable =>
-        season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
+        isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true });
 
     /// <summary>The player's team, as the server has confirmed it; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
@@ -91,7 +91,7 @@ public sealed partial class LeagueController : Component
     /// <summary>Takes the season from the server's configuration.</summary>
     public static void ParseSeason(JsonObject? json)
     {
-        if (json == null)
+        if (json == null || isTested)
             return;
         season = json;
         prizes.Clear();

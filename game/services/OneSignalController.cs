@@ -115,6 +115,11 @@ public sealed class OneSignalController : Component
             return;
         var message = waiting[0];
         waiting.RemoveAt(0);
+        Open(message);
+    }
+
+    void Open(JsonNode message)
+    {
         var screen = Enum.TryParse<GameScreen>(message.Object("data").Text("OpenGameScreen"), out var named) && (named == GameScreen.Battle || OpenScreens.Contains(named))
             ? named
             : (GameScreen?)null;

@@ -44,10 +44,10 @@ public sealed class OfferController : Component
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
-                Give(offer);
                 finishedOffers.Add(number);
                 if (finishedOffers.Count > MostKnown)
                     finishedOffers.RemoveAt(0);
+                Give(offer);
                 SaveController.Instance?.Save();
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
@@ -64,6 +64,11 @@ public sealed class OfferController : Component
             _ => RewardType.None,
         };
         DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: false);
+        if (offer.Text("type") != "invite")
+            return;
+        // Somebody has followed an invitation. The last of these saves, so it comes when all else is done.
+        LeagueController.IncreaseRewardedLeagueInvites();
+        ShareController.Instance?.IncreaseShareRewardCount();
     }
 
     public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });

@@ -78,10 +78,9 @@ public sealed class PreOfferwallController : Component
         if (SaveController.Instance is not { SavegameLoaded: true })
             return;
         foreach (var task in tasks)
-            if (task is { State: PreOfferwallState.Pending, Progress: 1 })
+            if (task is { State: PreOfferwallState.Pending, Progress: 1 }
+                || task is { Type: PreOfferwallType.FacebookConnect, State: PreOfferwallState.Open } && FacebookController.Instance is { IsLoggedInFacebook: true })
                 FinishTask(task);
-        if (FacebookController.Instance is { IsLoggedInFacebook: true } && Find(PreOfferwallType.FacebookConnect) is { State: PreOfferwallState.Open } login)
-            FinishTask(login);
     }
 
     /// <summary>Pays for a task; for notifications only if they are still switched on.</summary>

@@ -122,6 +122,7 @@ public sealed partial class TutorialController
             if (!isExplained)
             {
                 isExplained = true;
+                TutorialGuide.Ask(() => panels.Find<UIQuickEquipActiveSkill>().FirstCard);
                 yield return Instance!.Say(7, DialogSpeaker.SoldierNeutral);
                 // The slot goes on offering the card, should the window close without one.
                 Instance.CurrentDialogIndex = DialogOfCard;

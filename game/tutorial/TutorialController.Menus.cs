@@ -11,14 +11,16 @@ public sealed partial class TutorialController
     {
         TutorialGuide.Ask(null);
         yield return ArriveAt(GameScreen.TreasureChamber);
+        AskForChest();
         yield return Say(30, DialogSpeaker.SoldierNeutral);
         if (RemoteNotificationController.Instance != null)
             yield return Ask(FeedbackScreen.AllowNotifications);
         yield return Wait.For(Run(OpenChests()));
-        yield return Say(301, DialogSpeaker.SoldierNeutral);
 
         TutorialGuide.Ask(static () => FindTab(TabType.SkillCard));
+        yield return Say(301, DialogSpeaker.SoldierNeutral);
         yield return ArriveAt(GameScreen.SkillCardMenu);
+        TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
         yield return Say(302, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(ImproveCard()));
         yield return Say(LastDialog, DialogSpeaker.SoldierHappy);
@@ -70,7 +72,6 @@ public sealed partial class TutorialController
         var isDone = false;
         void Note() => isDone = true;
         Hear(UISkillCardMenu.OnSkillCardFlyingAnimationFinished, Note);
-        TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
         while (!isDone)
             yield return Wait.Frame;
         TutorialGuide.Ask(null);

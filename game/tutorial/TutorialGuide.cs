@@ -6,6 +6,9 @@ public sealed class TutorialGuide : Widget, ILateFrame
     /// <summary>The hand comes from above where it would hang out of the screen.</summary>
     const float Hand = 150;
 
+    /// <summary>So far inside the control's edges the finger touches it, as a share of its size.</summary>
+    const float Inset = 0.08f;
+
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
     Func<Element?>? control, area;
     Func<Vector3?>? place;
@@ -48,6 +51,21 @@ public sealed class TutorialGuide : Widget, ILateFrame
         Input.Answers = null;
     }
 
+    /// <summary>The player has pressed, through somebody's words, what is asked for. That counts as soon as the words are gone.</summary>
+    public static bool TakesPress()
+    {
+        const float secondsUntilGone = 0.15f;
+        if (Instance is not { } guide || guide.area?.Invoke() is not { IsActive: true } wanted || IsUnderWindow(wanted) || Input.PointedPixel is not { } pixel
+            || !wanted.Contains(wanted.GetInParents<Canvas>()!.ToPoint(pixel)))
+            return false;
+        guide.After(secondsUntilGone, () =>
+        {
+            Input.Press(pixel);
+            Input.Release(pixel);
+        });
+        return true;
+    }
+
     bool Answers(Control pressed) =>
         area?.Invoke() is { } wanted && pressed.IsInside(wanted)
         || CharacterDialog.Instance is { } dialog && pressed.IsInside(dialog.Element)
@@ -62,16 +80,22 @@ public sealed class TutorialGuide : Widget, ILateFrame
         if (target is not { } point)
             return;
         hand.Element.Place = point;
-        hand.Element.LocalScale = new(point.X > Element.Extent.X / 2 - Hand ? -1 : 1, 1, IsLow(Wanted?.PointAt(Spot.Middle) ?? point) ? -1 : 1);
+        var about = Wanted?.PointAt(Spot.Middle) ?? point;
+        hand.Element.LocalScale = new(IsFarRight(about) ? -1 : 1, 1, IsLow(about) ? -1 : 1);
     }
+
+    bool IsFarRight(Vector2 point) => point.X > Element.Extent.X / 2 - 2 * Hand;
 
     bool IsLow(Vector2 point) => point.Y < Hand - Element.Extent.Y / 2;
 
     Vector2? FindTarget()
     {
-        // It touches the edge, so that what the control says can be read.
+        // It comes from beside the control, or from below its corner, so that what stands there and above can be read.
         if (Wanted is { } wanted)
-            return wanted.PointAt(IsLow(wanted.PointAt(Spot.Middle)) ? Spot.Top : Spot.Bottom);
+        {
+            var middle = wanted.PointAt(Spot.Middle);
+            return wanted.PointAt(new(IsFarRight(middle) ? Inset : 1 - Inset, IsLow(middle) ? 0.5f : Inset));
+        }
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))
             : null;

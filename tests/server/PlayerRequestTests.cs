@@ -58,6 +58,8 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal(400, (await Ask("BO", "POST /invites/7")).Code);
         Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
         Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
+        var reward = (await Ask("ANNA", "GET /offer/list")).Data!["transactions"]!.AsArray().Single()!;
+        Assert.Equal(("invite", "gold", 100), ((string)reward["type"]!, (string)reward["currency"]!, (int)reward["amount"]!));
     }
 
     /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>

@@ -28,6 +28,7 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
         new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -250) } };
+    readonly UILeagueTeamMembership uiLeagueTeamMembership = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 6) };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
 
     /// <summary>What the player was told of <see cref="IsOut"/>.</summary>
@@ -43,6 +44,7 @@ public sealed class UIKilledBy : Widget, IFrame
         left.Ribbon.Size = new(590, 112);
         foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, tip])
             left.Children.Add(part);
+        left.Children.Add(uiLeagueTeamMembership);
         left.Children.Add(Put(enemySkillCard1, -178, 172));
         left.Children.Add(Put(enemySkillCard2, -178, 56));
         left.Children.Add(Put(enemyHeroSkillCard, 178, 172));
@@ -71,6 +73,7 @@ public sealed class UIKilledBy : Widget, IFrame
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
         enemyNameText.Color = PlayerColors.BrightColors[enemySwarmGroupController.UsedColorId];
         enemyPrestigeLevel.Init(killer);
+        uiLeagueTeamMembership.Init(killer);
         enemyPrestigeLevel.SetAvatar(Avatars.Of(enemySwarmGroupController.HeroId, enemySwarmGroupController.UsedColorId));
         var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);

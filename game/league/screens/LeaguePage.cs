@@ -3,6 +3,8 @@ namespace Skirmora.UI;
 /// <summary>A page of the league: asks the server when it opens, and says so while there is no answer.</summary>
 abstract class LeaguePage : Widget
 {
+    public const float Width = 1400;
+
     const float Patience = 15;
 
     readonly Element content = new("league") { Stretch = Vector2.One };
@@ -32,7 +34,7 @@ abstract class LeaguePage : Widget
         Fill(content);
         time.IsActiveSelf = TellsTime;
         content.Children.Add(time);
-        return new("league page") { Size = new(1400, 596), Children = { content, loading, failed, offline } };
+        return new("league page") { Size = new(Width, 596), Children = { content, loading, failed, offline } };
     }
 
     protected override void Activated()

@@ -40,7 +40,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
         }
     }
 
-    protected override Element Compose() => new ScreenFrame("League.Title", new TallStage(1.2f) { Stretch = Vector2.One, Children = { new Page() } });
+    protected override Element Compose() => new ScreenFrame("League.Title", new LeagueStage(new Page()));
 
     public void InitScreen(object? parameter, object? parameter2)
     {

@@ -8,6 +8,9 @@ public sealed partial class CharacterDialog
     /// <summary>So many texts there are with which the player is welcomed.</summary>
     const int Welcomes = 5;
 
+    /// <summary>The cards' buttons, and the one that leads into battle.</summary>
+    static readonly int[] AboutLowerEdge = [303, TutorialController.LastDialog];
+
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
     readonly Button dialogButton = new() { Stretch = Vector2.One, Size = new(40), Color = Tone.Veil.WithAlpha(0.4f) };
     readonly Image words = new("bubble") { Size = new(1300, 250) };
@@ -69,8 +72,9 @@ public sealed partial class CharacterDialog
     void Introduce(DialogSpeaker character)
     {
         var part = DialogPart.Of(character);
-        // The cards that are talked about lie at the lower edge.
-        var isAbove = UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
+        // What is talked about lies at the lower edge.
+        var isAbove = currentTrigger == DialogOccasion.Tutorial && AboutLowerEdge.Contains(CurrentDialogIndex)
+            || UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
         (words.Anchor, words.Place) = isAbove ? (Spot.Top, new(0, -120)) : (Spot.Bottom, new Vector2(0, 52));
         description.StopTweens();
         description.Text = "";
@@ -82,6 +86,13 @@ public sealed partial class CharacterDialog
             AudioLocator.GetAudio().PlaySound(sound);
     }
 
+    /// <summary>Who presses what the words are about has understood them.</summary>
+    void GoOnWithThing()
+    {
+        if (TutorialGuide.TakesPress())
+            ActionCloseDialog();
+    }
+
     /// <param name="isAnswerable">The text has been shown.</param>
     void PlaceButtons(bool isAnswerable)
     {
@@ -89,7 +100,7 @@ public sealed partial class CharacterDialog
         var isQuestion = currentDialogLayout == DialogButtons.TwoButtons;
         var canSkip = Balancing.Instance.TutorialSkipEnabled && CurrentDialogIndex != TutorialController.LastDialog;
         var canReject = isQuestion && (currentTrigger != DialogOccasion.Tutorial || canSkip);
-        dialogButton.OnClick = isAnswerable && isQuestion || isRating ? null : ActionCloseDialog;
+        dialogButton.OnClick = isRating ? null : !(isAnswerable && isQuestion) ? ActionCloseDialog : currentTrigger == DialogOccasion.Tutorial ? GoOnWithThing : null;
         buttonReject.IsActiveSelf = canReject && isAnswerable;
         buttonContinue.IsActiveSelf = isAnswerable;
         ratingStars.IsActiveSelf = isAnswerable && isRating;

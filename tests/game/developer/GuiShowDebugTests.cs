@@ -20,6 +20,14 @@ public sealed class GuiShowDebugTests : PlayerTest
         Click(Find("MatchMaking Enabled"));
         Assert.False(NetworkController.Instance!.IsMatchMakingEnabled);
         Find("MatchMaking Disabled");
+        foreach (var (button, phase) in new[]
+        {
+            ("LEAGUE: JOIN", Phase.Joining), ("LEAGUE: INVITE", Phase.Prewarm), ("LEAGUE: PLAY", Phase.Playing), ("LEAGUE: END", Phase.Ended),
+        })
+        {
+            Click(Find(button));
+            Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
+        }
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class OfferControllerTests : PlayerTest
                 ["transactions"] = new JsonArray([.. owed.Select(one => new JsonObject
                 {
                     ["transactionId"] = one.Id,
-                    ["type"] = "league_gold",
+                    ["type"] = one.Currency == "gems" ? "invite" : "league_gold",
                     ["currency"] = one.Currency,
                     ["amount"] = one.Amount,
                 })]),
@@ -48,6 +48,7 @@ public sealed class OfferControllerTests : PlayerTest
         OfferController.CheckFinishedOffers();
         Pass(2);
         Assert.Equal(2, Gifts());
+        Assert.Equal((1, 1), (LeagueController.GetRewardedLeagueInvites(), ShareController.Instance!.RewardCount));
         SaveController.Instance!.Save();
 
         isDeaf = false;

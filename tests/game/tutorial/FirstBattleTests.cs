@@ -122,6 +122,27 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.Equal(Played, State());
     }
 
+    [Theory]
+    [InlineData(7)] // The card.
+    [InlineData(300)] // The last chest.
+    [InlineData(301)] // The cards' tab.
+    [InlineData(303)] // The price of the upgrade's end.
+    public void WhoPressesWhatIsSpokenOfNeedntGoOnFirst(int dialog)
+    {
+        StartAnew();
+        PlayUntil(dialog);
+        newcomer.Destroy();
+        Pass(3);
+        var wanted = TutorialGuide.Wanted!;
+        Input.Press(Vector2.One);
+        Input.Release(Vector2.One);
+        Pass(0.5);
+        Assert.True(CharacterDialog.Instance!.IsDialogOpen, "A press elsewhere takes the words away.");
+        Click(wanted);
+        Pass(1);
+        Assert.NotEqual(wanted, TutorialGuide.Wanted);
+    }
+
     public static IEnumerable<TheoryDataRow<int>> Skippable =>
         Script.Where(dialog => dialog != TutorialController.LastDialog).Select(dialog => new TheoryDataRow<int>(dialog));
 

@@ -1,0 +1,18 @@
+using static Skirmora.UI.GuiShowDebug;
+
+namespace Skirmora;
+
+/// <summary>Lets developers go through the phases of a league, and save and fetch the state on the server.</summary>
+public sealed class CloudTest : Widget
+{
+    protected override Element Compose() => Column(
+        "SERVER",
+        Act("SAVE", ActionTestCloudSave), Act("SYNC", ActionTestCloudLoad),
+        Act("LEAGUE: JOIN", () => LeagueController.TestLeagueState(Phase.Joining)),
+        Act("LEAGUE: INVITE", () => LeagueController.TestLeagueState(Phase.Prewarm)),
+        Act("LEAGUE: PLAY", () => LeagueController.TestLeagueState(Phase.Playing)),
+        Act("LEAGUE: END", () => LeagueController.TestLeagueState(Phase.Ended)));
+
+    static void ActionTestCloudSave() => SaveController.Instance!.Save();
+    static void ActionTestCloudLoad() => SaveController.Instance!.SyncCloudSave();
+}

@@ -1,0 +1,26 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells for which team somebody fights while the season is played.</summary>
+sealed class UILeagueTeamMembership : Image
+{
+    readonly Image banner = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(34, 2), Size = new(76, 81) };
+    readonly Caption name = new("", 34) { Place = new(26, 2), Size = new(190, 44), IsPlain = true };
+
+    public UILeagueTeamMembership() : base("panel/night")
+    {
+        Size = new(270, 60);
+        Children.Add(banner);
+        Children.Add(name);
+    }
+
+    /// <param name="player">Who tells others the team among the own properties.</param>
+    public void Init(RoomPlayer player)
+    {
+        var team = LeagueController.IsLeagueInPlayingState() ? Balancing.Instance.GetLeagueTeamById(player.Properties.Get("Team", -1)) : null;
+        IsActiveSelf = team != null;
+        if (team == null)
+            return;
+        banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+        name.Text = team.TeamName.ToUpperInvariant();
+    }
+}
