@@ -56,7 +56,7 @@ static class LeagueGallery
     {
         Tell(season);
         LeagueController.StartJoinTeamPeriode(3);
-        panels.OpenFeedbackScreen(screen);
+        panels.OpenFeedbackScreen(screen, Balancing.Instance.LeagueTeams[2]);
     });
 
     static void AddResult(string name, Season season, int points) => FeedbackGallery.Add(name, panels =>

@@ -22,7 +22,7 @@ sealed class UILeagueTeamEntry : Image
         foreach (var part in (Element[])[name, icon, condition, apply, join, state])
             Children.Add(part);
         apply.OnClick = () => LeagueController.ApplyForTeam(team.TeamId);
-        join.OnClick = () => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueJoinTeam);
+        join.OnClick = () => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueJoinTeam, team);
         Show();
     }
 

@@ -18,7 +18,7 @@ public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
 
     public override bool InitScreen(object? param, object? param2)
     {
-        if (Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId) is not { } team)
+        if (param is not LeagueTeam team)
             return false;
         banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
         window.Title.Says("Panel.LeagueJoinTeam", team.TeamName.ToUpperInvariant());

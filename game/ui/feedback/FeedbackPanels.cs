@@ -47,7 +47,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.LeagueApplicationVerification, () => new UILeagueApplicationVerification()),
         (FeedbackScreen.LeagueJoinFailure, () => new UILeagueJoinFailure()),
-        (FeedbackScreen.LeagueJoinTeam, () => new UILeagueJoinTeam()),
+        (FeedbackScreen.LeagueJoinTeam, () => new UILeagueJoinTeam()), // the LeagueTeam
         (FeedbackScreen.LeagueIntroductionWM, () => new UIWelcomeModuleLeagueIntroduction()),
         (FeedbackScreen.LeagueResultsKnownWM, () => new UIWelcomeModuleLeagueResultsKnown()),
         (FeedbackScreen.None, () => new UILeagueWelcome()),

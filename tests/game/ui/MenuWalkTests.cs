@@ -46,6 +46,7 @@ public sealed class MenuWalkTests : PlayerTest
         FeedbackScreen.ForgeOfferRentedSkills => LetUpgradeRunOut(),
         FeedbackScreen.ReplaceHero => LetAnotherLead(),
         FeedbackScreen.DailyReward => LetGiftWait(),
+        FeedbackScreen.LeagueJoinTeam => Balancing.Instance.LeagueTeams[0],
         FeedbackScreen.SpecialOfferAnnouncer =>
             new SpecialOffer(Time.Utc.AddHours(1), new(RewardType.IabItem, 1, "skirmora.pack.voodoo"), new(RewardType.Rubies, 50)),
         _ => null,
