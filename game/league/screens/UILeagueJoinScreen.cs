@@ -42,7 +42,5 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
 
     protected override Element Compose() => new ScreenFrame("League.Title", new LeagueStage(new Page()));
 
-    public void InitScreen(object? parameter, object? parameter2)
-    {
-    }
+    public void InitScreen(object? parameter, object? parameter2) => AnalyticsController.Instance?.SetOnceUserProperty("ScreenSeen", "LeagueJoin");
 }
