@@ -111,6 +111,7 @@ sealed class PlayerRequests(
         if (accounts.Find(given("password")) is not { } id)
             return Refused;
         profiles.Rename(id, Profiles.Clean(given("name")) is not "" and var name ? name : NameOfTheNameless);
+        TakeLevel(id, given);
         return Own(id);
     }
 
@@ -123,9 +124,14 @@ sealed class PlayerRequests(
                 return Refused;
             profiles.Rename(id, name);
         }
+        TakeLevel(id, given);
+        return Own(id);
+    }
+
+    void TakeLevel(long id, Func<string, string> given)
+    {
         if (Number(given("level")) is > 0 and var level)
             profiles.SetLevel(id, level);
-        return Own(id);
     }
 
     /// <summary>What the server owes the player. A season that has ended is booked first.</summary>

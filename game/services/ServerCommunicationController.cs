@@ -120,7 +120,7 @@ public sealed partial class ServerCommunicationController : Component
         GameState.Instance?.UserIdFromServer = GameState.NotRegistered;
     }
 
-    /// <summary>Makes the install known to the server, under the player's name.</summary>
+    /// <summary>Makes the install known to the server, under the player's name and level.</summary>
     public void Register(string playerName)
     {
         if (Server is not { } server)
@@ -131,7 +131,8 @@ public sealed partial class ServerCommunicationController : Component
                 OnPlayerRegistered.Raise(GameState.Instance?.UserIdFromServer ?? "");
             else
                 OnPlayerRegisteredFailed.Raise(Balancing.Instance.isBackendServerOnline);
-        }, ("name", playerName != "" ? playerName : Player.Instance?.PlayerName ?? ""), ("password", InstallSecret.For(server)));
+        }, ("name", playerName != "" ? playerName : Player.Instance?.PlayerName ?? ""), ("level", $"{Level.PlayerLevel}"),
+            ("password", InstallSecret.For(server)));
     }
 
     /// <summary>Takes over who the player is on the server; false if it doesn't say that.</summary>

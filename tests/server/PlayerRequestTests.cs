@@ -131,6 +131,14 @@ public sealed class PlayerRequestTests : RequestTest
     }
 
     [Fact]
+    public async Task ANewPlayerBringsALevel()
+    {
+        await Serve();
+        var answer = await Ask("", "POST /users", ("name", "OLE"), ("level", "7"), ("password", Coast.SecretOf("OLE")));
+        Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
+    }
+
+    [Fact]
     public async Task TheRecordWithMorePlayTimeStays()
     {
         await Befriend();

@@ -19,9 +19,11 @@ public abstract class RequestTest : IAsyncDisposable
         GC.SuppressFinalize(this);
     }
 
-    private protected async Task Serve(string? season = null, TimeProvider? time = null)
+    private protected async Task Serve(string? season = null, TimeProvider? time = null) => Reach(await Coast.Serve(season: season, time: time));
+
+    private protected void Reach(Uri server)
     {
-        Home = await Coast.Serve(season: season, time: time);
+        Home = server;
         Http.Dispose();
         Http = new() { BaseAddress = new(Home.ToString().Replace("ws:", "http:")) };
     }

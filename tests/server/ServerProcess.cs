@@ -4,27 +4,28 @@ using System.Net.Sockets;
 
 namespace Skirmora.Server.Tests;
 
-/// <summary>A server of a cluster in a process of its own, which can be killed.</summary>
+/// <summary>A server in a process of its own, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    ServerProcess(int port, string folder)
+    ServerProcess(int port, string folder, bool isAlone)
     {
         Address = new Uri($"ws://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
-        process = Process.Start("dotnet", [program, "--port", $"{port}", "--data", folder, "--cluster", $"localhost:{port}"]);
+        process = Process.Start("dotnet", [program, "--port", $"{port}", "--data", folder, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}"]]);
     }
 
     /// <summary>Where players reach it.</summary>
     public Uri Address { get; }
 
     /// <summary>Starts a server and waits until it serves.</summary>
-    /// <param name="folder">What the servers of the cluster share.</param>
-    public static async Task<ServerProcess> Start(string folder)
+    /// <param name="folder">What it keeps, and shares with the others of its cluster.</param>
+    /// <param name="isAlone">It belongs to no cluster.</param>
+    public static async Task<ServerProcess> Start(string folder, bool isAlone = false)
     {
         var port = FreePort();
-        var server = new ServerProcess(port, folder);
+        var server = new ServerProcess(port, folder, isAlone);
         using var http = new HttpClient();
         while (true)
         {

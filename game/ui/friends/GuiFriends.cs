@@ -19,7 +19,7 @@ public sealed class GuiFriends : Widget
 
     protected override void Activated()
     {
-        Hear(FacebookController.OnFriendsLoaded, Refresh);
+        Hear(FacebookController.OnFriendsLoaded, TakeNewList);
         Hear(NetworkController.OnFriendListUpdate, Refresh);
         Hear(NetworkController.OnPlayerIsOffline, _ => Refresh());
         Hear(Texts.OnLanguageChanged, RenewRows);
@@ -29,6 +29,13 @@ public sealed class GuiFriends : Widget
     }
 
     protected override void Deactivated() => CancelAll();
+
+    /// <summary>A new list doesn't say yet where the friends are.</summary>
+    void TakeNewList()
+    {
+        Refresh();
+        NetworkController.LookForFriends();
+    }
 
     void RenewRows()
     {

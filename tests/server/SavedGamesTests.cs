@@ -1,0 +1,54 @@
+namespace Skirmora.Server.Tests;
+
+public sealed class SavedGamesTests : RequestTest
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task AServerKilledAtAnyMomentOfASaveKeepsTheOldRecordOrTheNewOne(bool isAlone)
+    {
+        var random = new Random(3);
+        var saved = 0;
+        for (var round = 0; round < 4; round++)
+        {
+            using var server = await ServerProcess.Start(Coast.Folder, isAlone);
+            Reach(server.Address);
+            await Register("ANNA");
+            if (round > 0)
+            {
+                var record = $"{(await Ask("ANNA", "GET /save")).Data!["record"]}";
+                Assert.True(record == RecordOf(saved) || record == RecordOf(saved + 1), $"After save {saved}: {record.Length} letters, {record[..Math.Min(9, record.Length)]}");
+            }
+            saved = await SaveUntilKilled(server, saved, TimeSpan.FromMilliseconds(random.Next(100)));
+        }
+    }
+
+    /// <summary>Saves all the time, and returns the number of the last save that the server reported as done.</summary>
+    async Task<int> SaveUntilKilled(ServerProcess server, int saved, TimeSpan time)
+    {
+        await Save(++saved);
+        var killing = Task.Run(async () =>
+        {
+            await Task.Delay(time);
+            server.Kill();
+        });
+        try
+        {
+            while (true)
+            {
+                await Save(saved + 1);
+                saved++;
+            }
+        }
+        catch (Exception cut) when (cut is HttpRequestException or IOException)
+        {
+            await killing;
+            return saved;
+        }
+    }
+
+    async Task Save(int number) => Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", $"{number}"), ("record", RecordOf(number)))).Code);
+
+    /// <summary>Long enough to be written in many pieces, each of which tells where it belongs.</summary>
+    static string RecordOf(int number) => string.Concat(Enumerable.Repeat($"{number:D8}.", 20_000));
+}
