@@ -23,6 +23,11 @@ static class LeagueGallery
         Add("League: one full", joining with { IsFull = true }, () => new UILeagueJoinScreen());
         Add("League: joined", waiting, () => new UILeagueInviteScreen());
         Add("League: table", playing, () => new UILeagueProgressionScreen());
+        Add("League: links", playing, () =>
+        {
+            Balancing.Instance.UrlNewsPage = Balancing.Instance.UrlHelpCenter = "https://example.org/";
+            return new UILeagueProgressionScreen();
+        });
         Add("League: too late", late, () => new UILeagueProgressionScreen());
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
         Add("Leagues: joined", waiting with { IsSingle = true }, () => new UILeagueInviteScreen());

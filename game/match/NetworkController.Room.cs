@@ -169,11 +169,14 @@ public sealed partial class NetworkController
         return factors;
     }
 
-    static void UpdatePlayerProperties() => Client.LocalPlayer.Properties["level"] = Level.PlayerLevel;
+    static void UpdatePlayerProperties() => Client.LocalPlayer.Properties.Set(
+        [new("level", Level.PlayerLevel), new("LeagueTeam", LeagueController.LeagueJoinedTeamId)]);
 
     static void HandleOnUpgradeFinished(int nation, int upgrade) => UpdatePlayerProperties();
 
-    static void HandleOnLevelUp(int level)
+    static void HandleOnLevelUp(int level) => UpdatePlayerPropertiesInMenu();
+
+    static void UpdatePlayerPropertiesInMenu()
     {
         if (!Room.IsJoined)
             UpdatePlayerProperties();

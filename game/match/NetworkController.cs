@@ -93,6 +93,8 @@ public sealed partial class NetworkController : Component
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(UpgradeController.OnUpgradeFinished, HandleOnUpgradeFinished);
         Hear(Level.OnLevelUp, HandleOnLevelUp);
+        Hear(LeagueController.OnLeagueTeamJoined, UpdatePlayerPropertiesInMenu);
+        Hear(LeagueController.OnLeagueTeamsUpdated, UpdatePlayerPropertiesInMenu);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(TimeController.OnTickAction, HandleOnTick);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);

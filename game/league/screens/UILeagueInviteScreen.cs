@@ -38,7 +38,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         }
     }
 
-    protected override Element Compose() => new ScreenFrame("League.Title", new LeagueStage(new Page()));
+    protected override Element Compose() => LeagueStage.Frame(new Page());
 
     public void InitScreen(object? parameter, object? parameter2) => UILeagueWelcome.Explain(Phase.Prewarm);
 }

@@ -40,7 +40,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
         }
     }
 
-    protected override Element Compose() => new ScreenFrame("League.Title", new LeagueStage(new Page()));
+    protected override Element Compose() => LeagueStage.Frame(new Page());
 
     public void InitScreen(object? parameter, object? parameter2) => AnalyticsController.Instance?.SetOnceUserProperty("ScreenSeen", "LeagueJoin");
 }

@@ -86,7 +86,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         }
     }
 
-    protected override Element Compose() => new ScreenFrame("League.Title", new LeagueStage(new Page()));
+    protected override Element Compose() => LeagueStage.Frame(new Page());
 
     public void InitScreen(object? parameter, object? parameter2) =>
         UILeagueWelcome.Explain(LeagueController.IsPlayerInLeagueTeam() ? Phase.Playing : Phase.RunningWithoutTeam);

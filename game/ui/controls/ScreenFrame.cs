@@ -41,6 +41,12 @@ public sealed class ScreenFrame : Widget
     /// <summary>What the close button does; without anything else, it leads to the main screen.</summary>
     public Action Close { get; set; } = static () => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
 
+    /// <summary>Stands on the frame, left of the title.</summary>
+    public Element Corner
+    {
+        init => panel.Children.Add(value);
+    }
+
     /// <summary>Called with the number of the page to which the player turns.</summary>
     public Action<int>? OnTurn { get; set; }
 

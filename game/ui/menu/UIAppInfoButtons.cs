@@ -24,7 +24,7 @@ public sealed class UIAppInfoButtons : Widget
     }
 
     /// <param name="address">The tuning file may change it at any time.</param>
-    static TextButton Link(string key, Func<string> address, Action<string>? open = null)
+    internal static TextButton Link(string key, Func<string> address, Action<string>? open = null)
     {
         var button = new TextButton("blue")
         {

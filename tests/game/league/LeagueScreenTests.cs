@@ -55,10 +55,32 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("Panel.LeagueJoinTeam", "FENRIR"), Shown());
         Press("Button.Join");
         Assert.Equal((1, GameScreen.LeagueInvite), (server.Team, Menu.CurrentGameScreen));
+        Assert.Equal(1, Multiplayer.Client.LocalPlayer.Properties.Get("LeagueTeam", -1));
         Press("Button.Continue");
         // Play begins while the player waits.
         Pass(10 * 3600);
         Assert.Equal(GameScreen.LeagueProgression, Menu.CurrentGameScreen);
+    }
+
+    [Theory]
+    [InlineData(10, -1)]
+    [InlineData(10, 1)]
+    [InlineData(-5, 1)]
+    public void NewsAndHelpHaveButtonsOnceTheyHaveAddresses(double plays, int team)
+    {
+        Begin(new(Now) { Plays = plays, Team = team });
+        Assert.DoesNotContain(Texts.Get("Link.News"), Shown());
+        Assert.DoesNotContain(Texts.Get("Link.Help"), Shown());
+        (Balancing.Instance.UrlNewsPage, Balancing.Instance.UrlHelpCenter) = ("https://example.org/news", "https://example.org/help");
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        Menu.OpenLeague();
+        Pass(2);
+        if (Shown().Contains(Texts.Get("Button.Continue")))
+            Press("Button.Continue");
+        Press("Link.News");
+        Press("Link.Help");
+        Assert.Collection(pages, page => Assert.StartsWith("https://example.org/news?", page), page => Assert.StartsWith("https://example.org/help?", page));
     }
 
     /// <summary>Hours until play begins, and the player's team.</summary>
