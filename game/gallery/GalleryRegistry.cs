@@ -13,5 +13,6 @@ static class GalleryRegistry
         BattleGallery.Fill();
         TutorialGallery.Fill();
         EffectGallery.Fill();
+        CrowdGallery.Fill();
     }
 }
