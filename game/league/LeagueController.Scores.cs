@@ -8,8 +8,8 @@ public sealed partial class LeagueController
     /// <summary>However many a server names.</summary>
     const int MostShown = 50;
 
-    static readonly List<LeaguePlayer> teamTopPlayers = [];
-    static readonly List<LeaguePrize> prizes = [];
+    static readonly List<LeaguePlayer> TopPlayers = [];
+    static readonly List<LeaguePrize> KnownPrizes = [];
 
     /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
     static int match;
@@ -22,10 +22,10 @@ public sealed partial class LeagueController
     public static int TeamPlayerRank { get; private set; }
 
     /// <summary>What there is to win, for the best first.</summary>
-    public static IReadOnlyList<LeaguePrize> Prizes => prizes;
+    public static IReadOnlyList<LeaguePrize> Prizes => KnownPrizes;
 
     /// <summary>The best of the player's team.</summary>
-    public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => teamTopPlayers;
+    public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => TopPlayers;
 
     public static LeaguePlayer GetOwnLeaguePlayer() =>
         new(Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
@@ -115,10 +115,10 @@ public sealed partial class LeagueController
         TakeMembership(data);
         TeamPlayerScore = Math.Max(0, data.Int("score"));
         TeamPlayerRank = Math.Clamp(data.Int("rank"), 1, Tuning.MaxLeagueTeamSize);
-        teamTopPlayers.Clear();
+        TopPlayers.Clear();
         foreach (var player in (data.List("best") ?? []).Take(MostShown))
-            teamTopPlayers.Add(new(
-                player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), teamTopPlayers.Count + 1, player.Int("level", 1), player.Int("prestige_level")));
+            TopPlayers.Add(new(
+                player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1), player.Int("prestige_level")));
         OnLeagueTopPlayersUpdated.Raise();
     }
 }

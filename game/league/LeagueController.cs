@@ -29,8 +29,8 @@ public sealed partial class LeagueController : Component
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
         (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
-        teamTopPlayers.Clear();
-        prizes.Clear();
+        TopPlayers.Clear();
+        KnownPrizes.Clear();
     });
 
     /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
@@ -94,10 +94,10 @@ public sealed partial class LeagueController : Component
         if (json == null || isTested)
             return;
         season = json;
-        prizes.Clear();
+        KnownPrizes.Clear();
         foreach (var prize in json.List("prizes") ?? [])
             if (prize is JsonArray { Count: 2 } pair)
-                prizes.Add(new(pair[0].AsInt(), pair[1].AsInt()));
+                KnownPrizes.Add(new(pair[0].AsInt(), pair[1].AsInt()));
         UpdateLeagueTimes();
         Refresh();
     }
@@ -143,7 +143,7 @@ public sealed partial class LeagueController : Component
         own.Seen.Remove(LeagueRecord.ResultSeen);
         own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
-        teamTopPlayers.Clear();
+        TopPlayers.Clear();
     }
 
     public static Phase GetCurrentLeagueState() => Now switch

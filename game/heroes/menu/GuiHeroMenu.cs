@@ -69,6 +69,7 @@ public sealed class GuiHeroMenu : Widget
 
     protected override void Activated()
     {
+        AudioLocator.GetAudio().PlaySound(SoundId.UIHeroes);
         Hear(UIHeroSkillSummonDetails.OnHeroSkillStarSelected, (_, stars) => list.Mark(selectedHero!, stars));
         Hear(UIHeroSkillCard.OnHeroCardSelected, id => Show(Player.Instance?.GetNationHeroByID(id)));
         Hear(Nation.OnCurrentHeroChanged, _ => Refresh());

@@ -64,6 +64,7 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <param name="killer">The player who leads the army, or a record that stands for its bot.</param>
     public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController)
     {
+        AudioLocator.GetAudio().PlaySound(SoundId.KilledBy);
         KillTweens();
         SetMovingObjectsToStartPosition();
         HideAndResetRespawnButton();

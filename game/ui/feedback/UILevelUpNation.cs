@@ -51,6 +51,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
+        AudioLocator.GetAudio().PlaySound(SoundId.Achievement);
         InitLevelUpScreen();
         badge.ScaleTo(1, 0.5f).Eased(Ease.OutBack).After(DelayOpen);
         badge.LocalScale = Vector3.Zero;

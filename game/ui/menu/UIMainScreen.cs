@@ -86,6 +86,8 @@ public sealed class UIMainScreen : Widget
             Pivot = Spot.Middle,
             Place = new(0, 190),
             Size = new(560, 168),
+            HasOwnSound = true,
+            OnPress = () => AudioLocator.GetAudio().PlaySound(SoundId.VikingButtonStart),
             OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
             Children =
             {
