@@ -1,0 +1,68 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Bench;
+
+// What the league costs the battles: its players report their deeds while others fight.
+static partial class RoomLoad
+{
+    /// <summary>As 2800 players who report a deed every 20 seconds.</summary>
+    const double DeedsASecond = 140;
+
+    /// <summary>The teams have no room for more, so each reports more often.</summary>
+    const int Reporters = 2000;
+
+    const int LeagueTeams = 4;
+
+    static int reports, refusals;
+
+    public static void CompareWithLeague(Uri server, int rooms)
+    {
+        Reach(server);
+        JoinLeague().Wait();
+        Fill(server, rooms);
+        var season = Season().Result;
+        Live(Math.Max(0, (long)season["plays"]! + 1 - DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+        Compare("deeds", (isWith, end) =>
+        {
+            if (isWith)
+                _ = Report((long)season["season"]!, end);
+        });
+        Console.WriteLine($"{reports / (double)(Turns * SecondsOfTurn):0} deeds a second counted, {refusals} refused");
+    }
+
+    static async Task<JsonNode> Season() => (await Ask(0, HttpMethod.Get, "config"))!["data"]!["values"]!["league"]!;
+
+    static Task JoinLeague() => Parallel.ForAsync(0, Reporters, async (i, _) =>
+    {
+        await Ask(i, HttpMethod.Post, "users", ("name", $"P{i}"), ("password", SecretOf(i)));
+        await Ask(i, HttpMethod.Put, "team", ("team_id", $"{i % LeagueTeams + 1}"));
+    });
+
+    /// <summary>One player after the other has done one more deed in the same match.</summary>
+    static async Task Report(long season, CancellationToken end)
+    {
+        var match = Environment.TickCount64;
+        var begin = Watch.Elapsed.TotalSeconds;
+        for (var i = 0; !end.IsCancellationRequested; i++)
+        {
+            _ = ReportOne(i % Reporters, season, match, i / Reporters + 1);
+            // By the clock, as a pause takes longer than it is told to.
+            var ahead = begin + (i + 1) / DeedsASecond - Watch.Elapsed.TotalSeconds;
+            if (ahead > 0)
+                await Task.Delay(TimeSpan.FromSeconds(ahead), CancellationToken.None);
+        }
+    }
+
+    static async Task ReportOne(int player, long season, long match, int deeds)
+    {
+        try
+        {
+            await Ask(player, HttpMethod.Put, "score", ("season", $"{season}"), ("match", $"{match}"), ("score", $"{deeds}"));
+            Interlocked.Increment(ref reports);
+        }
+        catch (HttpRequestException)
+        {
+            Interlocked.Increment(ref refusals);
+        }
+    }
+}
