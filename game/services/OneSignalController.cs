@@ -11,8 +11,8 @@ public sealed class OneSignalController : Component
     const string MarksKey = "PushTags", TakenKey = "TakenMessages";
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>Of so many messages the game knows that the player has had them.</summary>
-    const int MostTaken = 200;
+    /// <summary>Of so many messages the game knows that the player has had them: more than a server can offer, else the first would come again.</summary>
+    const int MostTaken = 2500;
 
     static readonly (string Name, RewardType Type)[] Gifts =
         [("GiftSkill", RewardType.Skill), ("GiftGlobes", RewardType.Globes), ("GiftGold", RewardType.Gold), ("GiftRubies", RewardType.Rubies)];
