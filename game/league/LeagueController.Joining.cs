@@ -34,6 +34,7 @@ public sealed partial class LeagueController
             return false;
         (own.JoinProcessStarted, own.JoinRequestedTeamId, own.JoinRequestDate) = (true, teamToJoinId, Now);
         SetTeamJoinLocalNotification();
+        MarkTeam(Tuning.IsSinglePlayerLeagueActive ? "ApplyForSinglePlayerLeague" : "ApplyForTeam", teamToJoinId);
         OnLeagueTeamsUpdated.Raise();
         return true;
     }
@@ -57,9 +58,14 @@ public sealed partial class LeagueController
         DeleteTeamJoinLocalNotification();
         var isJoined = teamId != LeagueRecord.NoTeam && teamId == own.JoinRequestedTeamId;
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (teamId, isJoined ? teamId : LeagueRecord.NoTeam);
+        if (isJoined)
+            MarkTeam("JoinedTeam", teamId);
         SaveController.Instance?.Save();
         (isJoined ? OnLeagueTeamJoined : OnLeagueTeamJoinFailed).Raise();
     }
+
+    /// <summary>Lets messages from the server's owner reach a team.</summary>
+    static void MarkTeam(string mark, int teamId) => OneSignalController.Instance?.SendTag(mark, $"Team{teamId}");
 
     /// <summary>Lets the player know when the team is ready. Only the latest application counts.</summary>
     static void SetTeamJoinLocalNotification()

@@ -26,8 +26,10 @@ public sealed class AdjustIoController(string inviter) : Component
 
     static void Report()
     {
-        if (Settings.Has(NetworkKey))
-            AnalyticsController.Instance?.SetOnceUserProperty("AdjustIoTracker", Settings.Text(NetworkKey));
+        if (!Settings.Has(NetworkKey))
+            return;
+        AnalyticsController.Instance?.SetOnceUserProperty("AdjustIoTracker", Settings.Text(NetworkKey));
+        OneSignalController.Instance?.SendTag("InstallFrom", Settings.Text(NetworkKey));
     }
 
     static void Confirm()

@@ -66,9 +66,10 @@ public sealed class OfferController : Component
         DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: false);
         if (offer.Text("type") != "invite")
             return;
-        // Somebody has followed an invitation. The last of these saves, so it comes when all else is done.
+        // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
         LeagueController.IncreaseRewardedLeagueInvites();
         ShareController.Instance?.IncreaseShareRewardCount();
+        PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
 
     public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });

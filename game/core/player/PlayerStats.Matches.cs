@@ -104,7 +104,7 @@ public sealed partial class PlayerStats
     }
 
     /// <summary>Marks the player for notifications when a count reaches one of the thresholds.</summary>
-    static void Announce(string tag, uint count, List<int> thresholds)
+    public static void Announce(string tag, uint count, List<int> thresholds)
     {
         if (thresholds.Contains((int)count) && OneSignalController.Instance is { IsOneSignalInit: true } notifications)
             notifications.SendTag(tag, count.ToString());

@@ -86,6 +86,7 @@ public sealed class LeagueTests : PlayerTest
         Begin(new(Now) { Plays = plays });
         LeagueController.ApplyForTeam(2);
         Assert.Equal(isOpen, LeagueController.LeagueJoinProcessStarted);
+        Assert.Equal(isOpen, Settings.Text("PushTags").Contains("ApplyFor"));
         Pass(0.2);
         Assert.Equal(isSent, server.Asked.Contains("PUT team"));
     }

@@ -70,5 +70,6 @@ public sealed class ShareTests : PlayerTest
         Pass(3);
         Assert.Equal(isNew ? 1 : 0, asked.Count(request => request == "POST invites/1042"));
         Assert.False(isNew && Settings.Has("InvitedBy"));
+        Assert.Equal(isNew, Settings.Text("PushTags").Contains("InstallFrom"));
     }
 }
