@@ -183,7 +183,7 @@ public sealed partial class GuiGame : Widget, IFrame
     static void ActionLeaveGameClick()
     {
         if (TutorialController.IsInTutorial)
-            TutorialController.Instance!.StartMenuTutorial(afterGameStart: false);
+            TutorialController.Instance!.StartMenuTutorial();
         else
             GUIController.Instance?.ShowLeaveGame();
     }

@@ -123,7 +123,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         if (Step < MenuStep)
             StartInGameTutorial();
         else if (Step == MenuStep)
-            StartMenuTutorial(afterGameStart: true);
+            StartMenuTutorial();
     }
 
     /// <summary>Begins anew, with the first picture.</summary>
@@ -150,8 +150,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     static void HideLogoAnimationCanvas() => LogoAnimationCanvas.Instance?.GoToIdleAfterTutorialSceneLoaded();
 
     /// <summary>Leads from the first battle to the menus.</summary>
-    /// <param name="afterGameStart">The program was ended in the menus, so that there is no battle to leave.</param>
-    public void StartMenuTutorial(bool afterGameStart)
+    public void StartMenuTutorial()
     {
         EndScript();
         CurrentTutorialStep = MenuStep;
