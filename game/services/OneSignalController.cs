@@ -11,8 +11,8 @@ public sealed class OneSignalController : Component
     const string MarksKey = "PushTags", TakenKey = "TakenMessages";
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>Of so many messages the game knows that the player has had them.</summary>
-    const int MostTaken = 200;
+    /// <summary>Of so many messages the game knows that the player has had them: more than a server can offer, else the first would come again.</summary>
+    const int MostTaken = 2500;
 
     static readonly (string Name, RewardType Type)[] Gifts =
         [("GiftSkill", RewardType.Skill), ("GiftGlobes", RewardType.Globes), ("GiftGold", RewardType.Gold), ("GiftRubies", RewardType.Rubies)];
@@ -31,6 +31,8 @@ public sealed class OneSignalController : Component
     public bool IsOneSignalInit => SaveController.Instance is { SavegameLoaded: true };
 
     static JsonObject Marks => Json.Parse(Settings.Text(MarksKey), out _) as JsonObject ?? [];
+
+    /// <summary>The messages that the player has had, on whichever machine it was.</summary>
     static JsonArray Taken => Json.Parse(Settings.Text(TakenKey), out _) as JsonArray ?? [];
 
     protected override void Created() => Instance = this;
@@ -61,6 +63,19 @@ public sealed class OneSignalController : Component
         marks.Remove(key);
         Settings.SetText(MarksKey, Json.Write(marks));
     }
+
+    /// <summary>Their gifts lie in the same record, so they come along with it.</summary>
+    public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
+
+    public void LoadValues(JsonObject? record)
+    {
+        if (record.List(TakenKey) is not { } taken)
+            return;
+        Settings.SetText(TakenKey, Json.Write(taken));
+        waiting.RemoveAll(message => IsIn(taken, message.Text("id")));
+    }
+
+    static bool IsIn(JsonArray taken, string id) => taken.Any(old => old.AsText() == id);
 
     void MarkVeteran()
     {
@@ -96,7 +111,7 @@ public sealed class OneSignalController : Component
         var (marks, taken) = (Marks, Taken);
         foreach (var message in messages)
             if (message.Text("id") is not "" and var id && TextOf(message) != ""
-                && !taken.Any(old => old.AsText() == id) && !waiting.Exists(other => other.Text("id") == id)
+                && !IsIn(taken, id) && !waiting.Exists(other => other.Text("id") == id)
                 && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()))
             {
                 waiting.Add(message!);

@@ -46,4 +46,22 @@ public sealed class MessageTests : PlayerTest
         Begin();
         Assert.False(Window.IsOn);
     }
+
+    [Fact]
+    public void WhoGoesOnAtAnotherMachineGetsNoGiftTwice()
+    {
+        Begin();
+        Window.ActionClose();
+        Pass(1);
+        SaveController.Instance!.Save();
+        var record = SaveGame.Read(Json.Write(SaveController.Instance.CurrentSaveGame.SerializeData()))!;
+        App.Quit();
+
+        Start();
+        Settings.Delete("TakenMessages");
+        Assert.True(SaveController.Instance!.LoadSave(record, isOverride: true, isRefresh: false));
+        Reach((_, _) => new(200, Messages));
+        Pass(2);
+        Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "For the rich.");
+    }
 }
