@@ -35,7 +35,7 @@ static class ContestCosts
         List<double> pause = [], contest = [];
         for (var turn = 0; turn < count; turn++)
         {
-            Refresh();
+            Offline.Refresh(Soldiers);
             if (turn % 2 == 1)
                 Contests.TriggerLiveMission(type);
             var cost = new StepCost();
@@ -46,17 +46,5 @@ static class ContestCosts
             Contests.TriggerLiveMission(LiveMissionType.None);
         }
         return (pause.Order().ElementAt(pause.Count / 2), contest.Order().ElementAt(contest.Count / 2));
-    }
-
-    /// <summary>Everybody is there, and as large as before.</summary>
-    static void Refresh()
-    {
-        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-        {
-            if (!army.IsAlive())
-                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
-            foreach (var swarm in army.GetSwarms())
-                swarm.BoidCount = Soldiers / army.GetSwarmCount();
-        }
     }
 }

@@ -19,4 +19,16 @@ static class Offline
         for (var steps = (int)MathF.Round(seconds / Time.Step); steps > 0; steps--)
             App.Frame();
     }
+
+    /// <summary>Brings back who has fallen, and gives each army so many soldiers.</summary>
+    public static void Refresh(int soldiers)
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+        {
+            if (!army.IsAlive())
+                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+            foreach (var swarm in army.GetSwarms())
+                swarm.BoidCount = soldiers / army.GetSwarmCount();
+        }
+    }
 }

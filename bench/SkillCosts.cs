@@ -44,25 +44,13 @@ static class SkillCosts
         var (without, with) = (new StepCost(), new StepCost());
         for (var turn = 0; turn < count; turn++)
         {
-            Refresh();
+            Offline.Refresh(Soldiers);
             if (turn % 2 == 0)
                 without.Play(StepsOfTurn);
             else
                 with.Play(StepsOfTurn, UseAll);
         }
         return (without, with);
-    }
-
-    /// <summary>Everybody is there, and as large as before.</summary>
-    static void Refresh()
-    {
-        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-        {
-            if (!army.IsAlive())
-                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
-            foreach (var swarm in army.GetSwarms())
-                swarm.BoidCount = Soldiers / army.GetSwarmCount();
-        }
     }
 
     static void UseAll()

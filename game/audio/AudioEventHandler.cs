@@ -84,11 +84,6 @@ public sealed partial class AudioEventHandler : Component
         Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
     }
 
-    protected override void Deactivated()
-    {
-
-    }
-
     static void Play(SoundId sound) => Audio.PlaySound(sound);
 
     static void PlayOneOf(params ReadOnlySpan<SoundId> sounds) => Play(sounds[Dice.Effects.Int(0, sounds.Length)]);

@@ -22,7 +22,7 @@ public static class FirstScene
         Scenes.Lasting.Add(new SceneObject("start") { Components = { new AppStartPanelsController() } });
         Scenes.Lasting.Add(new CutsceneController());
         Scenes.Lasting.Add(new Canvas("Tutorial") { Order = 55, Children = { new TutorialGuide() } });
-        if (GuiDebug.IsWanted)
+        if (DebugController.IsDebugBuild)
         {
             Scenes.Lasting.Add(new GuiDebug());
             Scenes.Lasting.Add(new GuiShowDebug());

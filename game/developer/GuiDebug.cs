@@ -14,9 +14,6 @@ public sealed class GuiDebug : Widget
         Outline = Tone.Ink,
     };
 
-    /// <summary>In a build for developers, and on their machines.</summary>
-    public static bool IsWanted => DebugController.IsDebugBuild || AnalyticsController.IsTestDevice();
-
     protected override Element Compose() => new Canvas("debug")
     {
         Order = 200,

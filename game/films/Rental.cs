@@ -18,7 +18,7 @@ public static class Rental
     static void Offer(string name, int price, Action rent)
     {
         if (CurrencyGold.Gold < price)
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, price - CurrencyGold.Gold));
+            Purses.TellWhatIsMissing(new(RewardType.Gold, price));
         else
             AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, price), rent);
     }

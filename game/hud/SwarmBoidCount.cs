@@ -3,23 +3,25 @@ namespace Skirmora.UI;
 /// <summary>A bar that shows how far a swarm has come within its strength level.</summary>
 public sealed class SwarmBoidCount : Image
 {
-    readonly Image fill = new("bar/green") { Stretch = Vector2.One, Size = new(-8, -8), Fill = 0 };
-    Tween? filling;
-    float share;
+    readonly Filling filling;
 
     public SwarmBoidCount() : base("bar/back")
     {
+        var fill = new Image("bar/green") { Stretch = Vector2.One, Size = new(-8, -8), Fill = 0 };
         Size = new(120, 22);
         Children.Add(fill);
+        Components.Add(filling = new(fill));
     }
 
-    public void SetBoidCount(int boidCount, int maxBoidCount)
+    public void SetBoidCount(int boidCount, int maxBoidCount) => filling.Share = Math.Clamp((float)boidCount / maxBoidCount, 0, 1);
+
+    /// <summary>Lets the bar glide to its share. Soldiers come one by one, so a tween for each would be much garbage.</summary>
+    sealed class Filling(Image fill) : Component, IFrame
     {
-        var newShare = Math.Clamp((float)boidCount / maxBoidCount, 0, 1);
-        if (newShare == share)
-            return;
-        share = newShare;
-        filling?.Stop();
-        filling = fill.FillTo(share, 1);
+        const float Haste = 4;
+
+        public float Share { get; set; }
+
+        void IFrame.Frame() => fill.Fill = float.Lerp(fill.Fill, Share, 1 - MathF.Exp(-Haste * Time.Delta));
     }
 }

@@ -164,7 +164,7 @@ public sealed class TreasureRoomController : Component
         var price = GetCurrentSkillCardPrice();
         if (CurrencyGold.HasEnoughGold(price))
             return true;
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, price - CurrencyGold.Gold));
+        Purses.TellWhatIsMissing(new(RewardType.Gold, price));
         return false;
     }
 

@@ -16,7 +16,7 @@ public sealed partial class TutorialController
         if (IsInTutorial || HasPlayedHeroTutorial || IsPlayingHeroTutorial || !HeroSkillController.IsHeroLogicUnlocked())
             return;
         invitation?.Stop();
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null)
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() != null || PlayerStats.Instance is { HasHadHero: true })
             HasPlayedHeroTutorial = true;
         else if (screen is GameScreen.TreasureChamber or GameScreen.Hero)
             invitation = Run(PlayHeroes(screen));

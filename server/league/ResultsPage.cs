@@ -28,7 +28,7 @@ sealed class ResultsPage(Seasons seasons, League league)
 
     static JsonNode? TextsIn(string language)
     {
-        using var file = typeof(ResultsPage).Assembly.GetManifestResourceStream($"{language}.json");
+        using var file = typeof(ResultsPage).Assembly.GetManifestResourceStream($"texts/{language}.json");
         return file == null ? null : JsonNode.Parse(file);
     }
 

@@ -207,7 +207,7 @@ public sealed class LeagueTests : RequestTest
         var database = new Database(Coast.Folder, isShared: false);
         database.Ask("UPDATE players SET name = '<b>CLEO' WHERE name = 'CLEO'");
         database.Dispose();
-        Http.DefaultRequestHeaders.Add("Accept-Language", "xx, *;q=0.1, de-AT;q=0.9, en;q=0.5");
+        Http.DefaultRequestHeaders.Add("Accept-Language", "xx, balancing, *;q=0.1, de-AT;q=0.9, en;q=0.5");
         var page = await Http.GetStringAsync("/league", TestContext.Current.CancellationToken);
         Assert.Contains("Ergebnisse der Liga", page);
         Assert.Contains("<td>1.<td>&lt;b&gt;CLEO<td>20<td>+1500 Gold", page);

@@ -59,16 +59,18 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         if (Record.Read(Shared) is not { } record)
             return;
-        (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + record.ArmedTime);
+        // Who comes later finds it lying there for a while already.
+        var left = Math.Max(0, record.ArmedTime - Age);
+        (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + left);
         Army?.CurrentPowerUpManager.UsePowerUp(PowerUp.PowerUpType.Bomb);
         Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
         rim.Radius = record.Radius + RangeAttackTargetZone.RimWidth;
         (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));
         (countdown.Color, countdown.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.3f));
         fuse.IsActiveSelf = false;
-        Object.Tween(0, 1, record.ArmedTime, share => countdown.Radius = share * record.Radius).Eased(Ease.Linear);
-        After(record.ArmedTime, Arm);
+        Object.Tween(1 - left / record.ArmedTime, 1, left, share => countdown.Radius = share * record.Radius).Eased(Ease.Linear);
         Every(SecondsBetweenLooks, WarnPlayer, SecondsBetweenLooks);
+        After(left, Arm);
         bomb.LocalScale = Vector3.Zero;
         bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
     }

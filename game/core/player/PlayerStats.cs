@@ -32,6 +32,9 @@ public sealed partial class PlayerStats : Component
 
     public uint BurnedCalories => (uint)(Balancing.Instance.KcalBurnedPerHour * (TotalPlaytimeInSeconds / 3600.0));
 
+    /// <summary>A hero has led the army in a match, though he may have left since.</summary>
+    public bool HasHadHero => heroUsageTimes.Count > 0;
+
     public ActiveSkillType FavoriteActiveSkill => MostUsed(skillUsages);
 
     public BuffEffect.BuffEffectType FavoriteBuffEffectType => MostUsed(buffEffectUsages);

@@ -20,10 +20,13 @@ static class Purses
     {
         if (Pay(costs, reason))
             return true;
-        var missing = new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType));
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, missing);
+        TellWhatIsMissing(costs);
         return false;
     }
+
+    /// <summary>Tells the player how much a price is above what there is, and where to get it.</summary>
+    public static void TellWhatIsMissing(Reward costs) => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency,
+        new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
 
     /// <summary>Takes a price. False when the player hasn't so much, or when it is no currency.</summary>
     public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch

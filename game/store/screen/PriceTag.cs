@@ -58,16 +58,17 @@ public sealed class PriceTag : Widget
     /// <summary>Asks for a film, or tells how long it takes until there is one for this.</summary>
     void ShowFilm(TimeSpan wait)
     {
-        isWaiting = wait > TimeSpan.Zero;
-        Show(null, isWaiting ? Helpers.GetTimeStringFromTimeSpan(wait) : Texts.Get("Film.Title"), usual: "");
-        currency.Picture = Pictures.Find(isWaiting ? "icon/hourglass-done" : "icon/clapper-board");
+        var waits = wait > TimeSpan.Zero;
+        Show(null, waits ? Helpers.GetTimeStringFromTimeSpan(wait) : Texts.Get("Film.Title"), usual: "", waits);
+        currency.Picture = Pictures.Find(waits ? "icon/hourglass-done" : "icon/clapper-board");
         currency.IsActiveSelf = true;
     }
 
     /// <param name="price">In a currency of the game; none for money.</param>
-    void Show(Reward? price, string text, string usual)
+    /// <param name="waits">It can't be had yet.</param>
+    void Show(Reward? price, string text, string usual, bool waits = false)
     {
-        costs = price;
+        (costs, isWaiting) = (price, waits);
         currency.Picture = price == null ? null : SpritePool.Instance.GetCurrencySprite(price.RewardType);
         currency.IsActiveSelf = price != null;
         before.IsActiveSelf = usual != "";

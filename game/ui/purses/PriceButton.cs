@@ -56,6 +56,6 @@ public sealed class PriceButton(string key, params object[] values) : Widget
         if (Balance >= Price)
             OnBuy?.Invoke();
         else
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(CurrencyType, Price - Balance));
+            Purses.TellWhatIsMissing(new(CurrencyType, Price));
     }
 }

@@ -77,7 +77,11 @@ public sealed class CommonPowerUpTests : IDisposable
         battle.Wait(0.5);
         AssertAllSee("None, doesn't shine, Normal", players[1], players[2], dan);
         Assert.True(dan.Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
-        Assert.True(battle.Join("Eli", Prepare).Ask(() => SceneObject.Find(BombImpactZone.Name) != null));
+        battle.Wait(2);
+        // By now it can explode, and its fuse burns.
+        var eli = battle.Join("Eli", Prepare);
+        battle.Wait(0.1);
+        Assert.True(eli.Ask(() => SceneObject.Find(BombImpactZone.Name) != null && SceneObject.Find("fuse") != null));
     }
 
     /// <summary>What a shrine gives depends on the points, which every game counts by itself.</summary>

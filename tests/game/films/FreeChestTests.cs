@@ -66,4 +66,22 @@ public sealed class FreeChestTests : PlayerTest
         Open(Bonus);
         Assert.Equal((gold + 100, rubies + 3), Have);
     }
+
+    [Fact]
+    public void OtherChestsAreForSaleWhileTheFreeOneWaits()
+    {
+        StartAt(0);
+        CurrencyRuby.AddRubies(1000);
+        Open(Free);
+        Assert.Equal(Pictures.Find("button/grey/normal"), LookOf(Free));
+        Assert.Equal(Pictures.Find("button/green/normal"), LookOf(Balancing.Instance.ChestGold!));
+    }
+
+    static Picture? LookOf(ChestOffer chest)
+    {
+        Panels.CloseAllFeedbackScreens();
+        Panels.OpenFeedbackScreen(FeedbackScreen.ChestPreview, chest);
+        Pass(1);
+        return Seen<TextButton>(Panels.Find<GuiChestPreview>().Element).Single().Picture;
+    }
 }

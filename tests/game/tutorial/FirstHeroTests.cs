@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.Tests;
 
 /// <summary>At level 10 the player is shown how to summon a hero.</summary>
@@ -59,6 +61,24 @@ public sealed class FirstHeroTests : PlayerTest
         StartAt(entrance, isFirstStart: false);
         Pass(5);
         Assert.Empty(newcomer.Heard);
+    }
+
+    [Fact]
+    public void WhoseHeroHasLeftIsntTaughtAgain()
+    {
+        Boot(levelWithoutTutorial: 10);
+        Settings.SetInt("HasPlayedHeroTutorial", 0);
+        Pass(6);
+        PlayerStats.Instance!.LoadValues(new()
+        {
+            ["HeroUsageTimes"] = new JsonArray(new JsonObject { ["HeroId"] = (int)Hero.HeroIds.Vikings_Bjoern, ["Minutes"] = 60 }),
+        });
+        SendNewcomer();
+        MainUIController.Instance!.OpenScreen(GameScreen.Hero);
+        Pass(5);
+        Assert.False(HasHero);
+        Assert.Empty(newcomer.Heard);
+        Assert.True(TutorialController.Instance!.HasPlayedHeroTutorial);
     }
 
     [Fact]
