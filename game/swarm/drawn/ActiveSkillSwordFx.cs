@@ -13,7 +13,7 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     const float TrailReach = 16;
 
     /// <summary>How well the player sees what a blow would reach, while the sword is ready.</summary>
-    const float ReachAlpha = 0.3f;
+    const float ReachAlpha = 0.5f;
 
     const float SwingTime = 0.3f, FadeTime = 0.35f, ReturnTime = 0.6f;
 
