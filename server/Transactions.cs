@@ -5,6 +5,8 @@ namespace Skirmora.Server;
 /// <summary>What the server owes its players, until their games confirm that they have it.</summary>
 sealed class Transactions
 {
+    const int MostBought = 100_000;
+
     readonly Database database;
 
     public Transactions(Database database)
@@ -14,6 +16,8 @@ sealed class Transactions
             CREATE TABLE IF NOT EXISTS transactions (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL,
                 type TEXT NOT NULL, currency TEXT NOT NULL, amount INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS owed ON transactions (player);
+            CREATE TABLE IF NOT EXISTS purchases (player INTEGER NOT NULL, currency TEXT NOT NULL, count INTEGER NOT NULL, amount INTEGER NOT NULL,
+                PRIMARY KEY (player, currency)) WITHOUT ROWID;
             """);
     }
 
@@ -36,4 +40,16 @@ sealed class Transactions
     /// <summary>The player has it: it is owed no longer. To say so again does no harm.</summary>
     public void Confirm(long player, long id) =>
         database.Ask("DELETE FROM transactions WHERE id = $id AND player = $player", ("$id", id), ("$player", player));
+
+    /// <summary>Adds up what the store has sold to a player, for the server's owner to read. False if nobody can have bought that.</summary>
+    public bool NotePurchase(long player, string currency, long amount)
+    {
+        if (currency != "gems" || amount is < 1 or > MostBought)
+            return false;
+        database.Ask("""
+            INSERT INTO purchases VALUES ($player, $currency, 1, $amount)
+            ON CONFLICT DO UPDATE SET count = count + 1, amount = amount + excluded.amount
+            """, ("$player", player), ("$currency", currency), ("$amount", amount));
+        return true;
+    }
 }
