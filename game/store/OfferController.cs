@@ -30,6 +30,13 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(GameController.OnMatchEnded, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
+        Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
+    }
+
+    static void HandleOnNewsCame(News news)
+    {
+        if (news.Kind == News.Gift)
+            CheckFinishedOffers();
     }
 
     protected override void AppResumed() => CheckFinishedOffers();
