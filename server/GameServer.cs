@@ -31,7 +31,7 @@ static class GameServer
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
             .AddSingleton<ResultsPage>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
         services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
-        services.AddHostedService<Pulse>();
+        services.AddHostedService<Pulse>().AddHostedService<Courier>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
 

@@ -5,6 +5,9 @@ namespace Skirmora.Server;
 /// <summary>What the server owes its players, until their games confirm that they have it.</summary>
 sealed class Transactions
 {
+    /// <summary>The type of what the server's owner gives a player.</summary>
+    public const string Gift = "custom";
+
     const int MostBought = 100_000;
 
     readonly Database database;
@@ -26,6 +29,13 @@ sealed class Transactions
     public void Owe(long player, string type, string currency, int amount) => database.Ask(
         "INSERT INTO transactions (player, type, currency, amount) VALUES ($player, $type, $currency, $amount)",
         ("$player", player), ("$type", type), ("$currency", currency), ("$amount", amount));
+
+    /// <summary>The number of the latest, also of one that is owed no longer.</summary>
+    public long Last => (long?)database.Ask("SELECT seq FROM sqlite_sequence WHERE name = 'transactions'") ?? 0;
+
+    /// <summary>Whom the server's owner has given something after that number.</summary>
+    public List<long> GiftedSince(long number) => database.List(
+        row => row.GetInt64(0), "SELECT DISTINCT player FROM transactions WHERE id > $number AND type = $gift", ("$number", number), ("$gift", Gift));
 
     public JsonArray Of(long player) => new([.. database.List(
         row => new JsonObject

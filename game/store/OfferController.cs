@@ -28,7 +28,6 @@ public sealed class OfferController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
-        Hear(GameController.OnMatchEnded, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
     }

@@ -21,7 +21,7 @@ static class Gift
             var found = new Profiles(database).Search(name);
             if (found is [var player])
             {
-                new Transactions(database).Owe(player.Id, "custom", currency, amount);
+                new Transactions(database).Owe(player.Id, Transactions.Gift, currency, amount);
                 answer = $"{player.UniqueName} gets {amount} {kind}.";
                 return true;
             }

@@ -5,6 +5,9 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 {
     public const float Height = 216;
 
+    /// <summary>Of its texts.</summary>
+    const float Width = 520;
+
     readonly Image buttonInOut = new("panel/row-own") { Size = new(1280, Height) };
     readonly Image imageApp = new() { Anchor = Spot.Left, Place = new(28, 2), Size = new(156, 156) };
     readonly Caption textAppReward = new("", 64) { Size = new(170, 76), Color = Tone.Gold };
@@ -15,12 +18,12 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
         {
             Anchor = Spot.Left,
             Place = new(214, 0),
-            Size = new(600, Height),
+            Size = new(Width, Height),
             Children =
             {
-                new Caption("", 28) { Anchor = Spot.Top, Place = new(0, -18), Size = new(600, 36), Align = Spot.Left, Color = Tone.Gold }.Says("AppOfTheDay.Title"),
-                new Label(appData.Title) { Place = new(0, 26), Size = new(600, 54), FontSize = 46, Font = Font.Title, Color = Tone.Ink, Align = Spot.Left, IsPlain = true },
-                new Label(appData.Description) { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(600, 80), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Align = Spot.TopLeft, Wraps = true, IsPlain = true },
+                new Caption("", 28) { Anchor = Spot.Top, Place = new(0, -18), Size = new(Width, 36), Align = Spot.Left, Color = Tone.Gold }.Says("AppOfTheDay.Title"),
+                new Label(appData.Title) { Place = new(0, 26), Size = new(Width, 54), FontSize = 46, Font = Font.Title, Color = Tone.Ink, Align = Spot.Left, IsPlain = true },
+                new Label(appData.Description) { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(Width, 80), FontSize = 30, Color = Tone.Ink.WithAlpha(0.75f), Align = Spot.TopLeft, Wraps = true, IsPlain = true },
             },
         };
         var end = new Grid

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>The picture of an offer.</summary>
 static class OfferPicture
 {
-    public static Picture Default => Pictures.Find("icon/wooden-sign");
+    public static Picture Default => Pictures.Find("offer/board");
 
     /// <summary>A routine that fetches it. What is no picture, or too large, leaves the one that stands for all.</summary>
     public static IEnumerator<Wait> Load(Image image, AppOfTheDayData offer)

@@ -12,6 +12,14 @@ public sealed class UIAppOfTheDayTile : StoreTile
         Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => Show());
     }
 
+    protected override Element Compose()
+    {
+        var tile = base.Compose();
+        (Value.Place, Value.Size) = (new(96, 24), new(120, 54));
+        tile.Children.Add(new Image("icon/ruby") { Place = new(10, 22), Size = new(48, 48) });
+        return tile;
+    }
+
     protected override void Show()
     {
         IsShown = FyberController.Instance?.Data != null;

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>What the player can do for rubies, and behind a second tab the server's offers.</summary>
 public sealed class UIOfferwall : Widget, IScreen
 {
-    readonly Grid rows = new() { Stretch = Vector2.One, Size = new(0, -30), Align = Spot.Top, Columns = 1, Spacing = new(0, 12) };
+    readonly ScrollList rows = new() { Stretch = Vector2.One, Spacing = new(0, 10) };
 
     /// <summary>With a server there is more to do.</summary>
     readonly Notice offline = Notice.Empty("Offerwall.Offline");
@@ -15,7 +15,7 @@ public sealed class UIOfferwall : Widget, IScreen
         (offline.Anchor, offline.Place) = (Spot.Bottom, new(0, 40));
         frame = new("Offerwall.Title",
             (new UITabButton("icon/ruby", "Offerwall.Tasks"), new Element { Stretch = Vector2.One, Children = { rows, offline } }),
-            (new UITabButton("icon/wooden-sign", "Offerwall.Offers"), new UIServerOffers()))
+            (new UITabButton("offer/board", "Offerwall.Offers"), new UIServerOffers()))
         { Close = ActionClose };
     }
 
@@ -35,9 +35,9 @@ public sealed class UIOfferwall : Widget, IScreen
     void ListTasks()
     {
         offline.IsActiveSelf = ServerCommunicationController.Server == null;
-        Helpers.ClearSlot(rows);
+        Helpers.ClearSlot(rows.Content);
         foreach (var task in PreOfferwallController.Instance?.GetOfferList() ?? [])
-            rows.Children.Add(new GuiPreOfferwallEntry(task));
+            rows.Content.Children.Add(new GuiPreOfferwallEntry(task));
     }
 
     /// <param name="parameter">The offerwall, if the player comes for the server's offers.</param>
