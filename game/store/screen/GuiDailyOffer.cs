@@ -5,11 +5,8 @@ public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
-    public void InitDailyOffer(DailyOffer? offer)
-    {
-        dailyOffer = offer;
-        Show();
-    }
+    /// <summary>Sets what is seen once the tile is.</summary>
+    public void InitDailyOffer(DailyOffer? offer) => dailyOffer = offer;
 
     protected override void Activated()
     {
