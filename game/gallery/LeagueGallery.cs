@@ -39,6 +39,17 @@ static class LeagueGallery
             AddScores($"Scores: {name}", season);
             AddScores($"Scores of single players: {name}", season with { IsSingle = true });
         }
+        Add("League: invitations", joining, () => new UILeagueInviteScreen());
+        Add("League: invitations under way", joining, () => new UILeagueInviteScreen(), InviteSome);
+        Add("League: joined, with friends", waiting, () => new UILeagueInviteScreen(), InviteSome);
+        Add("League: all friends here", playing, () => new UILeagueInviteScreen(), () => LeagueController.SetRewardedLeagueInvites(8));
+        ScreenGallery.Add("League: invitation copied", () =>
+        {
+            var panels = new UIFeedbackController();
+            panels.Element.Components.Add(new ShownServer());
+            panels.Element.Components.Add(new Cue(SecondsUntilReached, () => panels.OpenFeedbackScreen(FeedbackScreen.LeagueInviteProcessing)));
+            return panels;
+        });
         ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
@@ -55,6 +66,14 @@ static class LeagueGallery
     {
         UIScoresFriendsPanel? panel = null;
         Add(name, season, () => panel = new(), () => panel!.Open(UIScoresFriendsPanel.ActiveTab.Scores));
+    }
+
+    /// <summary>Two friends are here, two are invited, and the others can be.</summary>
+    static void InviteSome()
+    {
+        LeagueController.SetRewardedLeagueInvites(2);
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 2);
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 3);
     }
 
     /// <summary>Begins the play of a season.</summary>
