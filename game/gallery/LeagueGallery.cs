@@ -44,6 +44,9 @@ static class LeagueGallery
             return panels;
         });
         ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
+        Add("League: gifts in small", playing, () => new UILeagueMainMenuRewardOverview(), InviteSome);
+        Add("Shop: with a server", playing, () => new UIStoreScreen());
+        Add("Free rubies: with a server", playing, () => new UIOfferwall());
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
         AddWindow("League: introduction", joining, FeedbackScreen.LeagueIntroductionWM);

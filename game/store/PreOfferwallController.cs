@@ -28,6 +28,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookLike => WebPage.IsPage(Balancing.Instance.UrlAboutUs),
         PreOfferwallType.FacebookConnect => ServerCommunicationController.Server != null,
         PreOfferwallType.ActivatePush => true,
+        PreOfferwallType.NativeShareEverywhere => LeagueController.AreInvitesRewarded && GetRewardByType(type) > 0,
         PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
             && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
         _ => false,
@@ -40,6 +41,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookConnect => Balancing.Instance.RubiesForFacebookConnect,
         PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
         PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
+        PreOfferwallType.NativeShareEverywhere => LeagueController.GetOpenInviteRewards().Sum(reward => reward.RewardType == RewardType.Rubies ? reward.RewardValue : 0),
         _ => 0,
     };
 
@@ -65,6 +67,9 @@ public sealed class PreOfferwallController : Component
                 return true;
             case PreOfferwallType.NativeShare:
                 return ShareController.Invite();
+            case PreOfferwallType.NativeShareEverywhere:
+                MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
+                return false;
             default:
                 FacebookController.Instance?.Login();
                 return false;
