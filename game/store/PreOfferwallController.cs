@@ -31,6 +31,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.NativeShareEverywhere => LeagueController.AreInvitesRewarded && GetRewardByType(type) > 0,
         PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
             && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
+        PreOfferwallType.OfferwallFyber => FyberController.Instance is { FyberOffersAvailable: true },
         _ => false,
     };
 
@@ -42,6 +43,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
         PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
         PreOfferwallType.NativeShareEverywhere => LeagueController.GetOpenInviteRewards().Sum(reward => reward.RewardType == RewardType.Rubies ? reward.RewardValue : 0),
+        PreOfferwallType.OfferwallFyber => FyberController.Instance?.Payout ?? 0,
         _ => 0,
     };
 
@@ -69,6 +71,9 @@ public sealed class PreOfferwallController : Component
                 return ShareController.Invite();
             case PreOfferwallType.NativeShareEverywhere:
                 MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
+                return false;
+            case PreOfferwallType.OfferwallFyber:
+                FyberController.Instance?.ShowOfferwall();
                 return false;
             default:
                 FacebookController.Instance?.Login();

@@ -5,11 +5,11 @@ public sealed class UIInviteTile : StoreTile
 {
     const string Item = "skirmora.special.invite";
 
-    protected override void Activated()
+    /// <summary>Also while it isn't seen.</summary>
+    protected override void Created()
     {
         Hear(LeagueController.OnInvitesChanged, Show);
         Hear(LeagueController.OnLeagueTeamsUpdated, Show);
-        base.Activated();
     }
 
     protected override void Show()
