@@ -110,6 +110,7 @@ static class LeagueGallery
                 ? new JsonArray(new JsonArray(1, 3000), new JsonArray(2, 2000), new JsonArray(3, 1000), new JsonArray(10, 500))
                 : new JsonArray(new JsonArray(1, 1500), new JsonArray(2, 1000), new JsonArray(3, 600), new JsonArray(4, 300)),
         });
+        LeagueController.SetRewardedLeagueInvites(0);
         var isPlayed = season.Plays < 0;
         LeagueController.ParseTeams(Own(season, new()
         {
