@@ -64,7 +64,11 @@ public sealed class FilmTroop : Widget, IFrame
     }
 
     /// <summary>Runs there.</summary>
-    public Tween Go(Vector2 place, float seconds) => Element.MoveTo(place, seconds).Eased(Ease.Linear);
+    public Tween Go(Vector2 place, float seconds)
+    {
+        animation = "idle";
+        return Element.MoveTo(place, seconds).Eased(Ease.Linear);
+    }
 
     public void Leave() => IsShown = false;
 
@@ -84,6 +88,7 @@ public sealed class FilmTroop : Widget, IFrame
         animation = "attack";
         if (others.LooksRight == Element.Place.X > others.Element.Place.X)
             others.animation = "attack";
+        others.ring.FadeTo(0, 0.3f);
         AudioLocator.GetAudio().PlaySound(SoundId.HitSound1);
         var beaten = others.soldiers.Count;
         for (var i = 1; i <= beaten; i++)

@@ -15,7 +15,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
     readonly Label terms = new() { Place = new(0, -140), Size = new(1100, 50), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
 
     /// <summary>What it pays: beside the offer, and at the end of the bar while it runs.</summary>
-    readonly Image prize = new() { Place = new(190, 140), Size = new(210, 210) }, goal = new() { Anchor = Spot.Right, Pivot = Spot.Middle, Size = new(92, 92) };
+    readonly Image prize = new() { Place = new(0, 4), Size = new(150, 150) }, goal = new() { Place = new(0, 2), Size = new(62, 62) };
     readonly Image track = new("bar/back") { Anchor = Spot.Bottom, Place = new(-30, 54), Size = new(ScreenSize.X - 60, 40) };
     readonly Image progress = new("bar/yellow") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
     readonly TextButton watch = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(460, 116), Confirms = true };
@@ -29,10 +29,10 @@ public sealed class UIFilm : UIFeedbackPanelBase
         watch.Caption.Says("Film.Watch");
         watch.OnClick = ActionWatch;
         track.Children.Add(progress);
-        track.Children.Add(goal);
+        track.Children.Add(new Image("round/blue/normal") { Anchor = Spot.Right, Pivot = Spot.Middle, Size = new(98, 98), Children = { goal } });
         offer.Children.Add(new Image("icon/clapper-board") { Place = new(-190, 140), Size = new(210, 210) });
         offer.Children.Add(new Image("mark/right") { Place = new(0, 140), Size = new(110, 110) });
-        offer.Children.Add(prize);
+        offer.Children.Add(new Image("round/blue/normal") { Place = new(190, 140), Size = new(230, 230), Children = { prize } });
         offer.Children.Add(pays);
         offer.Children.Add(terms);
         offer.Children.Add(watch);

@@ -32,7 +32,7 @@ static class FilmGallery
             });
             return new Canvas { Order = 10, Children = { anvil }, Components = { cue } };
         });
-        FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.AdChest", Texts.Get("Chest.Video")), ChestLooks.Of(ChestType.ChestVideo)[0]));
+        FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.AdChest"), ChestLooks.Of(ChestType.ChestVideo)[0]));
         foreach (var day in (int[])[0, 3, 6])
             FeedbackGallery.Add($"Gift of day {day + 1}", panels =>
             {
