@@ -9,7 +9,10 @@ public sealed partial class ServerCommunicationController
         if (response.JsonData is not { } config)
             return;
         Balancing.Instance.ParseConfigJSON(config);
-        LeagueController.ParseSeason(config.Object("values").Object("league"));
+        var values = config.Object("values");
+        LeagueController.ParseSeason(values.Object("league"));
+        if (values.Int("invites_rewarded", -1) is >= 0 and var count)
+            LeagueController.SetRewardedLeagueInvites(count);
     });
 
     /// <summary>Fetches members and points of all teams.</summary>
@@ -41,16 +44,6 @@ public sealed partial class ServerCommunicationController
             }
         }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
     }
-
-    /// <summary>Fetches what the server owes the player.</summary>
-    public void GetFinishedOffers()
-    {
-        if (IsRegisteredOnServer && Server is { } server)
-            Ask("GET", "offer/list", response => OfferController.Instance?.ReceivedFinishedOffers(response.JsonData, server));
-    }
-
-    /// <summary>Tells the server that the player has what it owed.</summary>
-    public void ConfirmOffer(string id) => Ask("DELETE", $"offer/{Uri.EscapeDataString(id)}", _ => { });
 
     /// <summary>Tells the server what a match has brought so far.</summary>
     internal void UpdateLeagueScore(LeagueScore score)
