@@ -48,7 +48,7 @@ public sealed class LeagueScreenTests : PlayerTest
         }
         Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
         Press("League.Apply");
-        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification"), Shown());
+        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification.Text", "Fenrir", Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromMinutes(10))), Shown());
         Press("Button.Ok");
         Pass(600);
         Press("Button.Join");
