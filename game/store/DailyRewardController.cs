@@ -62,7 +62,8 @@ public sealed partial class DailyRewardController : Component
 
     /// <summary>Whether nothing keeps the player from looking at something new.</summary>
     public static bool IsPlayerFree =>
-        TimeController.Instance is { IsGameRunning: false } && GameController.Instance is { CurrentMatch: GameController.MatchState.None }
+        TimeController.Instance is { IsGameRunning: false }
+        && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
         && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
 

@@ -196,6 +196,93 @@ public sealed class LeagueTests : RequestTest
         }
     }
 
+    /// <summary>From the first match to the prizes one server after the other is killed. The games ask until they are answered, as they always do.</summary>
+    [Fact]
+    public async Task WhicheverServerOfAClusterIsKilledNothingIsLostOrCountedTwice()
+    {
+        const int Kills = 3;
+        ServerProcess[] servers = [await Coast.ServeInCluster(), await Coast.ServeInCluster()];
+        using var database = new Database(Coast.Folder, isShared: true);
+        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        _ = new Seasons(database, new Transactions(database), new Settings(), TimeProvider.System);
+        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (1, $now, $now + 3600, $now + 7200, $now + 9000)", ("$now", now));
+        string[] players = ["ANNA", "BO", "CLEO", "DAG", "EIR", "FINN"];
+        foreach (var name in players)
+        {
+            await Insist("", "POST /users", ("name", name), ("password", Coast.SecretOf(name)));
+            await Insist(name, "PUT /team", ("team_id", name.Length % 2 == 0 ? "1" : "2"));
+        }
+        database.Ask("UPDATE seasons SET plays = $now", ("$now", now));
+
+        var isOver = false;
+        var matches = Task.WhenAll(players.Select(PlayOn));
+        await Kill();
+        isOver = true;
+        var points = await matches;
+        Assert.Equal(points, players.Select(name => (int)(long)database.Ask("SELECT score FROM members JOIN players ON id = player WHERE name = $name", ("$name", name))!));
+
+        database.Ask("UPDATE seasons SET ends = $now + 1", ("$now", DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+        isOver = false;
+        var prizes = Task.WhenAll(players.Select(TakeGold));
+        await Kill();
+        isOver = true;
+        var ofFirst = points.Where((_, i) => players[i].Length % 2 == 0).Sum() >= points.Where((_, i) => players[i].Length % 2 != 0).Sum();
+        Assert.Equal(players.Select(name => name.Length % 2 == 0 == ofFirst ? "1500" : "1000"), await prizes);
+
+        async Task Kill()
+        {
+            for (var i = 0; i < Kills; i++)
+            {
+                servers[i % 2].Kill();
+                servers[i % 2] = await Coast.ServeInCluster();
+            }
+        }
+
+        async Task<JsonNode> Insist(string who, string request, params (string, string)[] form)
+        {
+            while (true)
+            {
+                try
+                {
+                    if (await AskAt(servers[Random.Shared.Next(2)].Address, who, request, form) is (200, { } data))
+                        return data;
+                }
+                catch (Exception lost) when (lost is HttpRequestException or IOException or System.Text.Json.JsonException)
+                {
+                    // Its server has just been killed.
+                }
+                await Task.Delay(20);
+            }
+        }
+
+        async Task<int> PlayOn(string who)
+        {
+            var sum = 0;
+            for (var match = 1; !isOver; match++)
+            {
+                await Insist(who, "PUT /score", ("season", "1"), ("match", $"{match}"), ("score", $"{match % 7 + 1}"));
+                sum += match % 7 + 1;
+                await Task.Delay(100);
+            }
+            return sum;
+        }
+
+        async Task<string> TakeGold(string who)
+        {
+            Dictionary<string, string> taken = [];
+            while (!isOver || taken.Count == 0)
+            {
+                foreach (var gift in (await Insist(who, "GET /offer/list"))["transactions"]!.AsArray())
+                {
+                    taken[(string)gift!["transactionId"]!] = $"{gift["amount"]}";
+                    await Insist(who, $"DELETE /offer/{gift["transactionId"]}");
+                }
+                await Task.Delay(100);
+            }
+            return string.Join(", ", taken.Values);
+        }
+    }
+
     [Fact]
     public async Task AnybodyReadsTheResultsAndNamesAreOnlyText()
     {

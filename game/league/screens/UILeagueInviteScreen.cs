@@ -23,7 +23,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
             if (Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId) is not { } team)
                 return;
             banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
-            name.Text = Texts.Get("League.Team", team.TeamName.ToUpperInvariant());
+            name.Text = Texts.Get(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
             members.Text = Texts.Get("League.Members", team.MemberCount, team.SizeNow);
             ShowTime();
         }

@@ -37,7 +37,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         protected override void Show()
         {
             var own = Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId);
-            head.Text = own == null ? "" : Texts.Get("League.Team", own.TeamName.ToUpperInvariant());
+            head.Text = own == null ? "" : Texts.Get(LeagueTexts.Key("Team"), own.TeamName.ToUpperInvariant());
             Helpers.ClearSlot(teams);
             if (own != null && LeagueTexts.IsForSinglePlayers)
                 teams.Children.Add(new UISinglePlayerLeagueTile(own));
