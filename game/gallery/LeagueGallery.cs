@@ -32,6 +32,17 @@ static class LeagueGallery
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
         Add("Leagues: joined", waiting with { IsSingle = true }, () => new UILeagueInviteScreen());
         Add("Leagues: table", playing with { IsSingle = true }, () => new UILeagueProgressionScreen());
+        Add("League: invitations", joining, () => new UILeagueInviteScreen());
+        Add("League: invitations under way", joining, () => new UILeagueInviteScreen(), InviteSome);
+        Add("League: joined, with friends", waiting, () => new UILeagueInviteScreen(), InviteSome);
+        Add("League: all friends here", playing, () => new UILeagueInviteScreen(), () => LeagueController.SetRewardedLeagueInvites(8));
+        ScreenGallery.Add("League: invitation copied", () =>
+        {
+            var panels = new UIFeedbackController();
+            panels.Element.Components.Add(new ShownServer());
+            panels.Element.Components.Add(new Cue(SecondsUntilReached, () => panels.OpenFeedbackScreen(FeedbackScreen.LeagueInviteProcessing)));
+            return panels;
+        });
         ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
@@ -42,6 +53,14 @@ static class LeagueGallery
         AddWindow("League: results", playing, FeedbackScreen.LeagueResultsKnownWM);
         AddResult("League: after a match", playing, 1240);
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
+    }
+
+    /// <summary>Two friends are here, two are invited, and the others can be.</summary>
+    static void InviteSome()
+    {
+        LeagueController.SetRewardedLeagueInvites(2);
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 2);
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 3);
     }
 
     /// <summary>Begins the play of a season.</summary>

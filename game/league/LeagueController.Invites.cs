@@ -45,6 +45,9 @@ public sealed partial class LeagueController
                 : null;
     }
 
+    /// <summary>Raised when a card may have another state.</summary>
+    public static Signal OnInvitesChanged { get; } = new();
+
     /// <summary>The player has closed the introduction.</summary>
     public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
 
@@ -105,16 +108,24 @@ public sealed partial class LeagueController
             card.SetState(state);
         else
             own.Cards.Add(slotID, new(slotID, state, Now));
+        OnInvitesChanged.Raise();
     }
 
     public static int GetRewardedLeagueInvites() => own.Cards.Values.Count(card => card.State == InviteState.Rewarded);
 
-    /// <summary>Somebody has followed an invitation. The oldest open card turns, or else a new one.</summary>
-    public static void IncreaseRewardedLeagueInvites()
+    /// <summary>There is a gift yet for who brings a friend to this server.</summary>
+    public static bool AreInvitesRewarded => IsAvailable && GetRewardedLeagueInvites() < Tuning.LeagueInviteRewards.Count;
+
+    /// <summary>Somebody has followed an invitation: the next card turns.</summary>
+    public static void IncreaseRewardedLeagueInvites() => SetRewardedLeagueInvites(GetRewardedLeagueInvites() + 1);
+
+    /// <summary>Gifts come in the order of the cards. How many the player has got is the server's word: each server counts for itself.</summary>
+    internal static void SetRewardedLeagueInvites(int count)
     {
-        if (own.Cards.Values.FirstOrDefault(card => card.State != InviteState.Rewarded) is { } waiting)
-            waiting.SetState(InviteState.Rewarded);
-        else if (own.Cards.Count < Tuning.LeagueInviteRewards.Count)
-            SetInviteSlotState(InviteState.Rewarded, own.Cards.Count);
+        for (var slot = 0; slot < Tuning.LeagueInviteRewards.Count; slot++)
+            if (slot < count)
+                SetInviteSlotState(InviteState.Rewarded, slot);
+            else if (GetInviteSlotState(slot) == InviteState.Rewarded)
+                SetInviteSlotState(InviteState.Open, slot);
     }
 }

@@ -29,18 +29,26 @@ public sealed class ShareController : Component
     /// <summary>Copies a text with its link, for the player to paste wherever friends read it.</summary>
     public static void NativeShare(string message, string shareLink) => Clipboard.Write($"{message} {shareLink}");
 
-    /// <summary>Copies how others come to the player's server. False without one.</summary>
+    /// <summary>How others come to the player's server; none without one.</summary>
+    public static (string Message, string Link)? Invitation => ServerCommunicationController.Server is { } server && GameState.Instance is { } state
+        ? (Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? ""), GetLink(server, state.UserIdFromServer))
+        : null;
+
+    /// <summary>Copies the invitation. False without one.</summary>
     public static bool Invite()
     {
-        if (ServerCommunicationController.Server is not { } server || GameState.Instance is not { } state)
+        if (Invitation is not var (message, link))
             return false;
-        NativeShare(Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? ""), GetLink(server, state.UserIdFromServer));
+        NativeShare(message, link);
         return true;
     }
 
     /// <summary>How a friend's game finds the player's server, and says who has sent the friend.</summary>
     public static string GetLink(Uri server, string userId) =>
-        $"./play --server {(server.Scheme == "wss" ? "wss://" : "")}{server.Authority} --invited-by {userId}";
+        $"./play --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
+
+    /// <summary>Friends don't find a server on the player's own machine by the name that it has there.</summary>
+    static string HostOf(Uri server) => (server.IsLoopback ? Machine.FindAddress() : null) ?? server.Host;
 
     /// <summary>Opens the game's page elsewhere and pays for it; false if that address is none.</summary>
     public bool FacebookLike(string page)

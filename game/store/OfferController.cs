@@ -26,6 +26,13 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
+        Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
+    }
+
+    static void HandleOnNewsCame(News news)
+    {
+        if (news.Kind == News.Gift)
+            CheckFinishedOffers();
     }
 
     protected override void AppResumed() => CheckFinishedOffers();

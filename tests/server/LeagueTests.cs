@@ -74,6 +74,54 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
+    /// <summary>What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.</summary>
+    [Theory]
+    [InlineData("GET /config", "", "200 200 200", "200 200 200")]
+    [InlineData("GET /teams", "", "200 200 200", "200 200 200")]
+    [InlineData("GET /teams/best", "", "200 200 200", "400 400 400")]
+    [InlineData("PUT /team", "team_id=2", "200 200 200", "200 200 200")]
+    [InlineData("PUT /team", "team_id=9", "200 200 200", "400 400 400")]
+    [InlineData("PUT /team", "", "200 200 200", "400 400 400")]
+    [InlineData("PUT /score", "season=1&match=7&score=50", "400 200 400", "400 400 400")]
+    [InlineData("PUT /score", "season=2&match=7&score=50", "400 400 400", "400 400 400")]
+    [InlineData("PUT /score", "", "400 400 400", "400 400 400")]
+    [InlineData("GET /offer/list", "", "200 200 200", "200 200 200")]
+    public async Task EachRequestHasItsTime(string request, string form, string ofMember, string ofOther)
+    {
+        await Begin();
+        (string, string)[] fields = [.. form.Split('&', StringSplitOptions.RemoveEmptyEntries).Select(field => (field.Split('=')[0], field.Split('=')[1]))];
+        List<int> member = [], other = [];
+        foreach (var days in (int[])[0, 5, 8])
+        {
+            Pass(days);
+            member.Add((await Ask("ANNA", request, fields)).Code);
+            other.Add((await Ask("DAG", request, fields)).Code);
+            Assert.Equal(403, (await Ask("LOKI", request, fields)).Code);
+        }
+        Assert.Equal((ofMember, ofOther), (string.Join(' ', member), string.Join(' ', other)));
+    }
+
+    [Fact]
+    public async Task WhoAsksAllTheTimeIsRefusedAndOthersAreNot()
+    {
+        await Begin();
+        Pass(5);
+        var codes = await Task.WhenAll(Enumerable.Range(0, 200).Select(async match =>
+        {
+            try
+            {
+                return (await Score("ANNA", match, 1)).Code;
+            }
+            catch (System.Text.Json.JsonException)
+            {
+                return 429;
+            }
+        }));
+        Assert.InRange(codes.Count(code => code == 200), 50, 199);
+        Assert.Equal(200, (await Score("BO", match: 1, 5)).Code);
+        Assert.Equal($"1: 2 with {codes.Count(code => code == 200) + 5}", (await Teams()).Split(',')[0]);
+    }
+
     [Fact]
     public async Task AFullTeamTakesNobody()
     {

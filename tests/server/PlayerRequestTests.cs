@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
@@ -58,9 +59,36 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal(400, (await Ask("BO", "POST /invites/7")).Code);
         Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
         Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
-        var reward = (await Ask("ANNA", "GET /offer/list")).Data!["transactions"]!.AsArray().Single()!;
+        // Who has only come hasn't played yet.
+        await Ask("BO", "PUT /user", ("level", "1"));
+        Assert.Empty(await Owed("ANNA"));
+        foreach (var level in (string[])["2", "1", "3"])
+            await Ask("BO", "PUT /user", ("level", level));
+        Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
+        var reward = (await Owed("ANNA")).Single()!;
         Assert.Equal(("invite", "gold", 100), ((string)reward["type"]!, (string)reward["currency"]!, (int)reward["amount"]!));
+        Assert.Equal(0, await CountRewarded("ANNA"));
+        await Ask("ANNA", $"DELETE /offer/{reward["transactionId"]}");
+        Assert.Equal((1, 0), (await CountRewarded("ANNA"), await CountRewarded("BO")));
     }
+
+    [Fact]
+    public async Task NobodyIsRewardedForMoreFriendsThanThereAreRewards()
+    {
+        await Befriend();
+        for (var guest = 0; guest < 10; guest++)
+        {
+            var name = $"GUEST{guest}";
+            await Register(name);
+            Assert.Equal(200, (await Ask(name, "POST /invites/1000")).Code);
+            await Ask(name, "PUT /user", ("level", "2"));
+        }
+        Assert.Equal([100, 500, 750, 1000, 1, 5, 10, 15], (await Owed("ANNA")).Select(reward => (int)reward!["amount"]!));
+    }
+
+    async Task<JsonArray> Owed(string who) => (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray();
+
+    async Task<int> CountRewarded(string who) => (int)(await Ask(who, "GET /config")).Data!["values"]!["invites_rewarded"]!;
 
     /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
     [Theory]

@@ -48,6 +48,7 @@ public static class FeedbackPanels
         (FeedbackScreen.LeagueApplicationVerification, () => new UILeagueApplicationVerification()),
         (FeedbackScreen.LeagueJoinFailure, () => new UILeagueJoinFailure()),
         (FeedbackScreen.LeagueJoinTeam, () => new UILeagueJoinTeam()), // the LeagueTeam
+        (FeedbackScreen.LeagueInviteProcessing, () => new UILeagueInviteProcessing()),
         (FeedbackScreen.LeagueIntroductionWM, () => new UIWelcomeModuleLeagueIntroduction()),
         (FeedbackScreen.LeagueResultsKnownWM, () => new UIWelcomeModuleLeagueResultsKnown()),
         (FeedbackScreen.None, () => new UILeagueWelcome()),

@@ -133,6 +133,33 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal("https://example.org/results", pages[^1]);
     }
 
+    /// <summary>Hours until play begins, and the player's team: friends can be invited in any phase.</summary>
+    [Theory]
+    [InlineData(10, -1)]
+    [InlineData(10, 1)]
+    [InlineData(-5, 1)]
+    [InlineData(-45, -1)]
+    public void ACardIsSentAndTurnsWhenTheFriendIsHere(double plays, int team)
+    {
+        Begin(new(Now) { Plays = plays, Team = team, Friends = 2 });
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        LeagueController.SetWelcomeModulSeenState(Phase.Prewarm, isSeen: true);
+        Menu.OpenScreen(GameScreen.LeagueInvite);
+        Pass(2);
+        Assert.Equal(2, Shown().Count(text => text == Texts.Get("League.Invite.Here")));
+        Press("Friends.Invite");
+        Assert.EndsWith(":1 --invited-by 1042", Clipboard.Read());
+        Assert.Contains(Texts.Get("Panel.LeagueInviteProcessing"), Shown());
+        Press("Button.Ok");
+        Assert.Single(Shown(), Texts.Get("League.Invite.Sent"));
+        (server.Friends, server.GiftsOwed) = (3, 1);
+        Multiplayer.OnNewsCame.Raise(new(News.Gift));
+        Pass(0.9);
+        Assert.Equal(3, Shown().Count(text => text == Texts.Get("League.Invite.Here")));
+        Assert.DoesNotContain(Texts.Get("League.Invite.Sent"), Shown());
+        Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
+    }
+
     [Fact]
     public void WhoComesTooLateIsToldSo()
     {

@@ -20,6 +20,10 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Hours until play begins.</summary>
     public double Plays { get; set; } = 10;
 
+    /// <summary>Friends whom the player has brought, and whose gifts the player has or is owed.</summary>
+    public int Friends { get; set; }
+    public int GiftsOwed { get; set; }
+
     /// <summary>Lets nobody in.</summary>
     public bool IsFull { get; set; }
 
@@ -36,7 +40,8 @@ sealed class LeagueServer(DateTime now)
         Asked.Add(request);
         var (code, data) = request switch
         {
-            "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe() } }),
+            "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe(), ["invites_rewarded"] = Friends - GiftsOwed } }),
+            "GET offer/list" => (200, new() { ["transactions"] = new JsonArray([.. Enumerable.Range(Friends - GiftsOwed, GiftsOwed).Select(Gift)]) }),
             "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {
@@ -70,6 +75,8 @@ sealed class LeagueServer(DateTime now)
     };
 
     static JsonObject Entry(int id, int members, int score) => new() { ["id"] = id, ["member_count"] = members, ["score"] = score };
+
+    static JsonObject Gift(int number) => new() { ["transactionId"] = $"{number}", ["type"] = "invite", ["currency"] = "gold", ["amount"] = 100 };
 
     JsonObject Join(int team)
     {

@@ -228,12 +228,12 @@ public sealed class LeagueTests : PlayerTest
     public void AnInvitationThatNobodyFollowsCanBeSentAgain()
     {
         Begin(new(Now));
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 1);
         LeagueController.IncreaseRewardedLeagueInvites();
-        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
-        Assert.Equal([LeagueController.InviteState.Checking, LeagueController.InviteState.Rewarded, LeagueController.InviteState.Open],
+        Assert.Equal([LeagueController.InviteState.Rewarded, LeagueController.InviteState.Checking, LeagueController.InviteState.Open],
             Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
         Pass(3601);
-        Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(0), LeagueController.GetRewardedLeagueInvites()));
+        Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(1), LeagueController.GetRewardedLeagueInvites()));
     }
 }
