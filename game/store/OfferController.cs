@@ -2,7 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Fetches what the server owes the player, such as the gold of a league. Each gift is handed out once, and then confirmed.</summary>
+/// <summary>
+/// Fetches what the server owes the player, such as the gold of a league or what its owner gives away. Each gift is handed out once, and
+/// then confirmed.
+/// </summary>
 public sealed class OfferController : Component
 {
     const string RecordKey = "FinishedOffers";
@@ -42,6 +45,7 @@ public sealed class OfferController : Component
     /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
+        var isFirst = true;
         foreach (var offer in data.List("transactions") ?? [])
         {
             var id = offer.Text("transactionId");
@@ -51,18 +55,26 @@ public sealed class OfferController : Component
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
+                // What nobody has room for stays at the server until the next time.
+                if (!DailyRewardController.HasRoom)
+                    continue;
                 finishedOffers.Add(number);
                 if (finishedOffers.Count > MostKnown)
                     finishedOffers.RemoveAt(0);
-                Give(offer);
+                Give(offer, isFirst);
+                isFirst = false;
                 SaveController.Instance?.Save();
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
     }
 
-    static void Give(JsonNode? offer)
+    static void Give(JsonNode? offer, bool isFirst)
     {
+        var reason = offer.Text("type");
+        var isGift = reason is "league_gold" or "rewarded_push" or "custom";
+        if (!isGift && reason is not ("invite" or "offer"))
+            Log.Warning($"Unknown finished offer type '{reason}'");
         var type = offer.Text("currency") switch
         {
             "gold" => RewardType.Gold,
@@ -70,8 +82,8 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: false);
-        if (offer.Text("type") != "invite")
+        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst);
+        if (reason != "invite")
             return;
         // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
         LeagueController.IncreaseRewardedLeagueInvites();

@@ -30,6 +30,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.ActivatePush => true,
         PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
             && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
+        PreOfferwallType.OfferwallFyber => FyberController.Instance is { FyberOffersAvailable: true },
         _ => false,
     };
 
@@ -40,6 +41,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookConnect => Balancing.Instance.RubiesForFacebookConnect,
         PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
         PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
+        PreOfferwallType.OfferwallFyber => FyberController.Instance?.Payout ?? 0,
         _ => 0,
     };
 
@@ -65,6 +67,9 @@ public sealed class PreOfferwallController : Component
                 return true;
             case PreOfferwallType.NativeShare:
                 return ShareController.Invite();
+            case PreOfferwallType.OfferwallFyber:
+                FyberController.Instance?.ShowOfferwall();
+                return false;
             default:
                 FacebookController.Instance?.Login();
                 return false;

@@ -113,7 +113,8 @@ public sealed class PlayerRequestTests : RequestTest
     [InlineData("PUT /score", 400, 400, 400, 403)]
     [InlineData("GET /offer/list", 200, 200, 200, 403)]
     [InlineData("DELETE /offer/1", 200, 200, 200, 403)]
-    [InlineData("POST /transactions", 501, 501, 501, 501)]
+    [InlineData("POST /transactions", 400, 400, 400, 403)]
+    [InlineData("GET /feed/v1/offers.json", 400, 400, 400, 403)]
     [InlineData("GET /nowhere.html", 501, 501, 501, 501)]
     [InlineData("DELETE /user", 501, 501, 501, 501)]
     public async Task EverybodyMayDoWhatIsTheirs(string request, int own, int friend, int stranger, int unknown)

@@ -14,11 +14,11 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         this.task = task;
         var key = $"PreOfferwall.{task.Type}";
-        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 104) };
+        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 100) };
         row.Title.Size = row.Title.Size with { X = 720 };
         row.Text.Size = row.Text.Size with { X = 720 };
         button.Caption.FontSize = 36;
-        button.Caption.Says("PreOfferwall.Start");
+        button.Caption.Says(task.Type == PreOfferwallType.OfferwallFyber ? "Offerwall.Open" : "PreOfferwall.Start");
         button.OnClick = () => PreOfferwallController.Instance?.StartAction(task.Type);
         processing.Children.Add(progressFillbar);
         processing.Children.Add(new Caption("", 26) { Size = new(210, 36) }.Says("PreOfferwall.Processing"));
@@ -29,6 +29,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         PreOfferwallType.FacebookLike => "icon/thumbs-up",
         PreOfferwallType.FacebookConnect => "icon/key",
         PreOfferwallType.ActivatePush => "icon/bell",
+        PreOfferwallType.OfferwallFyber => "offer/board",
         _ => "icon/envelope",
     };
 

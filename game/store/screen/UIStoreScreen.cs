@@ -32,6 +32,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     {
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
         Hear(IABController.OnInappItemPurchased, (_, _) => ShowLock());
+        FyberController.Instance?.Refresh();
         ShowLock();
     }
 
@@ -65,5 +66,6 @@ public sealed class UIStoreScreen : Widget, IScreen
             if (chest != null)
                 yield return new GuiChestOffer(chest);
         yield return new UIOfferwallTile();
+        yield return new UIAppOfTheDayTile();
     }
 }
