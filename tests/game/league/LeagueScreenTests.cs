@@ -53,7 +53,7 @@ public sealed class LeagueScreenTests : PlayerTest
         }
         Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
         Press("League.Apply");
-        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification.Text", "Fenrir", Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromMinutes(10))), Shown());
+        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification.Text", "Fenrir", Helpers.GetRichTextTimerFromTimeSpan(TimeSpan.FromMinutes(10), 28)), Shown());
         Press("Button.Ok");
         Pass(600);
         Press("Button.Join");
@@ -91,8 +91,8 @@ public sealed class LeagueScreenTests : PlayerTest
     /// <summary>Hours until play begins, the player's team, what the button on the main screen says, and what the league says when it opens.</summary>
     [Theory]
     [InlineData(25, -1, "League.Button.NotActive", "", GameScreen.MainScreen, "")]
-    [InlineData(10, -1, "League.Button.Joining", "09:59", GameScreen.LeagueJoin, "*Join")]
-    [InlineData(10, 1, "League.Button.Prewarm", "09:59", GameScreen.LeagueInvite, "League.Welcome.Prewarm.1")]
+    [InlineData(10, -1, "League.Button.Joining", "9<", GameScreen.LeagueJoin, "*Join")]
+    [InlineData(10, 1, "League.Button.Prewarm", "9<", GameScreen.LeagueInvite, "League.Welcome.Prewarm.1")]
     [InlineData(-5, 1, "League.Button.Playing", "", GameScreen.LeagueProgression, "*Welcome.Playing.1")]
     [InlineData(-5, -1, "League.Button.RunningWithoutTeam", "", GameScreen.LeagueProgression, "League.Welcome.RunningWithoutTeam.1")]
     [InlineData(-45, 1, "League.Button.Ended", "", GameScreen.MainScreen, "League.Welcome.Result.1")]
