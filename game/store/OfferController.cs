@@ -20,6 +20,9 @@ public sealed class OfferController : Component
 
     readonly List<string> finishedOffers = [];
 
+    /// <summary>What the server owes at the start of the program leads to where it can be spent. Later that would only interrupt the player.</summary>
+    bool isAfterStart = true;
+
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
@@ -45,7 +48,6 @@ public sealed class OfferController : Component
     /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
-        var isFirst = true;
         foreach (var offer in data.List("transactions") ?? [])
         {
             var id = offer.Text("transactionId");
@@ -61,15 +63,15 @@ public sealed class OfferController : Component
                 finishedOffers.Add(number);
                 if (finishedOffers.Count > MostKnown)
                     finishedOffers.RemoveAt(0);
-                Give(offer, isFirst);
-                isFirst = false;
+                Give(offer);
                 SaveController.Instance?.Save();
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
+        isAfterStart = false;
     }
 
-    static void Give(JsonNode? offer, bool isFirst)
+    void Give(JsonNode? offer)
     {
         var reason = offer.Text("type");
         var isGift = reason is "league_gold" or "rewarded_push" or "custom";
@@ -82,7 +84,7 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst);
+        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart);
         if (reason != "invite")
             return;
         // Somebody has followed an invitation. Counting that saves, so it comes after the gift.

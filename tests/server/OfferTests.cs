@@ -101,6 +101,21 @@ public sealed class OfferTests : RequestTest
     }
 
     [Fact]
+    public async Task TheServersOfAClusterOweTheSame()
+    {
+        using var one = await ServerProcess.Start(Coast.Folder);
+        using var other = await ServerProcess.Start(Coast.Folder);
+        Reach(one.Address);
+        await Register("ANNA");
+        Assert.True(Gift.Book(["ANNA", "5", "gold", "--data", Coast.Folder], out _));
+        Reach(other.Address);
+        Assert.Equal(["custom 5 gold"], await OwedTo("ANNA"));
+        await Ask("ANNA", "DELETE /offer/1");
+        Reach(one.Address);
+        Assert.Empty(await OwedTo("ANNA"));
+    }
+
+    [Fact]
     public async Task AGiftIsToldToWhoIsThere()
     {
         await Begin("[]");
