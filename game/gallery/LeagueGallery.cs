@@ -17,12 +17,13 @@ static class LeagueGallery
 
     public static void Fill()
     {
-        Season joining = new(2.3, -1), waiting = new(0.4, 3), playing = new(-3, 3), late = new(-3, -1);
+        Season joining = new(2.3, -1), waiting = new(0.4, 3), playing = new(-3, 3), late = new(-3, -1), over = new(-9, 3);
         Add("League: join", joining, () => new UILeagueJoinScreen());
         Add("League: applied", joining, () => new UILeagueJoinScreen(), () => LeagueController.StartJoinTeamPeriode(3));
         Add("League: one full", joining with { IsFull = true }, () => new UILeagueJoinScreen());
         Add("League: joined", waiting, () => new UILeagueInviteScreen());
         Add("League: table", playing, () => new UILeagueProgressionScreen());
+        Add("Leagues: too late", late with { IsSingle = true }, () => new UILeagueProgressionScreen());
         Add("League: links", playing, () =>
         {
             Balancing.Instance.UrlNewsPage = Balancing.Instance.UrlHelpCenter = "https://example.org/";
@@ -32,6 +33,12 @@ static class LeagueGallery
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
         Add("Leagues: joined", waiting with { IsSingle = true }, () => new UILeagueInviteScreen());
         Add("Leagues: table", playing with { IsSingle = true }, () => new UILeagueProgressionScreen());
+        foreach (var (name, season) in ((string, Season)[])
+            [("joining", joining), ("joined", waiting), ("playing", playing), ("too late", late), ("over", over)])
+        {
+            AddScores($"Scores: {name}", season);
+            AddScores($"Scores of single players: {name}", season with { IsSingle = true });
+        }
         Add("League: invitations", joining, () => new UILeagueInviteScreen());
         Add("League: invitations under way", joining, () => new UILeagueInviteScreen(), InviteSome);
         Add("League: joined, with friends", waiting, () => new UILeagueInviteScreen(), InviteSome);
@@ -53,6 +60,12 @@ static class LeagueGallery
         AddWindow("League: results", playing, FeedbackScreen.LeagueResultsKnownWM);
         AddResult("League: after a match", playing, 1240);
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
+    }
+
+    static void AddScores(string name, Season season)
+    {
+        UIScoresFriendsPanel? panel = null;
+        Add(name, season, () => panel = new(), () => panel!.Open(UIScoresFriendsPanel.ActiveTab.Scores));
     }
 
     /// <summary>Two friends are here, two are invited, and the others can be.</summary>
@@ -118,9 +131,15 @@ static class LeagueGallery
         if (season.Team > 0)
             LeagueController.ParseLeagueTeamTopPlayers(Own(season, new()
             {
-                ["score"] = isPlayed ? 12 : 0,
+                ["score"] = !isPlayed ? 0 : season.IsSingle ? 12 : 6_840,
                 ["rank"] = 11,
-                ["best"] = new JsonArray([.. names.Select((name, i) => new JsonObject { ["name"] = $"{name}_{i}", ["score"] = isPlayed ? 90 - 9 * i : 0 })]),
+                ["best"] = new JsonArray([.. names.Select((name, i) => new JsonObject
+                {
+                    ["multiplayer_id"] = $"{1001 + i}",
+                    ["name"] = $"{name}_{1001 + i}",
+                    ["level"] = 40 - 4 * i,
+                    ["score"] = !isPlayed ? 0 : season.IsSingle ? 90 - 9 * i : 21_480 - 1_730 * i,
+                })]),
             }));
     }
 

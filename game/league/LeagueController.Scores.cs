@@ -28,13 +28,16 @@ public sealed partial class LeagueController
     public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => TopPlayers;
 
     public static LeaguePlayer GetOwnLeaguePlayer() =>
-        new(Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
+        new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel);
+
+    /// <summary>The place that counts: that of the team, or in a league for single players the own one. 0 without any.</summary>
+    public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
     /// <summary>The teams as they stand, the leader first.</summary>
     public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
 
     /// <summary>What the player's league counts; nothing without one.</summary>
-    public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => Tuning.GetLeagueTeamById(own.JoinedTeamId)?.LeagueType ?? SinglePlayerLeagueType.None;
+    public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
     /// <summary>Who comes back into a match goes on with the same one.</summary>
     static void HandleOnRestart()
@@ -102,6 +105,9 @@ public sealed partial class LeagueController
         foreach (var entry in teams)
             if (Tuning.GetLeagueTeamById(entry.Int("id")) is { } team)
                 (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, Tuning.MaxLeagueTeamSize), Math.Max(0, entry.Int("score")));
+        var standings = GetStandings();
+        foreach (var team in standings)
+            team.TeamRank = standings.IndexOf(team) + 1;
         AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
@@ -118,7 +124,7 @@ public sealed partial class LeagueController
         TopPlayers.Clear();
         foreach (var player in (data.List("best") ?? []).Take(MostShown))
             TopPlayers.Add(new(
-                player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1), player.Int("prestige_level")));
+                player.Text("multiplayer_id"), player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1)));
         OnLeagueTopPlayersUpdated.Raise();
     }
 }

@@ -162,7 +162,8 @@ public sealed partial class LeagueController : Component
 
     public static bool CanShowLeagueObjects() => IsLeagueInPlayingState() && IsPlayerInLeagueTeam();
 
-    public static int GetLeagueTeamId() => own.JoinedTeamId;
+    /// <summary>The player's team, or league; none without one.</summary>
+    public static LeagueTeam? OwnTeam => Tuning.GetLeagueTeamById(own.JoinedTeamId);
 
     public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
 

@@ -34,14 +34,9 @@ sealed class UILeagueMainMenuButton : Widget
         return phase switch
         {
             Phase.Joining or Phase.Prewarm => Texts.Get($"League.Button.{phase}", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftInLeaguePhase(phase))),
-            Phase.Playing when LeagueController.IsPlayerInLeagueTeam() => Texts.Get("League.Button.Playing", RankOfPlayer()),
+            Phase.Playing when LeagueController.GetOwnRank() is > 0 and var rank => Texts.Get("League.Button.Playing", rank),
             Phase.Playing => Texts.Get("League.Button.RunningWithoutTeam"),
             _ => Texts.Get($"League.Button.{phase}"),
         };
     }
-
-    /// <summary>That of the team, or in a league for single players the own one.</summary>
-    static int RankOfPlayer() => LeagueTexts.IsForSinglePlayers
-        ? Math.Max(1, LeagueController.TeamPlayerRank)
-        : LeagueController.GetStandings().FindIndex(team => team.TeamId == LeagueController.LeagueJoinedTeamId) + 1;
 }
