@@ -92,6 +92,21 @@ public sealed class OfferTests : RequestTest
         Assert.Equal(owed == "" ? [] : [owed], await OwedTo("ANNA"));
     }
 
+    [Theory]
+    [InlineData("gems", "100", 200)]
+    [InlineData("gems", "-100", 400)]
+    [InlineData("gems", "9999999999999999999", 400)]
+    [InlineData("gold", "100", 400)]
+    public async Task WhatTheStoreHasSoldIsAddedUp(string currency, string value, int code)
+    {
+        await Begin("[]");
+        for (var time = 0; time < 2; time++)
+            Assert.Equal(code, (await Ask("ANNA", "POST /transactions", ("type", "purchase"), ("currency", currency), ("value", value))).Code);
+        using var database = new Database(Coast.Folder, isShared: null);
+        Assert.Equal(code == 200 ? 200L : null, database.Ask("SELECT amount FROM purchases WHERE player = 1000"));
+        Assert.Empty(await OwedTo("ANNA"));
+    }
+
     [Fact]
     public void NothingIsGivenWhereNoServerWas()
     {
