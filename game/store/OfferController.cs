@@ -84,7 +84,8 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart);
+        DailyRewardController.GiveUserReward(
+            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart, title: TitleOf(reason));
         if (reason != "invite")
             return;
         // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
@@ -92,6 +93,14 @@ public sealed class OfferController : Component
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
+
+    /// <summary>The key of what stands above the gift; empty for the usual title.</summary>
+    static string TitleOf(string reason) => reason switch
+    {
+        "league_gold" => "League.Prize",
+        "custom" => "DailyReward.Title",
+        _ => "",
+    };
 
     public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });
 

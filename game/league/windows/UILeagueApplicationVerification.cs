@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Tells that the application waits, and for how long.</summary>
 public sealed class UILeagueApplicationVerification : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.LeagueApplicationVerification", "icon/scroll");
+    readonly Question window = new("Panel.LeagueApplicationVerification", new Image("icon/scroll") { Size = new(190, 190) });
 
     protected override Element ComposeWindow()
     {
