@@ -51,6 +51,9 @@ static class LeagueGallery
             return panels;
         });
         ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
+        Add("League: gifts in small", playing, () => new UILeagueMainMenuRewardOverview(), InviteSome);
+        Add("Shop: with a server", playing, () => new UIStoreScreen());
+        Add("Free rubies: with a server", playing, () => new UIOfferwall());
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
         AddWindow("League: introduction", joining, FeedbackScreen.LeagueIntroductionWM);
@@ -120,6 +123,7 @@ static class LeagueGallery
                 ? new JsonArray(new JsonArray(1, 3000), new JsonArray(2, 2000), new JsonArray(3, 1000), new JsonArray(10, 500))
                 : new JsonArray(new JsonArray(1, 1500), new JsonArray(2, 1000), new JsonArray(3, 600), new JsonArray(4, 300)),
         });
+        LeagueController.SetRewardedLeagueInvites(0);
         var isPlayed = season.Plays < 0;
         LeagueController.ParseTeams(Own(season, new()
         {

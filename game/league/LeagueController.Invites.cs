@@ -104,17 +104,18 @@ public sealed partial class LeagueController
 
     public static void SetInviteSlotState(InviteState state, int slotID)
     {
-        if (own.Cards.TryGetValue(slotID, out var card))
-            card.SetState(state);
-        else
-            own.Cards.Add(slotID, new(slotID, state, Now));
+        _ = GetInviteSlotState(slotID);
+        own.Cards[slotID].SetState(state);
         OnInvitesChanged.Raise();
     }
 
     public static int GetRewardedLeagueInvites() => own.Cards.Values.Count(card => card.State == InviteState.Rewarded);
 
+    /// <summary>What friends can bring the player yet.</summary>
+    public static IEnumerable<Reward> GetOpenInviteRewards() => Tuning.LeagueInviteRewards.Skip(GetRewardedLeagueInvites());
+
     /// <summary>There is a gift yet for who brings a friend to this server.</summary>
-    public static bool AreInvitesRewarded => IsAvailable && GetRewardedLeagueInvites() < Tuning.LeagueInviteRewards.Count;
+    public static bool AreInvitesRewarded => IsAvailable && GetOpenInviteRewards().Any();
 
     /// <summary>Somebody has followed an invitation: the next card turns.</summary>
     public static void IncreaseRewardedLeagueInvites() => SetRewardedLeagueInvites(GetRewardedLeagueInvites() + 1);
@@ -123,9 +124,8 @@ public sealed partial class LeagueController
     internal static void SetRewardedLeagueInvites(int count)
     {
         for (var slot = 0; slot < Tuning.LeagueInviteRewards.Count; slot++)
-            if (slot < count)
-                SetInviteSlotState(InviteState.Rewarded, slot);
-            else if (GetInviteSlotState(slot) == InviteState.Rewarded)
-                SetInviteSlotState(InviteState.Open, slot);
+            if ((GetInviteSlotState(slot) == InviteState.Rewarded) != (slot < count))
+                own.Cards[slot].SetState(slot < count ? InviteState.Rewarded : InviteState.Open);
+        OnInvitesChanged.Raise();
     }
 }

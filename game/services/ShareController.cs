@@ -31,8 +31,16 @@ public sealed class ShareController : Component
 
     /// <summary>How others come to the player's server; none without one.</summary>
     public static (string Message, string Link)? Invitation => ServerCommunicationController.Server is { } server && GameState.Instance is { } state
-        ? (Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? ""), GetLink(server, state.UserIdFromServer))
+        ? GetInvitation(server, state.UserIdFromServer)
         : null;
+
+    static (string Message, string Link) GetInvitation(Uri server, string userId)
+    {
+        var message = Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? "");
+        return Balancing.Instance.GetInviteLandingPage() is var page && WebPage.IsPage(page)
+            ? (message, page + userId)
+            : ($"{message} {Texts.Get("Friends.Share.Start")}", GetLink(server, userId));
+    }
 
     /// <summary>Copies the invitation. False without one.</summary>
     public static bool Invite()

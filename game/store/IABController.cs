@@ -36,6 +36,8 @@ public sealed partial class IABController : Component
             OpenStore(item);
         else if (item.Type == "Exchange")
             Sell(item, item.Costs!, SinkType.Gold, isSale: false);
+        else if (item.Type.StartsWith("Invite"))
+            MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
         else if (item.Type.StartsWith("Video"))
             PurchaseWithVideoAd(Balancing.Instance.ChestVideo!);
         else if (item.Type == "AppOfTheDay")

@@ -28,6 +28,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookLike => WebPage.IsPage(Balancing.Instance.UrlAboutUs),
         PreOfferwallType.FacebookConnect => ServerCommunicationController.Server != null,
         PreOfferwallType.ActivatePush => true,
+        PreOfferwallType.NativeShareEverywhere => LeagueController.AreInvitesRewarded && GetRewardByType(type) > 0,
         PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
             && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
         PreOfferwallType.OfferwallFyber => FyberController.Instance is { FyberOffersAvailable: true },
@@ -41,6 +42,7 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookConnect => Balancing.Instance.RubiesForFacebookConnect,
         PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
         PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
+        PreOfferwallType.NativeShareEverywhere => LeagueController.GetOpenInviteRewards().Sum(reward => reward.RewardType == RewardType.Rubies ? reward.RewardValue : 0),
         PreOfferwallType.OfferwallFyber => FyberController.Instance?.Payout ?? 0,
         _ => 0,
     };
@@ -67,6 +69,9 @@ public sealed class PreOfferwallController : Component
                 return true;
             case PreOfferwallType.NativeShare:
                 return ShareController.Invite();
+            case PreOfferwallType.NativeShareEverywhere:
+                MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
+                return false;
             case PreOfferwallType.OfferwallFyber:
                 FyberController.Instance?.ShowOfferwall();
                 return false;

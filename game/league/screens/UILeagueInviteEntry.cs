@@ -39,7 +39,12 @@ sealed class UILeagueInviteEntry : Element
         var next = GetInviteSlotState(slot);
         friend.Text = Texts.Get("League.Invite.Friend", slot + 1);
         invite.Caption.Text = Texts.Get("Friends.Invite");
-        state.Text = next == InviteState.Checking ? Texts.Get("League.Invite.Sent") : "";
+        state.Text = next switch
+        {
+            InviteState.Checking => Texts.Get("League.Invite.Sent"),
+            InviteState.Rewarded => Texts.Get("League.Invite.Here"),
+            _ => "",
+        };
         (invite.IsActiveSelf, card.Glow.IsActiveSelf) = (isNext, isNext);
         if (shown != null && shown != next && next == InviteState.Rewarded)
             TurnOver();
@@ -62,9 +67,9 @@ sealed class UILeagueInviteEntry : Element
     {
         var reward = Balancing.Instance.LeagueInviteRewards[slot];
         if (next == InviteState.Rewarded)
-            card.Show(Pictures.Find("card/green"), Pictures.Find($"avatar/{Faces[slot % Faces.Length]}"), Texts.Get("League.Invite.Here"));
+            card.Show(Pictures.Find("card/green"), Pictures.Find($"avatar/{Faces[slot % Faces.Length]}"), $"+{reward.RewardValue}");
         else
-            card.Show(SpritePool.Instance.GetCurrencyCardSprite(reward.RewardType), SpritePool.Instance.GetCurrencySprite(reward.RewardType), LeagueTexts.Number(reward.RewardValue));
+            card.Show(SpritePool.Instance.GetCurrencyCardSprite(reward.RewardType), SpritePool.Instance.GetCurrencySprite(reward.RewardType), $"{reward.RewardValue}");
         sign.Picture = next switch
         {
             InviteState.Checking => Pictures.Find("icon/hourglass-done"),

@@ -50,9 +50,11 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
             }
             Title?.Says("League.Team", team.TeamName.ToUpperInvariant());
             banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
-            members.Text = Texts.Get("League.Members", team.MemberCount, team.SizeNow);
-            starts.Text = LeagueTexts.TimeLeft();
+            members.Text = $"{team.TeamName}: {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
+            ShowTime();
         }
+
+        void ShowTime() => starts.Text = Texts.Get("League.Invite.StartsIn", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftInLeaguePhase()));
 
         void ShowCall()
         {
@@ -62,7 +64,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
 
         protected override void Tick()
         {
-            starts.Text = LeagueTexts.TimeLeft();
+            ShowTime();
             if (isWaiting && LeagueController.IsAvailable && !IsPrewarm)
                 MainUIController.Instance?.OpenLeague();
         }

@@ -8,11 +8,11 @@ public sealed class UILeagueInviteProcessing : UIFeedbackPanelBase
     protected override Element ComposeWindow()
     {
         var envelope = new Image("icon/envelope") { Size = new(120, 120) };
-        var window = new Question("Panel.LeagueInviteProcessing", envelope) { Size = new(1100, 650) };
-        envelope.Place = new(-420, 148);
-        (window.Text.Place, window.Text.Size) = (new(70, 148), new(800, 130));
+        var window = new Question("Panel.LeagueInviteProcessing", envelope) { Size = new(1100, 680) };
+        envelope.Place = new(-420, 168);
+        (window.Text.Place, window.Text.Size) = (new(70, 168), new(800, 110));
         window.Text.Says("Panel.LeagueInviteProcessing.Text");
-        window.Children.Add(new Image("panel/field") { Place = new(0, -24), Size = new(960, 170), Children = { invitation } });
+        window.Children.Add(new Image("panel/field") { Place = new(0, -20), Size = new(980, 230), Children = { invitation } });
         window.Offer("green", "Button.Ok", ActionClose);
         return window;
     }

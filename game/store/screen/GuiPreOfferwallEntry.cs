@@ -29,6 +29,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         PreOfferwallType.FacebookLike => "icon/thumbs-up",
         PreOfferwallType.FacebookConnect => "icon/key",
         PreOfferwallType.ActivatePush => "icon/bell",
+        PreOfferwallType.NativeShareEverywhere => "icon/friends",
         PreOfferwallType.OfferwallFyber => "offer/board",
         _ => "icon/envelope",
     };

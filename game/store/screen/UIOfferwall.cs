@@ -26,6 +26,7 @@ public sealed class UIOfferwall : Widget, IScreen
         Hear(Texts.OnLanguageChanged, ListTasks);
         Hear(ServerCommunicationController.OnServerReached, ListTasks);
         Hear(FyberController.OnOffersFetched, ListTasks);
+        Hear(LeagueController.OnInvitesChanged, ListTasks);
         Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => ListTasks());
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
         FyberController.Instance?.Refresh();

@@ -56,7 +56,7 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
 
-    /// <summary>The offer of the day, the chests, and the way to free rubies.</summary>
+    /// <summary>The offer of the day, the chests, and the ways to free rubies.</summary>
     static IEnumerable<StoreTile> MakeOffers()
     {
         var today = new GuiDailyOffer();
@@ -66,6 +66,7 @@ public sealed class UIStoreScreen : Widget, IScreen
             if (chest != null)
                 yield return new GuiChestOffer(chest);
         yield return new UIOfferwallTile();
+        yield return new UIInviteTile();
         yield return new UIAppOfTheDayTile();
     }
 }
