@@ -50,6 +50,13 @@ public sealed partial class LeagueController
 
     static void HandleOnMatchEnded()
     {
+        NotePoints();
+        SendScores();
+    }
+
+    /// <summary>Notes what the match has brought the player's team so far.</summary>
+    static void NotePoints()
+    {
         if (!Tuning.IsSinglePlayerLeagueActive && GameController.Instance is { GamePoints: > 0 } game)
             Count(_ => (int)game.GamePoints);
     }
@@ -64,7 +71,11 @@ public sealed partial class LeagueController
     }
 
     /// <summary>Counts a deed of the player's league.</summary>
-    public static void CountDeed() => Count(deeds => deeds + 1);
+    public static void CountDeed()
+    {
+        Count(deeds => deeds + 1);
+        SendScores();
+    }
 
     /// <summary>Only battles over the server count, and only while the season is played.</summary>
     static void Count(Func<int, int> change)
@@ -76,16 +87,19 @@ public sealed partial class LeagueController
         if (score == null)
             own.Scores.Add(score = new(server.Authority, own.SeasonId, match));
         score.Total = change(score.Total);
-        SendScores();
     }
 
     /// <summary>Tells the server what it doesn't have yet. To tell it twice does no harm.</summary>
     static void SendScores()
     {
         nextReport = Time.Now + SecondsBetweenQuestions;
-        foreach (var score in own.Scores.Where(score => score.IsOpen && score.Server == ServerCommunicationController.Server?.Authority))
+        foreach (var score in own.Scores.Where(score => score.IsOpen && !IsPlayedOn(score) && score.Server == ServerCommunicationController.Server?.Authority))
             ServerCommunicationController.Instance?.UpdateLeagueScore(score);
     }
+
+    /// <summary>A team gets the points of a match with its result.</summary>
+    static bool IsPlayedOn(LeagueScore score) =>
+        !Tuning.IsSinglePlayerLeagueActive && score.Match == match && GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
 
     /// <summary>Takes the answer to what a match has brought.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)

@@ -28,7 +28,7 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
+        (nextQuestion, nextReport, match, lastPhase, isTested) = (0, 0, 0, Phase.NotActive, false);
         TopPlayers.Clear();
         KnownPrizes.Clear();
     });
@@ -139,7 +139,8 @@ public sealed partial class LeagueController : Component
     public static void ResetLeagueSeason()
     {
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (LeagueRecord.NoTeam, LeagueRecord.NoTeam);
-        (own.JoinProcessStarted, own.JoinRequestDate) = (false, default);
+        own.JoinRequestDate = default;
+        CloseApplication();
         own.Seen.Remove(LeagueRecord.ResultSeen);
         own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
@@ -181,8 +182,17 @@ public sealed partial class LeagueController : Component
     public static void LoadValues(JsonObject? json)
     {
         SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
+        // The result of a match that the program didn't live to see tells what it has brought.
+        if (match == 0)
+            match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
     }
 
-    public static JsonObject SaveValues() => SavedRecord.Save(RecordKey, own.ToJson());
+    public static JsonObject SaveValues()
+    {
+        // Whoever closes the game in the middle of a match is paid for it at the next start, and so is the team.
+        if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
+            NotePoints();
+        return SavedRecord.Save(RecordKey, own.ToJson());
+    }
 }

@@ -30,7 +30,8 @@ public sealed partial class DailyRewardController : Component
     /// <summary>Gives the player something. Whoever calls this saves it together with the reason for the gift.</summary>
     /// <param name="rewardValue">How much, or the id of the potion or card.</param>
     /// <param name="autoRedirectToScreen">From the main screen the player is led to where such things lie.</param>
-    public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen)
+    /// <param name="title">The key of what stands above the gift, if there is something to say.</param>
+    public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
     {
         if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
         {
@@ -39,7 +40,7 @@ public sealed partial class DailyRewardController : Component
         }
         var waiting = Waiting;
         if (HasRoom)
-            waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen });
+            waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen, ["title"] = title });
         Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
@@ -69,12 +70,13 @@ public sealed partial class DailyRewardController : Component
         var type = (RewardType)gift.Int("type");
         if (gift.Bool("redirect") && MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen })
             MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, type == RewardType.Potion ? GameScreen.Potions : GameScreen.SkillCardMenu);
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")));
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")), gift.Text("title"));
     }
 
     /// <summary>Whether nothing keeps the player from looking at something new.</summary>
     public static bool IsPlayerFree =>
-        TimeController.Instance is { IsGameRunning: false } && GameController.Instance is { CurrentMatch: GameController.MatchState.None }
+        TimeController.Instance is { IsGameRunning: false }
+        && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
         && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
 

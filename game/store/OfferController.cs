@@ -82,7 +82,8 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst);
+        DailyRewardController.GiveUserReward(
+            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst, title: reason == "league_gold" ? "League.Prize" : "");
         if (reason != "invite")
             return;
         // Somebody has followed an invitation. Counting that saves, so it comes after the gift.

@@ -7,6 +7,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
 
     readonly Image shine = new("shine") { Place = new(0, 30), Size = new(760, 760) };
     readonly UICurrencySkillCard currencySkillCardReward = new() { Scale = 1.15f, Element = { Place = new(0, 34) } };
+    readonly Panel window = new() { Size = new(900, 720) };
     ChestContent? chestContent;
 
     /// <summary>Raised when the player has seen the content, with the place from which it flies.</summary>
@@ -16,16 +17,18 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     {
         var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), OnClick = ActionClose, Confirms = true };
         next.Caption.Says("Button.Continue");
-        var window = new Panel { Size = new(900, 720), Children = { shine, currencySkillCardReward, next } };
-        window.Title.Says("Quest.Chest");
+        foreach (var part in (Element[])[shine, currencySkillCardReward, next])
+            window.Children.Add(part);
         return window;
     }
 
     /// <param name="param">The chest.</param>
+    /// <param name="param2">The key of another title than usual.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ChestOffer { ChestContents.Count: > 0 } offer)
             return false;
+        window.Title.Says(param2 is string { Length: > 0 } title ? title : "Quest.Chest");
         chestContent = offer.GetRandomChestContent();
         chestContent.GiveContentToPlayer();
         SaveController.Instance?.Save();

@@ -48,7 +48,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
                 Title?.Says("League.Invite");
                 return;
             }
-            Title?.Says("League.Team", team.TeamName.ToUpperInvariant());
+            Title?.Says(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
             banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
             members.Text = $"{team.TeamName}: {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
             ShowTime();

@@ -34,7 +34,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         protected override void Show()
         {
             var own = LeagueController.OwnTeam;
-            head.Text = own == null ? "" : Texts.Get("League.Team", own.TeamName.ToUpperInvariant());
+            head.Text = own == null ? "" : Texts.Get(LeagueTexts.Key("Team"), own.TeamName.ToUpperInvariant());
             standing.Show();
             var isAboutOwn = own != null && LeagueTexts.IsForSinglePlayers;
             (teamsHead.Text, teamsPoints.Text) = isAboutOwn ? ("", "") : (Texts.Get(LeagueTexts.Key("Teams")), Texts.Get(LeagueTexts.Key("Teams.Points")));

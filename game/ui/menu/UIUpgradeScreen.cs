@@ -14,7 +14,10 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         Place = new(34, -10),
         OnClick = () => MainUIController.Instance?.CheckAndContinue(),
     };
+    static Routine? telling;
     bool isAfterMatch;
+
+    static UIUpgradeScreen() => App.OnRestart(static () => telling = null);
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
@@ -23,6 +26,9 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <summary>Raised when the screen opens with a card that has just been mended.</summary>
     public static Signal<ActiveSkillData> OnSkillRepairFinish { get; } = new();
+
+    /// <summary>The player is about to be told what a match has brought.</summary>
+    public static bool IsResultDue => telling is { IsOver: false };
 
     static UITabButton MakeButton(string icon, string title, TabType tab)
     {
@@ -56,7 +62,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
             return;
         isAfterMatch = true;
-        Run(Present(game.PayMatch()));
+        telling = Run(Present(game.PayMatch()));
     }
 
     /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>

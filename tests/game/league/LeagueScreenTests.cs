@@ -8,6 +8,9 @@ public sealed class LeagueScreenTests : PlayerTest
 
     LeagueServer server = new(Now);
 
+    /// <summary>What the main screen said before the league was opened.</summary>
+    string[] menu = [];
+
     public LeagueScreenTests() => Registry.Fill();
 
     static MainUIController Menu => MainUIController.Instance!;
@@ -31,8 +34,10 @@ public sealed class LeagueScreenTests : PlayerTest
         Player.Instance!.PlayerName = "OLE";
         WebPage.Fake = page => pages.Add(page.ToString());
         LeagueController.LeagueOnlineModeIntroduced = LeagueController.LeagueSinglePlayerModeIntroduced = isIntroduced;
+        LeagueController.ResetWelcomeModules();
         Reach(server.Answer);
         Pass(3);
+        menu = Shown();
         Menu.OpenLeague();
         Pass(2);
     }
@@ -48,7 +53,7 @@ public sealed class LeagueScreenTests : PlayerTest
         }
         Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
         Press("League.Apply");
-        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification"), Shown());
+        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification.Text", "Fenrir", Helpers.GetRichTextTimerFromTimeSpan(TimeSpan.FromMinutes(10), 28)), Shown());
         Press("Button.Ok");
         Pass(600);
         Press("Button.Join");
@@ -83,20 +88,37 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Collection(pages, page => Assert.StartsWith("https://example.org/news?", page), page => Assert.StartsWith("https://example.org/help?", page));
     }
 
-    /// <summary>Hours until play begins, and the player's team.</summary>
+    /// <summary>Hours until play begins, the player's team, what the button on the main screen says, and what the league says when it opens.</summary>
     [Theory]
-    [InlineData(10, -1, GameScreen.LeagueJoin)]
-    [InlineData(10, 1, GameScreen.LeagueInvite)]
-    [InlineData(-5, 1, GameScreen.LeagueProgression)]
-    [InlineData(-5, -1, GameScreen.LeagueProgression)]
-    [InlineData(-45, 1, GameScreen.MainScreen)]
-    public void EachPhaseHasItsScreenForTeamsAndForSinglePlayers(double plays, int team, GameScreen screen)
+    [InlineData(25, -1, "League.Button.NotActive", "", GameScreen.MainScreen, "")]
+    [InlineData(10, -1, "League.Button.Joining", "9<", GameScreen.LeagueJoin, "*Join")]
+    [InlineData(10, 1, "League.Button.Prewarm", "9<", GameScreen.LeagueInvite, "League.Welcome.Prewarm.1")]
+    [InlineData(-5, 1, "League.Button.Playing", "", GameScreen.LeagueProgression, "*Welcome.Playing.1")]
+    [InlineData(-5, -1, "League.Button.RunningWithoutTeam", "", GameScreen.LeagueProgression, "League.Welcome.RunningWithoutTeam.1")]
+    [InlineData(-45, 1, "League.Button.Ended", "", GameScreen.MainScreen, "League.Welcome.Result.1")]
+    [InlineData(-45, -1, "League.Button.Ended", "", GameScreen.MainScreen, "League.Welcome.Result.1")]
+    public void EachPhaseHasItsButtonScreenAndTextsForTeamsAndForSinglePlayers(double plays, int team, string button, string time, GameScreen screen, string text)
     {
         foreach (var isSingle in (bool[])[false, true])
         {
             Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
+            // The own team leads, though the player is only the second of it.
+            Assert.Contains(menu, label => label.StartsWith(Texts.Get(button, time != "" ? time : isSingle ? 2 : 1)));
             Assert.Equal(screen, Menu.CurrentGameScreen);
+            if (text != "")
+                Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League.")), Shown());
         }
+    }
+
+    [Fact]
+    public void WithoutAServerTheButtonSaysSoAndNothingElseIsShown()
+    {
+        Start();
+        Pass(5);
+        Assert.Contains(Texts.Get("League.Button.Offline"), Shown());
+        Menu.OpenLeague();
+        Pass(1);
+        Assert.Equal((GameScreen.MainScreen, FeedbackScreen.NoInternetConnection), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.CurrentFeedbackScreen));
     }
 
     [Fact]
