@@ -29,8 +29,11 @@ static class LeagueGallery
         Add("League: links", playing, () =>
         {
             Balancing.Instance.UrlNewsPage = Balancing.Instance.UrlHelpCenter = "https://example.org/";
-            Balancing.Instance.LeagueNewsId = 1;
             return new UILeagueProgressionScreen();
+        }, () =>
+        {
+            Balancing.Instance.LeagueNewsId = 1;
+            Balancing.OnBalancingUpdated.Raise();
         });
         Add("League: too late", late, () => new UILeagueProgressionScreen());
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
