@@ -67,6 +67,7 @@ public sealed class OfferController : Component
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
+        LeagueController.ParseGuests(data);
     }
 
     static void Give(JsonNode? offer, bool isFirst)
@@ -83,11 +84,10 @@ public sealed class OfferController : Component
             _ => RewardType.None,
         };
         DailyRewardController.GiveUserReward(
-            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst, title: reason == "league_gold" ? "League.Prize" : "");
+            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst, title: reason switch { "league_gold" => "League.Prize", "invite" => "League.Invite.Gift", _ => "" });
         if (reason != "invite")
             return;
-        // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
-        LeagueController.IncreaseRewardedLeagueInvites();
+        // Counting that saves, so it comes after the gift.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }

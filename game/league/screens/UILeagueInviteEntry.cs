@@ -37,7 +37,7 @@ sealed class UILeagueInviteEntry : Element
     public void Show(bool isNext)
     {
         var next = GetInviteSlotState(slot);
-        friend.Text = Texts.Get("League.Invite.Friend", slot + 1);
+        friend.Text = next == InviteState.Rewarded && GetGuest(slot) is not "" and var name ? name : Texts.Get("League.Invite.Friend", slot + 1);
         invite.Caption.Text = Texts.Get("Friends.Invite");
         state.Text = next switch
         {
