@@ -21,7 +21,8 @@ public sealed class PreOfferwallController : Component
     /// <summary>All that the player can do here, or has done, in the order of the tuning file.</summary>
     public IEnumerable<PreOfferwallTask> GetOfferList() => tasks
         .Where(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type) >= 0 && (task.State != PreOfferwallState.Open || CanBeDone(task.Type)))
-        .OrderBy(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type));
+        .OrderBy(task => Balancing.Instance.MoveDonePreOfferwallTasksDown && task.State == PreOfferwallState.Done)
+        .ThenBy(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type));
 
     static bool CanBeDone(PreOfferwallType type) => type switch
     {

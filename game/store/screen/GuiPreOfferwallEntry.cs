@@ -3,11 +3,16 @@ namespace Skirmora.UI.Shop;
 /// <summary>A task that pays rubies: what to do, what it brings, and how far it is.</summary>
 sealed class GuiPreOfferwallEntry : Widget, IFrame
 {
+    const float SecondsBetweenDots = 0.75f;
+
+    static readonly string[] Dots = ["", ".", "..", "..."];
+
     readonly PreOfferwallTask task;
     readonly Row row;
     readonly TextButton button = new("green") { Size = new(230, 76) };
     readonly Image processing = new("bar/back") { Size = new(230, 48) };
     readonly Image progressFillbar = new("bar/green") { Stretch = Vector2.One, Size = new(-9, -9) };
+    readonly Caption processingLabel = new("", 26) { Place = new(14, 0), Size = new(180, 36), Align = Spot.Left };
     readonly Image done = new("mark/tick") { Size = new(64, 64) };
 
     public GuiPreOfferwallEntry(PreOfferwallTask task)
@@ -21,7 +26,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         button.Caption.Says(task.Type == PreOfferwallType.OfferwallFyber ? "Offerwall.Open" : "PreOfferwall.Start");
         button.OnClick = () => PreOfferwallController.Instance?.StartAction(task.Type);
         processing.Children.Add(progressFillbar);
-        processing.Children.Add(new Caption("", 26) { Size = new(210, 36) }.Says("PreOfferwall.Processing"));
+        processing.Children.Add(processingLabel);
     }
 
     static string PictureOf(PreOfferwallType type) => type switch
@@ -64,7 +69,15 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         button.IsActiveSelf = task.State == PreOfferwallState.Open;
         processing.IsActiveSelf = task.State == PreOfferwallState.Pending;
         done.IsActiveSelf = task.State == PreOfferwallState.Done;
+        row.Text.IsActiveSelf = !done.IsActiveSelf;
+        row.Title.Place = row.Title.Place with { Y = done.IsActiveSelf ? 2 : 18 };
     }
 
-    void IFrame.Frame() => progressFillbar.Fill = task.Progress;
+    void IFrame.Frame()
+    {
+        if (task.State != PreOfferwallState.Pending)
+            return;
+        progressFillbar.Fill = task.Progress;
+        processingLabel.Text = Texts.Get("PreOfferwall.Processing") + Dots[(int)(Time.Now / SecondsBetweenDots) % Dots.Length];
+    }
 }

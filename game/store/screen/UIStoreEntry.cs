@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Shop;
 
 /// <summary>An item of the shop, or a potion. While the item is on sale, that is sold.</summary>
-public sealed class UIStoreEntry : StoreTile
+public class UIStoreEntry : StoreTile
 {
     readonly Caption purchased = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
     IABItem? iabItem;
@@ -69,7 +69,9 @@ public sealed class UIStoreEntry : StoreTile
 
     void CountDown()
     {
-        if (sale is { HasEnded: false })
+        if (SpecialOfferController.GetPriceOf(iabItem) != null)
+            Note.Text = Helpers.GetTimeStringFromTimeSpan(SpecialOfferController.ActiveSpecialOffer!.TimeLeft);
+        else if (sale is { HasEnded: false })
             Note.Text = Helpers.GetTimeStringFromTimeSpan(sale.GetTimeLeft());
         else if (sale != null)
             Show();

@@ -56,9 +56,11 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
 
-    /// <summary>The offer of the day, the chests, and the ways to free rubies.</summary>
+    /// <summary>A hero who has just left, the offer of the day, the chests, and the ways to free rubies.</summary>
     static IEnumerable<StoreTile> MakeOffers()
     {
+        if (SpecialOfferController.ActiveSpecialOffer is { } offer)
+            yield return new UIStoreBonusOffer(offer);
         var today = new GuiDailyOffer();
         today.InitDailyOffer(DailyOffer.Today);
         yield return today;

@@ -49,7 +49,8 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <param name="parameter">The tab that is wanted; without one it is the first.</param>
     /// <param name="parameter2">
-    /// True after a match, with the heroes on the way from there to the next one, or the card that has just been mended.
+    /// True after a match, with the heroes on the way from there to the next one, the card that has just been mended, or the hero whom the
+    /// player has just got.
     /// </param>
     public void InitScreen(object? parameter, object? parameter2)
     {
@@ -59,6 +60,8 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         buttonContinue.IsActiveSelf = parameter is GameScreen.Hero && parameter2 is true;
         if (parameter2 is ActiveSkillData card)
             OnSkillRepairFinish.Raise(card);
+        if (parameter2 is Hero hero)
+            GuiHeroMenu.Instance?.PlayHeroUnlockAnimation(hero.Id);
         if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
             return;
         isAfterMatch = true;

@@ -16,7 +16,7 @@ public sealed class FilmTests : PlayerTest
 
     static UIFilm Window => UIFeedbackController.Instance!.Find<UIFilm>();
 
-    bool Offer() => AdsController.Instance!.ShowRewardedAd("", () => paid++);
+    bool Offer() => AdsController.Instance!.ShowRewardedAd("", null, () => paid++);
 
     /// <param name="way">How the film is left.</param>
     [Theory]
@@ -49,7 +49,7 @@ public sealed class FilmTests : PlayerTest
 
         // The next film pays for itself alone.
         var others = 0;
-        Assert.True(AdsController.Instance!.ShowRewardedAd("", () => others++));
+        Assert.True(AdsController.Instance!.ShowRewardedAd("", null, () => others++));
         Window.ActionWatch();
         Pass(Film.Seconds + 0.5);
         Assert.Equal((reward, 1), (paid, others));
