@@ -46,7 +46,7 @@ sealed class LeagueServer(DateTime now)
                 ["transactions"] = new JsonArray([.. Enumerable.Range(Guests.Count - GiftsOwed, GiftsOwed).Select(Gift)]),
                 ["guests"] = new JsonArray([.. Guests.Select(name => (JsonNode)name)]),
             }),
-            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
+            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50 + Matches.Values.Sum()), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {
                 ["score"] = Matches.Count > 0 ? Matches.Values.Sum() : 30,
