@@ -26,10 +26,16 @@ static class LeagueGallery
         Add("League: joined", waiting, () => new UILeagueInviteScreen());
         Add("League: table", playing, () => new UILeagueProgressionScreen());
         Add("Leagues: too late", late with { IsSingle = true }, () => new UILeagueProgressionScreen());
+        Add("League: longest names", playing, () => new UILeagueProgressionScreen(), TellLongest);
+        Add("League: longest names to join", joining, () => new UILeagueJoinScreen(), TellLongest);
         Add("League: links", playing, () =>
         {
             Balancing.Instance.UrlNewsPage = Balancing.Instance.UrlHelpCenter = "https://example.org/";
             return new UILeagueProgressionScreen();
+        }, () =>
+        {
+            Balancing.Instance.LeagueNewsId = 1;
+            Balancing.OnBalancingUpdated.Raise();
         });
         Add("League: too late", late, () => new UILeagueProgressionScreen());
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
@@ -62,9 +68,28 @@ static class LeagueGallery
         AddWindow("League: application sent", joining, FeedbackScreen.LeagueApplicationVerification);
         AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
         AddWindow("League: not joined", joining, FeedbackScreen.LeagueJoinFailure);
+        foreach (var phase in (Phase[])[Phase.Prewarm, Phase.Playing, Phase.RunningWithoutTeam])
+            FeedbackGallery.Add($"League: {phase} explained", _ =>
+            {
+                Tell(playing);
+                UILeagueWelcome.Explain(phase);
+            });
         AddWindow("League: results", playing, FeedbackScreen.LeagueResultsKnownWM);
         AddResult("League: after a match", playing, 1240);
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
+    }
+
+    /// <summary>The server's owner may rename the teams.</summary>
+    static void TellLongest()
+    {
+        foreach (var team in Balancing.Instance.LeagueTeams)
+            (team.TeamName, team.TeamScore) = ("Rabenschwingen", 12_345_678 - team.TeamRank);
+        LeagueController.ParseLeagueTeamTopPlayers(Own(new(-3, 3), new()
+        {
+            ["score"] = 1_234_567,
+            ["rank"] = 480,
+            ["best"] = new JsonArray([.. Enumerable.Range(1, 20).Select(id => new JsonObject { ["name"] = $"WWWWWWWWWWWW_{id}", ["score"] = 1_234_567, ["level"] = 50 })]),
+        }));
     }
 
     static void AddScores(string name, Season season)
