@@ -32,6 +32,7 @@ public sealed partial class LeagueController : Component
         home = "";
         TopPlayers.Clear();
         KnownPrizes.Clear();
+        Guests.Clear();
     });
 
     /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
@@ -148,7 +149,6 @@ public sealed partial class LeagueController : Component
         own.JoinRequestDate = default;
         CloseApplication();
         own.Seen.Remove(LeagueRecord.ResultSeen);
-        own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
         TopPlayers.Clear();
     }
