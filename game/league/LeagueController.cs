@@ -29,8 +29,10 @@ public sealed partial class LeagueController : Component
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
         (nextQuestion, nextReport, match, lastPhase, isTested) = (0, 0, 0, Phase.NotActive, false);
+        home = "";
         TopPlayers.Clear();
         KnownPrizes.Clear();
+        Guests.Clear();
     });
 
     /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
@@ -63,7 +65,12 @@ public sealed partial class LeagueController : Component
     }
 
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
-    static void ForgetServer() => (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+    static void ForgetServer()
+    {
+        (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+        // The last one's answer to the wish to join won't be heard any more.
+        MainUIController.Instance?.SetWaitingSpinner(false);
+    }
 
     static void HandleOnTickAction()
     {
@@ -142,7 +149,6 @@ public sealed partial class LeagueController : Component
         own.JoinRequestDate = default;
         CloseApplication();
         own.Seen.Remove(LeagueRecord.ResultSeen);
-        own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
         TopPlayers.Clear();
     }

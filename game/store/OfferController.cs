@@ -20,6 +20,9 @@ public sealed class OfferController : Component
 
     readonly List<string> finishedOffers = [];
 
+    /// <summary>What the server owes at the start of the program leads to where it can be spent. Later that would only interrupt the player.</summary>
+    bool isAfterStart = true;
+
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
@@ -45,7 +48,6 @@ public sealed class OfferController : Component
     /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
-        var isFirst = true;
         foreach (var offer in data.List("transactions") ?? [])
         {
             var id = offer.Text("transactionId");
@@ -61,15 +63,16 @@ public sealed class OfferController : Component
                 finishedOffers.Add(number);
                 if (finishedOffers.Count > MostKnown)
                     finishedOffers.RemoveAt(0);
-                Give(offer, isFirst);
-                isFirst = false;
+                Give(offer);
                 SaveController.Instance?.Save();
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
+        isAfterStart = false;
+        LeagueController.ParseGuests(data);
     }
 
-    static void Give(JsonNode? offer, bool isFirst)
+    void Give(JsonNode? offer)
     {
         var reason = offer.Text("type");
         var isGift = reason is "league_gold" or "rewarded_push" or "custom";
@@ -83,14 +86,22 @@ public sealed class OfferController : Component
             _ => RewardType.None,
         };
         DailyRewardController.GiveUserReward(
-            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isFirst, title: reason == "league_gold" ? "League.Prize" : "");
+            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart, title: TitleOf(reason));
         if (reason != "invite")
             return;
-        // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
-        LeagueController.IncreaseRewardedLeagueInvites();
+        // Counting that saves, so it comes after the gift.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
+
+    /// <summary>The key of what stands above the gift; empty for the usual title.</summary>
+    static string TitleOf(string reason) => reason switch
+    {
+        "league_gold" => "League.Prize",
+        "invite" => "League.Invite.Gift",
+        "custom" => "DailyReward.Title",
+        _ => "",
+    };
 
     public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });
 

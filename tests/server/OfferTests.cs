@@ -92,12 +92,42 @@ public sealed class OfferTests : RequestTest
         Assert.Equal(owed == "" ? [] : [owed], await OwedTo("ANNA"));
     }
 
+    [Theory]
+    [InlineData("gems", "100", 200)]
+    [InlineData("gems", "-100", 400)]
+    [InlineData("gems", "9999999999999999999", 400)]
+    [InlineData("gold", "100", 400)]
+    public async Task WhatTheStoreHasSoldIsAddedUp(string currency, string value, int code)
+    {
+        await Begin("[]");
+        for (var time = 0; time < 2; time++)
+            Assert.Equal(code, (await Ask("ANNA", "POST /transactions", ("type", "purchase"), ("currency", currency), ("value", value))).Code);
+        using var database = new Database(Coast.Folder, isShared: null);
+        Assert.Equal(code == 200 ? 200L : null, database.Ask("SELECT amount FROM purchases WHERE player = 1000"));
+        Assert.Empty(await OwedTo("ANNA"));
+    }
+
     [Fact]
     public void NothingIsGivenWhereNoServerWas()
     {
         Assert.False(Gift.Book(["ANNA", "5", "gold", "--data", Path.Combine(Coast.Folder, "typo")], out _));
         Assert.False(Directory.Exists(Path.Combine(Coast.Folder, "typo")));
         Assert.False(Gift.Book(["ANNA"], out _));
+    }
+
+    [Fact]
+    public async Task TheServersOfAClusterOweTheSame()
+    {
+        using var one = await ServerProcess.Start(Coast.Folder);
+        using var other = await ServerProcess.Start(Coast.Folder);
+        Reach(one.Address);
+        await Register("ANNA");
+        Assert.True(Gift.Book(["ANNA", "5", "gold", "--data", Coast.Folder], out _));
+        Reach(other.Address);
+        Assert.Equal(["custom 5 gold"], await OwedTo("ANNA"));
+        await Ask("ANNA", "DELETE /offer/1");
+        Reach(one.Address);
+        Assert.Empty(await OwedTo("ANNA"));
     }
 
     [Fact]

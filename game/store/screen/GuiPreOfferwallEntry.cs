@@ -19,7 +19,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         this.task = task;
         var key = $"PreOfferwall.{task.Type}";
-        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 100) };
+        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 98) };
         row.Title.Size = row.Title.Size with { X = 720 };
         row.Text.Size = row.Text.Size with { X = 720 };
         button.Caption.FontSize = 36;

@@ -52,6 +52,15 @@ public sealed class OfferwallTests : PlayerTest
     }
 
     [Fact]
+    public void TheServerHearsWhatTheStoreHasSold()
+    {
+        Begin();
+        IABController.Instance!.CompletePurchase(IABController.Instance.GetItemInfo("skirmora.ruby.100")!);
+        Pass(1);
+        Assert.Equal(["gems 100 purchase"], told);
+    }
+
+    [Fact]
     public void EachWayLeadsToTheOffersWhileThereAreSome()
     {
         Begin();
