@@ -63,7 +63,12 @@ public sealed partial class LeagueController : Component
     }
 
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
-    static void ForgetServer() => (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+    static void ForgetServer()
+    {
+        (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+        // The last one's answer to the wish to join won't be heard any more.
+        MainUIController.Instance?.SetWaitingSpinner(false);
+    }
 
     static void HandleOnTickAction()
     {

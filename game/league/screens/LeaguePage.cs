@@ -5,7 +5,7 @@ abstract class LeaguePage : Widget
 {
     public const float Width = 1400;
 
-    const float Patience = 15;
+    const float Patience = 15, SecondsBetweenLooks = 30;
 
     readonly Element content = new("league") { Stretch = Vector2.One };
     readonly Notice loading = Notice.Loading(), offline = Notice.Offline();
@@ -55,6 +55,8 @@ abstract class LeaguePage : Widget
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Refresh);
         Hear(TimeController.OnTickAction, TickAll);
         Hear(Texts.OnLanguageChanged, Refresh);
+        // Others fight and join while the player looks.
+        Every(SecondsBetweenLooks, LeagueController.Refresh, firstAfter: SecondsBetweenLooks);
         Ask();
     }
 

@@ -122,6 +122,16 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     [Fact]
+    public void WhoWatchesTheTableSeesItMove()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        Assert.Contains("50", Shown());
+        server.Matches["5"] = 1200;
+        Pass(31);
+        Assert.Contains("1.250", Shown());
+    }
+
+    [Fact]
     public void TheResultsAreAPageOfTheServerAndAnnouncedOnce()
     {
         Begin(new(Now) { Plays = -45, Team = 1 });

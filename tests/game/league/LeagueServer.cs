@@ -42,7 +42,7 @@ sealed class LeagueServer(DateTime now)
         {
             "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe(), ["invites_rewarded"] = Friends - GiftsOwed } }),
             "GET offer/list" => (200, new() { ["transactions"] = new JsonArray([.. Enumerable.Range(Friends - GiftsOwed, GiftsOwed).Select(Gift)]) }),
-            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
+            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50 + Matches.Values.Sum()), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {
                 ["score"] = Matches.Count > 0 ? Matches.Values.Sum() : 30,
