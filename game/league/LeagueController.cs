@@ -31,6 +31,7 @@ public sealed partial class LeagueController : Component
         (nextQuestion, nextReport, match, lastPhase, isTested) = (0, 0, 0, Phase.NotActive, false);
         TopPlayers.Clear();
         KnownPrizes.Clear();
+        Guests.Clear();
     });
 
     /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
@@ -147,7 +148,6 @@ public sealed partial class LeagueController : Component
         own.JoinRequestDate = default;
         CloseApplication();
         own.Seen.Remove(LeagueRecord.ResultSeen);
-        own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
         TopPlayers.Clear();
     }

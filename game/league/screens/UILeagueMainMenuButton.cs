@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The way to the league on the main screen, which tells what is on there without being opened.</summary>
 sealed class UILeagueMainMenuButton : Widget
 {
-    readonly Caption state = new("", 24) { Anchor = Spot.Bottom, Place = new(0, -26), Size = new(186, 34), Color = Tone.Gold };
+    readonly Caption state = new("", 25) { Stretch = Vector2.One, Size = new(-20, -6), Color = Tone.Gold };
 
     protected override Element Compose()
     {
@@ -11,7 +11,12 @@ sealed class UILeagueMainMenuButton : Widget
         return new("league")
         {
             Size = new(170, 160),
-            Children = { button, new Caption("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) }.Says("League.Title"), state },
+            Children =
+            {
+                button,
+                new Caption("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) }.Says("League.Title"),
+                new Image("panel/night") { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, 4), Size = new(190, 42), Children = { state } },
+            },
         };
     }
 

@@ -8,6 +8,7 @@ sealed class UILeagueMainMenuRewardOverview : Widget
     protected override Element Compose() => new Button
     {
         Size = new(650, UILeagueRewardEntry.EntrySize.Y),
+        Color = Color.Clear,
         OnClick = () => MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite),
         Children = { entries },
     };

@@ -1,14 +1,14 @@
 namespace Skirmora.UI;
 
-/// <summary>How the league stands, in any phase: the teams or the player's own league, what is on now, and the way there.</summary>
+/// <summary>How the league stands, in any phase: the teams or the player's own league, what is on now, the way there, and the gifts for friends.</summary>
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
     /// <summary>Below the time.</summary>
     const float Top = 70;
 
     readonly LeagueStanding standing = new(top: 0);
-    readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -130), Size = new(LeagueStanding.Width - 60, 90), FontSize = 32, Color = Tone.Ink, Wraps = true };
-    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(420, 96), OnClick = () => MainUIController.Instance?.OpenLeague() };
+    readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(LeagueStanding.Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
+    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(420, 82), OnClick = () => MainUIController.Instance?.OpenLeague() };
 
     protected override float Height => 498;
 
@@ -16,13 +16,9 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
     {
         open.Caption.FontSize = 44;
         page.Children.Add(standing);
-        page.Children.Add(new Image("panel/slot")
-        {
-            Anchor = Spot.TopRight,
-            Place = new(0, -Top),
-            Size = new(LeagueStanding.Width, LeagueStanding.Height - Top - 2),
-            Children = { new Image("icon/trophy") { Anchor = Spot.Top, Place = new(0, -12), Size = new(116, 116) }, news, open },
-        });
+        page.Children.Add(new Image("panel/slot") { Anchor = Spot.TopRight, Place = new(0, -Top), Size = new(LeagueStanding.Width, 182), Children = { news, open } });
+        page.Children.Add(new Label { Anchor = Spot.TopRight, Place = new(0, -254), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink }.Says("League.Invite.Text"));
+        page.Children.Add(new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.TopRight, Place = new(-20, -284) } });
         page.Children.Add(new LeaguePrizes());
     }
 

@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>A team or league that one may join: what counts, how full it is, and the one thing that there is to do about it now.</summary>
-sealed class UILeagueTeamEntry : Image
+public sealed class UILeagueTeamEntry : Image
 {
     public const float Height = 432;
 

@@ -6,7 +6,22 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
     /// <summary>Explains the whole league, not only a phase.</summary>
     protected const string Introduction = "Introduction";
 
-    static readonly string[] Pictures = ["icon/trophy", "league/1", "icon/coin"];
+    const string Then = "mark/right";
+
+    /// <summary>What is seen above the text of each page.</summary>
+    static readonly Dictionary<string, string[]> Signs = new()
+    {
+        ["League.Welcome.Introduction.1"] = ["league/1", "league/2", "league/3", "league/4"],
+        ["League.Welcome.Introduction.2"] = ["icon/scroll", Then, "icon/hourglass-done", Then, "league/1"],
+        ["League.Welcome.Introduction.3"] = ["icon/crossed-swords", Then, "star/full", Then, "icon/coin"],
+        ["SinglePlayerLeague.Welcome.Introduction.1"] = ["icon/crossed-swords", "contest/CampRace", "icon/bow-and-arrow", "icon/bomb"],
+        ["SinglePlayerLeague.Welcome.Introduction.2"] = ["icon/crossed-swords", Then, "icon/trophy", Then, "icon/coin"],
+        ["League.Welcome.Prewarm.1"] = ["icon/hourglass-done", Then, "icon/crossed-swords"],
+        ["League.Welcome.Playing.1"] = ["league/1", "icon/crossed-swords", "league/2"],
+        ["SinglePlayerLeague.Welcome.Playing.1"] = ["icon/trophy", "icon/crossed-swords", "icon/coin"],
+        ["League.Welcome.RunningWithoutTeam.1"] = ["icon/crossed-swords", Then, "icon/hourglass-done"],
+        ["League.Welcome.Result.1"] = ["icon/trophy-silver", "icon/trophy", "icon/trophy-bronze"],
+    };
 
     readonly Element place = new() { Place = new(0, 20), Size = new(960, 376) };
     Pages? pages;
@@ -41,14 +56,16 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
             return Enumerable.Range(1, count).Select(page => $"{start}.{name}.{page}");
         }
 
-        static Element MakePage(string key, int number) => new("page")
+        static Element MakePage(string key)
         {
-            Stretch = Vector2.One,
-            Children =
+            var signs = new Grid { Place = new(0, 102), Spacing = new(22, 0) };
+            foreach (var sign in Signs[key])
+                signs.Children.Add(new Image(sign) { Size = new(sign == Then ? 56 : 140) });
+            return new("page")
             {
-                new Image(Pictures[number]) { Place = new(-330, -6), Size = new(200, 200) },
-                new Label { Place = new(110, 4), Size = new(620, 250), FontSize = 38, Color = Tone.Ink, Wraps = true }.Says(key),
-            },
-        };
+                Stretch = Vector2.One,
+                Children = { signs, new Label { Place = new(0, -44), Size = new(900, 140), FontSize = 36, Color = Tone.Ink, Wraps = true }.Says(key) },
+            };
+        }
     }
 }

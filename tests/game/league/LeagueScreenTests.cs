@@ -151,23 +151,89 @@ public sealed class LeagueScreenTests : PlayerTest
     [InlineData(-45, -1)]
     public void ACardIsSentAndTurnsWhenTheFriendIsHere(double plays, int team)
     {
-        Begin(new(Now) { Plays = plays, Team = team, Friends = 2 });
+        Begin(new(Now) { Plays = plays, Team = team, Guests = { "BO", "CLEO" } });
         UIFeedbackController.Instance!.CloseAllFeedbackScreens();
         LeagueController.SetWelcomeModulSeenState(Phase.Prewarm, isSeen: true);
         Menu.OpenScreen(GameScreen.LeagueInvite);
         Pass(2);
-        Assert.Equal(2, Shown().Count(text => text == Texts.Get("League.Invite.Here")));
+        Assert.Equal(["BO", "CLEO"], Shown().Intersect(server.Guests));
         Press("Friends.Invite");
         Assert.EndsWith(":1 --invited-by 1042", Clipboard.Read());
         Assert.Contains(Texts.Get("Panel.LeagueInviteProcessing"), Shown());
         Press("Button.Ok");
         Assert.Single(Shown(), Texts.Get("League.Invite.Sent"));
-        (server.Friends, server.GiftsOwed) = (3, 1);
+        server.Guests.Add("DAG");
+        server.GiftsOwed = 1;
         Multiplayer.OnNewsCame.Raise(new(News.Gift));
         Pass(0.9);
-        Assert.Equal(3, Shown().Count(text => text == Texts.Get("League.Invite.Here")));
+        Assert.Equal(["BO", "CLEO", "DAG"], Shown().Intersect(server.Guests));
         Assert.DoesNotContain(Texts.Get("League.Invite.Sent"), Shown());
         Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
+    }
+
+    /// <summary>What each team or league offers on the page where one joins; in brackets if it can't be pressed.</summary>
+    static string[] Offers() => [.. Seen<UILeagueTeamEntry>(Menu.Element).Select(entry =>
+        Seen<TextButton>(entry) is [var button] ? button.IsUsable ? button.Caption.Text : $"({button.Caption.Text})" : Seen<Caption>(entry)[^1].Text)];
+
+    [Theory]
+    [InlineData(false, "ASK TO JOIN", "ASK TO JOIN")]
+    [InlineData(true, "From level 3 on", "From level 4 on")]
+    public void ATeamOffersTheOneThingThatThereIsToDo(bool isSingle, string third, string fourth)
+    {
+        Begin(new(Now) { IsSingle = isSingle });
+        Assert.Equal(["ASK TO JOIN", "Full", third, fourth], Offers());
+        Press("League.Apply");
+        Press("Button.Ok");
+        var others = isSingle ? (third, fourth) : ("(ASK TO JOIN)", "(ASK TO JOIN)");
+        Assert.StartsWith("Answer in 9", Offers()[0]);
+        Assert.Equal(["Full", others.Item1, others.Item2], Offers()[1..]);
+        Pass(600);
+        Assert.Equal(["JOIN", "Full", third, fourth], Offers());
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhatAMatchHasBroughtTheLeagueIsToldFirstAndGoesByItself(bool isSingle, bool isPressed)
+    {
+        Begin(new(Now) { Plays = -5, Team = 1, IsSingle = isSingle });
+        Press("Button.Continue");
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.ScoreReward,
+            new MatchOutcome { LeaguePoints = 20, Points = 20, Before = LevelMark.Now, After = LevelMark.Now });
+        Pass(3);
+        // The team has 50 points with them, the player 30.
+        Assert.Equal(["20", isSingle ? "30" : "50"], Seen<Label>(UIFeedbackController.Instance.Element).Select(label => label.Text).Intersect(["20", "30", "50"]));
+        Assert.DoesNotContain(Texts.Get("Result.Gains"), Shown());
+        if (isPressed)
+            Press("Button.Continue");
+        else
+            Pass(3);
+        Assert.Contains(Texts.Get("Result.Gains"), Shown());
+    }
+
+    [Fact]
+    public void ABadgeTellsOfNewsUntilTheyAreOpened()
+    {
+        (int Badge, bool IsSeen) Look() => Seen<UIButtonIndicatorLeagueNews>(Menu.Element) is [var badge] ? (badge.Count, true) : (0, false);
+        Begin(new(Now) { Plays = -5 });
+        Press("Button.Continue");
+        Assert.False(Look().IsSeen);
+        (Balancing.Instance.UrlNewsPage, Balancing.Instance.LeagueNewsId) = ("https://example.org/news", 4);
+        void Reopen()
+        {
+            Menu.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            Menu.OpenLeague();
+            Pass(2);
+        }
+        Reopen();
+        Assert.Equal((1, true), Look());
+        Press("Link.News");
+        Assert.Equal((0, true), Look());
+        Reopen();
+        Assert.Equal((0, true), Look());
     }
 
     [Fact]

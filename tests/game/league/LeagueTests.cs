@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora.Tests;
@@ -133,7 +134,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((3, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         SaveController.Instance!.Save();
         Begin(new(Now) { Season = 2 });
-        Assert.Equal((-1, LeagueController.InviteState.Open), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
+        Assert.Equal((-1, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         Assert.Equal((true, false), (LeagueController.IsPlayerIntroducedToLeague, LeagueController.IsPlayerNotifiedAboutLeagueResult));
     }
 
@@ -235,5 +236,8 @@ public sealed class LeagueTests : PlayerTest
             Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
         Pass(3601);
         Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(1), LeagueController.GetRewardedLeagueInvites()));
+        // At another server nobody has followed the player yet.
+        LeagueController.ParseGuests(new() { ["guests"] = new JsonArray() });
+        Assert.Equal(0, LeagueController.GetRewardedLeagueInvites());
     }
 }
