@@ -190,6 +190,22 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal([80], server.Matches.Values);
     }
 
+    [Fact]
+    public void AMatchThatItsServerDidntSurviveCountsToo()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.Instance.GamePoints = 90;
+        Balancing.Instance.isBackendServerOnline = false;
+        GameController.Instance.EndMatch();
+        Pass(5);
+        Assert.Empty(server.Matches);
+        Balancing.Instance.isBackendServerOnline = true;
+        Pass(25);
+        Assert.Equal([90], server.Matches.Values);
+    }
+
     [Theory]
     [InlineData(1, 4)]
     [InlineData(2, 0)]
