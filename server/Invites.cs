@@ -10,8 +10,6 @@ sealed class Invites
     static readonly (string Currency, int Amount)[] Rewards =
         [("gold", 100), ("gold", 500), ("gold", 750), ("gold", 1000), ("gems", 1), ("gems", 5), ("gems", 10), ("gems", 15)];
 
-    const string RewardType = "invite";
-
     readonly Database database;
     readonly Transactions transactions;
     readonly RoomService rooms;
@@ -46,18 +44,18 @@ sealed class Invites
                 "DELETE FROM guests WHERE player = $id AND level < (SELECT level FROM players WHERE id = $id) RETURNING inviter", ("$id", id)) is not { } inviter)
                 return null;
             database.Ask("INSERT OR IGNORE INTO invites VALUES ($id, $inviter)", ("$id", id), ("$inviter", inviter));
-            if (Count(inviter) is var count && count > Rewards.Length)
+            var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = $inviter", ("$inviter", inviter))!;
+            if (count > Rewards.Length)
                 return null;
-            transactions.Owe(inviter, RewardType, Rewards[count - 1].Currency, Rewards[count - 1].Amount);
+            transactions.Owe(inviter, "invite", Rewards[count - 1].Currency, Rewards[count - 1].Amount);
             return (long?)inviter;
         });
         if (rewarded != null)
             rooms.Tell($"{rewarded}", new News(News.Gift));
     }
 
-    int Count(long inviter) => (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = $inviter", ("$inviter", inviter))!;
-
-    /// <summary>So many rewards the player has got, and confirmed.</summary>
-    public int CountRewarded(long inviter) => Math.Min(Count(inviter), Rewards.Length)
-        - (int)(long)database.Ask("SELECT count(*) FROM transactions WHERE player = $inviter AND type = $type", ("$inviter", inviter), ("$type", RewardType))!;
+    /// <summary>The names of those who have brought the player a reward.</summary>
+    public JsonArray GuestsOf(long inviter) => new([.. database.List(row => row.GetString(0),
+        "SELECT ifnull(name, '') FROM invites JOIN players ON id = player WHERE inviter = $inviter ORDER BY id LIMIT $most",
+        ("$inviter", inviter), ("$most", Rewards.Length))]);
 }

@@ -53,7 +53,7 @@ sealed class PlayerRequests(
         On("POST", "/invites/{inviter}", (id, given) => invites.Note(id, Number(given("inviter"))) ? Done : Refused);
         On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt) ? (200, new() { ["record"] = record, ["saved_at"] = savedAt }) : Done);
         On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
-        On("GET", "/config", Describe);
+        On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe() } }));
         On("GET", "/teams", (id, _) => (200, league.Teams(id)));
         On("PUT", "/team", (id, given) => Say(league.Join(id, Number(given("team_id")))));
         On("GET", "/teams/best", (id, _) => Say(league.Best(id)));
@@ -141,17 +141,11 @@ sealed class PlayerRequests(
         invites.Reward(id);
     }
 
-    /// <summary>What the server decides for all games, and how many of the rewards for invitations the player has.</summary>
-    (int, JsonObject) Describe(long id, Func<string, string> given) => (200, new()
-    {
-        ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe(), ["invites_rewarded"] = invites.CountRewarded(id) },
-    });
-
-    /// <summary>What the server owes the player. A season that has ended is booked first.</summary>
+    /// <summary>What the server owes the player, and who has followed the player's invitations. A season that has ended is booked first.</summary>
     (int, JsonObject) ListOwed(long id, Func<string, string> given)
     {
         league.Describe();
-        return (200, new() { ["transactions"] = transactions.Of(id) });
+        return (200, new() { ["transactions"] = transactions.Of(id), ["guests"] = invites.GuestsOf(id) });
     }
 
     (int, JsonObject) Confirm(long id, Func<string, string> given)

@@ -10,6 +10,8 @@ static class LeagueGallery
     /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
     const float SecondsUntilReached = 2.2f;
 
+    static readonly string[] Names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
+
     /// <summary>A season as the server tells it.</summary>
     /// <param name="Plays">Days until play begins.</param>
     /// <param name="Team">The player's own.</param>
@@ -48,7 +50,7 @@ static class LeagueGallery
         Add("League: invitations", joining, () => new UILeagueInviteScreen());
         Add("League: invitations under way", joining, () => new UILeagueInviteScreen(), InviteSome);
         Add("League: joined, with friends", waiting, () => new UILeagueInviteScreen(), InviteSome);
-        Add("League: all friends here", playing, () => new UILeagueInviteScreen(), () => LeagueController.SetRewardedLeagueInvites(8));
+        Add("League: all friends here", playing, () => new UILeagueInviteScreen(), () => Bring(8));
         ScreenGallery.Add("League: invitation copied", () =>
         {
             var panels = new UIFeedbackController();
@@ -96,10 +98,15 @@ static class LeagueGallery
         Add(name, season, () => panel = new(), () => panel!.Open(UIScoresFriendsPanel.ActiveTab.Scores));
     }
 
+    static void Bring(int friends) => LeagueController.ParseGuests(new()
+    {
+        ["guests"] = new JsonArray([.. Names.Take(friends).Select(name => (JsonNode)name)]),
+    });
+
     /// <summary>Two friends are here, two are invited, and the others can be.</summary>
     static void InviteSome()
     {
-        LeagueController.SetRewardedLeagueInvites(2);
+        Bring(2);
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 2);
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 3);
     }
@@ -148,7 +155,7 @@ static class LeagueGallery
                 ? new JsonArray(new JsonArray(1, 3000), new JsonArray(2, 2000), new JsonArray(3, 1000), new JsonArray(10, 500))
                 : new JsonArray(new JsonArray(1, 1500), new JsonArray(2, 1000), new JsonArray(3, 600), new JsonArray(4, 300)),
         });
-        LeagueController.SetRewardedLeagueInvites(0);
+        Bring(0);
         var isPlayed = season.Plays < 0;
         LeagueController.ParseTeams(Own(season, new()
         {
@@ -156,13 +163,12 @@ static class LeagueGallery
                 Team(1, 148, isPlayed ? 412_300 : 0), Team(2, season.IsFull ? 500 : 97, isPlayed ? 398_750 : 0),
                 Team(3, 163, isPlayed ? 451_020 : 0), Team(4, 12, isPlayed ? 8_400 : 0)),
         }));
-        string[] names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
         if (season.Team > 0)
             LeagueController.ParseLeagueTeamTopPlayers(Own(season, new()
             {
                 ["score"] = !isPlayed ? 0 : season.IsSingle ? 12 : 6_840,
                 ["rank"] = 11,
-                ["best"] = new JsonArray([.. names.Select((name, i) => new JsonObject
+                ["best"] = new JsonArray([.. Names.Select((name, i) => new JsonObject
                 {
                     ["multiplayer_id"] = $"{1001 + i}",
                     ["name"] = $"{name}_{1001 + i}",

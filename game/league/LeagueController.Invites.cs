@@ -45,6 +45,8 @@ public sealed partial class LeagueController
                 : null;
     }
 
+    static readonly List<string> Guests = [];
+
     /// <summary>Raised when a card may have another state.</summary>
     public static Signal OnInvitesChanged { get; } = new();
 
@@ -118,14 +120,30 @@ public sealed partial class LeagueController
     public static bool AreInvitesRewarded => IsAvailable && GetOpenInviteRewards().Any();
 
     /// <summary>Somebody has followed an invitation: the next card turns.</summary>
-    public static void IncreaseRewardedLeagueInvites() => SetRewardedLeagueInvites(GetRewardedLeagueInvites() + 1);
-
-    /// <summary>Gifts come in the order of the cards. How many the player has got is the server's word: each server counts for itself.</summary>
-    internal static void SetRewardedLeagueInvites(int count)
+    public static void IncreaseRewardedLeagueInvites()
     {
         for (var slot = 0; slot < Tuning.LeagueInviteRewards.Count; slot++)
-            if ((GetInviteSlotState(slot) == InviteState.Rewarded) != (slot < count))
-                own.Cards[slot].SetState(slot < count ? InviteState.Rewarded : InviteState.Open);
+            if (GetInviteSlotState(slot) != InviteState.Rewarded)
+            {
+                SetInviteSlotState(InviteState.Rewarded, slot);
+                return;
+            }
+    }
+
+    /// <summary>The name of the friend who has turned a card; empty while no server tells it.</summary>
+    public static string GetGuest(int slot) => Guests.ElementAtOrDefault(slot) ?? "";
+
+    /// <summary>Takes who has followed the player's invitations. Each server counts for itself, so there may be fewer than before.</summary>
+    public static void ParseGuests(JsonObject? data)
+    {
+        if (data.List("guests") is not { } guests)
+            return;
+        Guests.Clear();
+        Guests.AddRange(guests.Take(Tuning.LeagueInviteRewards.Count).Select(name => Player.Filter(name.AsText())));
+        if (GetRewardedLeagueInvites() > Guests.Count)
+            own.Cards.Clear();
+        while (GetRewardedLeagueInvites() < Guests.Count)
+            IncreaseRewardedLeagueInvites();
         OnInvitesChanged.Raise();
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class LeagueController
     /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
     static int match;
 
+    /// <summary>The server on which it is played; it may not live to see the end.</summary>
+    static string home = "";
+
     /// <summary>The server has told how the teams stand.</summary>
     public static bool AreTeamsKnown { get; private set; }
 
@@ -45,7 +48,7 @@ public sealed partial class LeagueController
         if (GameController.Instance is { WasCutOff: true })
             return;
         own.Scores.RemoveAll(score => !score.IsOpen);
-        match = Helpers.UnixTimestampFromDateTime(Now);
+        (match, home) = (Helpers.UnixTimestampFromDateTime(Now), ServerCommunicationController.Server?.Authority ?? "");
     }
 
     static void HandleOnMatchEnded()
@@ -80,12 +83,11 @@ public sealed partial class LeagueController
     /// <summary>Only battles over the server count, and only while the season is played.</summary>
     static void Count(Func<int, int> change)
     {
-        if (!CanShowLeagueObjects() || GameState.IsTraining || ServerCommunicationController.Server is not { } server
-            || GameController.Instance is not { IsOffline: false })
+        if (!CanShowLeagueObjects() || GameState.IsTraining || home == "" || GameController.Instance is not { IsOffline: false })
             return;
-        var score = own.Scores.Find(known => known.Match == match && known.Server == server.Authority);
+        var score = own.Scores.Find(known => known.Match == match && known.Server == home);
         if (score == null)
-            own.Scores.Add(score = new(server.Authority, own.SeasonId, match));
+            own.Scores.Add(score = new(home, own.SeasonId, match));
         score.Total = change(score.Total);
     }
 

@@ -29,8 +29,10 @@ public sealed partial class LeagueController : Component
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
         (nextQuestion, nextReport, match, lastPhase, isTested) = (0, 0, 0, Phase.NotActive, false);
+        home = "";
         TopPlayers.Clear();
         KnownPrizes.Clear();
+        Guests.Clear();
     });
 
     /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
@@ -147,7 +149,6 @@ public sealed partial class LeagueController : Component
         own.JoinRequestDate = default;
         CloseApplication();
         own.Seen.Remove(LeagueRecord.ResultSeen);
-        own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
         TopPlayers.Clear();
     }

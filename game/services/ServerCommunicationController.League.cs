@@ -9,10 +9,7 @@ public sealed partial class ServerCommunicationController
         if (response.JsonData is not { } config)
             return;
         Balancing.Instance.ParseConfigJSON(config);
-        var values = config.Object("values");
-        LeagueController.ParseSeason(values.Object("league"));
-        if (values.Int("invites_rewarded", -1) is >= 0 and var count)
-            LeagueController.SetRewardedLeagueInvites(count);
+        LeagueController.ParseSeason(config.Object("values").Object("league"));
     });
 
     /// <summary>Fetches members and points of all teams.</summary>

@@ -69,6 +69,7 @@ public sealed class OfferController : Component
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
         isAfterStart = false;
+        LeagueController.ParseGuests(data);
     }
 
     void Give(JsonNode? offer)
@@ -88,8 +89,7 @@ public sealed class OfferController : Component
             type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart, title: TitleOf(reason));
         if (reason != "invite")
             return;
-        // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
-        LeagueController.IncreaseRewardedLeagueInvites();
+        // Counting that saves, so it comes after the gift.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
@@ -98,6 +98,7 @@ public sealed class OfferController : Component
     static string TitleOf(string reason) => reason switch
     {
         "league_gold" => "League.Prize",
+        "invite" => "League.Invite.Gift",
         "custom" => "DailyReward.Title",
         _ => "",
     };

@@ -67,9 +67,9 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
         var reward = (await Owed("ANNA")).Single()!;
         Assert.Equal(("invite", "gold", 100), ((string)reward["type"]!, (string)reward["currency"]!, (int)reward["amount"]!));
-        Assert.Equal(0, await CountRewarded("ANNA"));
         await Ask("ANNA", $"DELETE /offer/{reward["transactionId"]}");
-        Assert.Equal((1, 0), (await CountRewarded("ANNA"), await CountRewarded("BO")));
+        Assert.Equal("""{"transactions":[],"guests":["BO"]}""", (await Ask("ANNA", "GET /offer/list")).Data!.ToJsonString());
+        Assert.Equal("""{"transactions":[],"guests":[]}""", (await Ask("BO", "GET /offer/list")).Data!.ToJsonString());
     }
 
     [Fact]
@@ -87,8 +87,6 @@ public sealed class PlayerRequestTests : RequestTest
     }
 
     async Task<JsonArray> Owed(string who) => (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray();
-
-    async Task<int> CountRewarded(string who) => (int)(await Ask(who, "GET /config")).Data!["values"]!["invites_rewarded"]!;
 
     /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
     [Theory]

@@ -15,6 +15,7 @@ sealed class UILeagueInviteEntry : Element
     readonly int slot;
     readonly CardFace card = new() { Anchor = Spot.Top, Pivot = Spot.Top, Place = new(0, -40), LocalScale = new(CardScale) };
     readonly Image sign = new() { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-26, -28), Size = new(84, 84) };
+    readonly Image gift = new() { Place = new(62, -14), Size = new(76, 76) };
     readonly Label friend = Text(28, Spot.Top), state = Text(26, Spot.Bottom);
     readonly TextButton invite = new("green") { Anchor = Spot.Bottom, Size = new(EntrySize.X, 72) };
     InviteState? shown;
@@ -23,6 +24,7 @@ sealed class UILeagueInviteEntry : Element
     {
         (this.slot, Size) = (slot, EntrySize);
         card.Title.FontSize = 56;
+        card.Front.Children.Add(gift);
         card.Front.Children.Add(sign);
         state.Place = new(0, 18);
         (invite.Caption.FontSize, invite.Caption.Size) = (32, new(-20, -30));
@@ -37,7 +39,7 @@ sealed class UILeagueInviteEntry : Element
     public void Show(bool isNext)
     {
         var next = GetInviteSlotState(slot);
-        friend.Text = Texts.Get("League.Invite.Friend", slot + 1);
+        friend.Text = next == InviteState.Rewarded && GetGuest(slot) is not "" and var name ? name : Texts.Get("League.Invite.Friend", slot + 1);
         invite.Caption.Text = Texts.Get("Friends.Invite");
         state.Text = next switch
         {
@@ -70,6 +72,7 @@ sealed class UILeagueInviteEntry : Element
             card.Show(Pictures.Find("card/green"), Pictures.Find($"avatar/{Faces[slot % Faces.Length]}"), $"+{reward.RewardValue}");
         else
             card.Show(SpritePool.Instance.GetCurrencyCardSprite(reward.RewardType), SpritePool.Instance.GetCurrencySprite(reward.RewardType), $"{reward.RewardValue}");
+        (gift.Picture, gift.IsActiveSelf) = (SpritePool.Instance.GetCurrencySprite(reward.RewardType), next == InviteState.Rewarded);
         sign.Picture = next switch
         {
             InviteState.Checking => Pictures.Find("icon/hourglass-done"),

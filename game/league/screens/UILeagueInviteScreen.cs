@@ -10,6 +10,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly Label members = new() { Anchor = Spot.TopLeft, Place = new(140, -60), Size = new(560, 40), Align = Spot.Left, FontSize = 30, Color = Tone.Ink };
         readonly Label call = new() { Anchor = Spot.Top, Size = new(660, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
 
+        readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
         /// <summary>The player waits for the beginning of play.</summary>
@@ -26,7 +27,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         {
             foreach (var part in (Element[])[banner, starts, members, call, steps])
                 page.Children.Add(part);
-            page.Children.Add(new UILeagueInviteGrid { Element = { Place = new(0, -4) } });
+            page.Children.Add(cards);
         }
 
         protected override void Activated()
@@ -59,6 +60,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         void ShowCall()
         {
             steps.IsActiveSelf = LeagueController.AreInvitesRewarded;
+            cards.Element.Place = new(0, steps.IsActiveSelf ? -4 : -60);
             call.Text = Texts.Get(!steps.IsActiveSelf ? "League.Invite.All" : isWaiting ? LeagueTexts.Key("Invite.Title") : "League.Invite.Text");
         }
 

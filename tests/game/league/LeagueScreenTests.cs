@@ -151,21 +151,22 @@ public sealed class LeagueScreenTests : PlayerTest
     [InlineData(-45, -1)]
     public void ACardIsSentAndTurnsWhenTheFriendIsHere(double plays, int team)
     {
-        Begin(new(Now) { Plays = plays, Team = team, Friends = 2 });
+        Begin(new(Now) { Plays = plays, Team = team, Guests = { "BO", "CLEO" } });
         UIFeedbackController.Instance!.CloseAllFeedbackScreens();
         LeagueController.SetWelcomeModulSeenState(Phase.Prewarm, isSeen: true);
         Menu.OpenScreen(GameScreen.LeagueInvite);
         Pass(2);
-        Assert.Equal(2, Shown().Count(text => text == Texts.Get("League.Invite.Here")));
+        Assert.Equal(["BO", "CLEO"], Shown().Intersect(server.Guests));
         Press("Friends.Invite");
         Assert.EndsWith(":1 --invited-by 1042", Clipboard.Read());
         Assert.Contains(Texts.Get("Panel.LeagueInviteProcessing"), Shown());
         Press("Button.Ok");
         Assert.Single(Shown(), Texts.Get("League.Invite.Sent"));
-        (server.Friends, server.GiftsOwed) = (3, 1);
+        server.Guests.Add("DAG");
+        server.GiftsOwed = 1;
         Multiplayer.OnNewsCame.Raise(new(News.Gift));
         Pass(0.9);
-        Assert.Equal(3, Shown().Count(text => text == Texts.Get("League.Invite.Here")));
+        Assert.Equal(["BO", "CLEO", "DAG"], Shown().Intersect(server.Guests));
         Assert.DoesNotContain(Texts.Get("League.Invite.Sent"), Shown());
         Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
     }

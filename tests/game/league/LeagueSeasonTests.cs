@@ -110,6 +110,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         SwarmGroupController.OnPlayerKilled.Raise(50, Multiplayer.Client.LocalPlayer.Actor, false, SwarmLogic.SwarmController.HitByType.None);
         GameController.Instance.GamePoints = 400;
         GameController.Instance.EndMatch();
+        MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }
 
     /// <summary>Joins the first team, plays a match, and sees the season through. Returns the points and the gold.</summary>
@@ -121,6 +122,9 @@ public sealed class LeagueSeasonTests : PlayerTest
         LeagueController.ApplyForTeam(1);
         Live(50);
         ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Live(1);
+        // Nobody watches the table: the server counts requests by a clock that is slower here.
+        MainUIController.Instance!.OpenScreen(GameScreen.MainScreen);
         LiveUntil(Phase.Playing);
         var gold = CurrencyGold.Gold;
         death = lastRequest;

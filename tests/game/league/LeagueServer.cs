@@ -20,8 +20,8 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Hours until play begins.</summary>
     public double Plays { get; set; } = 10;
 
-    /// <summary>Friends whom the player has brought, and whose gifts the player has or is owed.</summary>
-    public int Friends { get; set; }
+    /// <summary>Who has followed the player's invitations, and how many gifts for them the player is still owed.</summary>
+    public List<string> Guests { get; } = [];
     public int GiftsOwed { get; set; }
 
     /// <summary>Lets nobody in.</summary>
@@ -40,8 +40,12 @@ sealed class LeagueServer(DateTime now)
         Asked.Add(request);
         var (code, data) = request switch
         {
-            "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe(), ["invites_rewarded"] = Friends - GiftsOwed } }),
-            "GET offer/list" => (200, new() { ["transactions"] = new JsonArray([.. Enumerable.Range(Friends - GiftsOwed, GiftsOwed).Select(Gift)]) }),
+            "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe() } }),
+            "GET offer/list" => (200, new()
+            {
+                ["transactions"] = new JsonArray([.. Enumerable.Range(Guests.Count - GiftsOwed, GiftsOwed).Select(Gift)]),
+                ["guests"] = new JsonArray([.. Guests.Select(name => (JsonNode)name)]),
+            }),
             "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50 + Matches.Values.Sum()), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora.Tests;
@@ -133,7 +134,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((3, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         SaveController.Instance!.Save();
         Begin(new(Now) { Season = 2 });
-        Assert.Equal((-1, LeagueController.InviteState.Open), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
+        Assert.Equal((-1, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         Assert.Equal((true, false), (LeagueController.IsPlayerIntroducedToLeague, LeagueController.IsPlayerNotifiedAboutLeagueResult));
     }
 
@@ -189,6 +190,22 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal([80], server.Matches.Values);
     }
 
+    [Fact]
+    public void AMatchThatItsServerDidntSurviveCountsToo()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.Instance.GamePoints = 90;
+        Balancing.Instance.isBackendServerOnline = false;
+        GameController.Instance.EndMatch();
+        Pass(5);
+        Assert.Empty(server.Matches);
+        Balancing.Instance.isBackendServerOnline = true;
+        Pass(25);
+        Assert.Equal([90], server.Matches.Values);
+    }
+
     [Theory]
     [InlineData(1, 4)]
     [InlineData(2, 0)]
@@ -235,5 +252,8 @@ public sealed class LeagueTests : PlayerTest
             Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
         Pass(3601);
         Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(1), LeagueController.GetRewardedLeagueInvites()));
+        // At another server nobody has followed the player yet.
+        LeagueController.ParseGuests(new() { ["guests"] = new JsonArray() });
+        Assert.Equal(0, LeagueController.GetRewardedLeagueInvites());
     }
 }

@@ -21,6 +21,7 @@ public sealed class OfferControllerTests : PlayerTest
             var data = new JsonObject
             {
                 ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" },
+                ["guests"] = new JsonArray("BO"),
                 ["transactions"] = new JsonArray([.. owed.Select(one => new JsonObject
                 {
                     ["transactionId"] = one.Id,
