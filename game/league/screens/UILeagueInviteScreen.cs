@@ -37,7 +37,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
 
         protected override void Show()
         {
-            var team = IsPrewarm ? Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId) : null;
+            var team = IsPrewarm ? LeagueController.OwnTeam : null;
             isWaiting = team != null;
             foreach (var part in (Element[])[banner, starts, members])
                 part.IsActiveSelf = isWaiting;
@@ -49,7 +49,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
                 return;
             }
             Title?.Says(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
-            banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+            banner.Shows(team);
             members.Text = $"{team.TeamName}: {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
             ShowTime();
         }
