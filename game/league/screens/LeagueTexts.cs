@@ -16,7 +16,8 @@ static class LeagueTexts
     /// <summary>How long the season is joined or played yet.</summary>
     public static string TimeLeft() => LeagueController.GetCurrentLeagueState() switch
     {
-        Phase.Joining or Phase.Prewarm => Texts.Get("League.StartsIn", TimeLeft(LeagueController.GetTimeLeftInLeaguePhase())),
+        Phase.Joining => Texts.Get("League.JoinsFor", TimeLeft(LeagueController.GetTimeLeftInLeaguePhase())),
+        Phase.Prewarm => Texts.Get("League.StartsIn", TimeLeft(LeagueController.GetTimeLeftInLeaguePhase())),
         Phase.Playing => Texts.Get("League.EndsIn", TimeLeft(LeagueController.GetTimeLeftInLeaguePhase())),
         _ => Texts.Get("League.IsOver"),
     };
@@ -30,6 +31,4 @@ static class LeagueTexts
     /// <summary>What counts for a team, or in a league.</summary>
     public static Picture IconOf(LeagueTeam team) =>
         (IsForSinglePlayers ? SpritePool.Instance.GetSinglePlayerLeagueIconSprite(team.LeagueType) : null) ?? Pictures.Find("star/full");
-
-    public static string BannerOf(LeagueTeam team) => $"league/{team.TeamId}";
 }
