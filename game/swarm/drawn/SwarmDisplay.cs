@@ -30,7 +30,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
 
     /// <summary>From 0, faded out, to 1.</summary>
     float alpha = 1;
-    Tween? fading;
+    Tween fading;
 
     public Troop Troop { get; private set; } = null!;
 
@@ -197,14 +197,14 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>Lets the swarm be seen as well as the trees allow.</summary>
     Tween Fade(float from)
     {
-        fading?.Stop();
+        fading.Stop();
         return fading = Object.Tween(from, swarm.IsHiddenInTrees ? 0 : 1, FadeTime, SetAlpha).Eased(Ease.OutQuint);
     }
 
     /// <summary>Shows the swarm at once, wherever it hid before.</summary>
     public void Unveil()
     {
-        fading?.Stop();
+        fading.Stop();
         SetAlpha(1);
     }
 
