@@ -27,8 +27,8 @@ static class ConquestCosts
         PlayTurns(Turns / 10, prizes, places);
         var (without, with) = PlayTurns(Turns, prizes, places);
         Console.WriteLine($"""
-            without prizes       {without.Microseconds,6:0} us {without.Bytes,6:0} bytes a step
-            with {prizes.Count,3} of them     {with.Microseconds,6:0} us {with.Bytes,6:0} bytes a step, {with.Microseconds / without.Microseconds:0.00} times as long
+            without prizes {without}
+            with {prizes.Count} of them {with}, {with.Microseconds / without.Microseconds:0.00} times as long
             """);
     }
 

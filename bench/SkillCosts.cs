@@ -25,8 +25,8 @@ static class SkillCosts
         PlayTurns(Turns / 10);
         var (without, with) = PlayTurns(Turns);
         Console.WriteLine($"""
-            without skills {without.Microseconds,6:0} us {without.Bytes,6:0} bytes a step
-            with skills    {with.Microseconds,6:0} us {with.Bytes,6:0} bytes a step, {with.Microseconds / without.Microseconds:0.00} times as long
+            without skills {without}
+            with skills    {with}, {with.Microseconds / without.Microseconds:0.00} times as long
             """);
     }
 

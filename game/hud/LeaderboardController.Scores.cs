@@ -39,7 +39,7 @@ public sealed partial class LeaderboardController
     /// <summary>Counts what a bot's army has won or lost.</summary>
     public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
     {
-        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, botName)) ?? MakeBotPlayer(botName);
+        var bot = FindBot(botName) ?? MakeBotPlayer(botName);
         var row = currentLeaderboard.GetValueOrDefault(bot) ?? new(0, 0, 0, 0, 0, IsBot: true);
         if (Sum(row, botScore, kill, death, source) is not { } sum)
             return;
@@ -94,7 +94,7 @@ public sealed partial class LeaderboardController
         if (bot == NoBot)
             return currentLeaderboard.Keys.FirstOrDefault(player => player.UserId != "" && player.Actor == armyId);
         return BotNames.ElementAtOrDefault(bot) is { } name
-            ? currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name)) ?? MakeBotPlayer(name)
+            ? FindBot(name) ?? MakeBotPlayer(name)
             : null;
     }
 

@@ -45,6 +45,7 @@ public sealed class SharedObjects
             log($"{template} can't be made here and now.");
             return null;
         }
+        using var memory = talk.Memory.Count();
         var made = new SharedObject(this, FreeId())
         {
             Template = template,
@@ -79,6 +80,7 @@ public sealed class SharedObjects
             if (!isTaken)
                 Refuse(made);
         }
+        using var begun = talk.Memory.LeaveOut();
         if (isTaken)
             made.Tell();
         return isTaken;
@@ -184,6 +186,7 @@ public sealed class SharedObjects
 
     internal void Call(SharedObject on, string name, To to, ReadOnlySpan<Value> about)
     {
+        using var memory = talk.Memory.Count();
         var key = Receiver.Key(name);
         var receiver = on.FindReceiver(key);
         if (!Room.IsJoined || !on.IsAlive)
@@ -220,6 +223,7 @@ public sealed class SharedObjects
 
     void Run(Receiver? receiver, SharedObject on, string name, RoomPlayer caller, ReadOnlySpan<Value> about)
     {
+        using var done = talk.Memory.LeaveOut();
         if (receiver == null)
             log($"{on.Template} {on.Id} doesn't receive {name}.");
         else if (!receiver.Run(new Arguments(caller, about)))
@@ -318,6 +322,7 @@ public sealed class SharedObjects
         {
             var shared = Find(message.Number());
             var count = ReadValues(ref message);
+            using var done = talk.Memory.LeaveOut();
             if (shared?.BelongsTo(sender, isMaster) == true)
                 shared.Read(values.AsSpan(0, count));
         }
