@@ -135,7 +135,7 @@ public sealed partial class LeaderboardController
             GameController.Instance?.SetPlayerRank(CalcCurrentPlayerRank());
         Announce();
         if (Room.IsMaster)
-            this.AnswerSoon(SendTable);
+            this.AnswerSoon(TellTable);
         EvaluateMatchEnd();
     }
 }

@@ -44,6 +44,8 @@ public sealed partial class LeaderboardController : Component
     /// <summary>What the player's last points were for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
+    Action TellTable => field ??= SendTable;
+
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     protected override void Created()

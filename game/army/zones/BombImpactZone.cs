@@ -68,7 +68,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));
         (countdown.Color, countdown.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.3f));
         fuse.IsActiveSelf = false;
-        Object.Tween(1 - left / record.ArmedTime, 1, left, share => countdown.Radius = share * record.Radius).Eased(Ease.Linear);
+        Object.Tween(countdown, (1 - left / record.ArmedTime) * record.Radius, record.Radius, left, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
         Every(SecondsBetweenLooks, WarnPlayer, SecondsBetweenLooks);
         After(left, Arm);
         bomb.LocalScale = Vector3.Zero;
@@ -85,15 +85,18 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     /// <summary>Tells the player to run whose soldiers would still be here when the bomb can explode, if it is their own.</summary>
     void WarnPlayer()
     {
-        var secondsLeft = (float)(armedAt - Time.Now);
-        bool Stays(SwarmController swarm) =>
-            swarm.IsOwnPlayerSwarm
-            && Vector3.Distance(swarm.GetPredictedSwarmPosition(secondsLeft), Object.Position) < mark.Radius + swarm.GetRadius();
-        if (!Targets.Any(Stays))
-            return;
-        Cancel(WarnPlayer);
-        GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.Bomb.Run"));
+        for (var i = 0; i < Targets.Count; i++)
+            if (WillStay(Targets[i]))
+            {
+                Cancel(WarnPlayer);
+                GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.Bomb.Run"));
+                return;
+            }
     }
+
+    bool WillStay(SwarmController swarm) =>
+        swarm.IsOwnPlayerSwarm
+        && Vector3.Distance(swarm.GetPredictedSwarmPosition((float)(armedAt - Time.Now)), Object.Position) < mark.Radius + swarm.GetRadius();
 
     /// <summary>Asks for the explosion. One that isn't armed yet explodes as soon as it is.</summary>
     public void TriggerBomb(float delay)
