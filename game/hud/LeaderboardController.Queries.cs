@@ -45,7 +45,7 @@ public sealed partial class LeaderboardController
     }
 
     public uint GetScoreOfPlayer(int swarmGroupId) =>
-        currentLeaderboard.Values.FirstOrDefault(row => row.SwarmGroupID == swarmGroupId)?.Score ?? 0;
+        currentLeaderboard.Values.FirstOrDefault(row => row.SwarmGroupID == swarmGroupId).Score;
 
     public string GetPlayerName(int swarmGroupId) =>
         currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == swarmGroupId).Key?.Nick ?? "unknown";
@@ -95,7 +95,7 @@ public sealed partial class LeaderboardController
     /// <summary>Whether somebody who isn't in the room has more points than the local player.</summary>
     public bool DidAiWonMatch()
     {
-        var own = currentLeaderboard.GetValueOrDefault(Room.Local)?.Score ?? 0;
+        var own = currentLeaderboard.GetValueOrDefault(Room.Local).Score;
         return currentLeaderboard.Any(row => Room.Find(row.Key.Actor) == null && row.Value.Score > own);
     }
 

@@ -49,6 +49,9 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
             && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
 
+    Action Look => field ??= WarnPlayer;
+    Action Burst => field ??= ApplyDamage;
+
     protected override void Created()
     {
         base.Created();
@@ -69,7 +72,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         (countdown.Color, countdown.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.3f));
         fuse.IsActiveSelf = false;
         Object.Tween(countdown, (1 - left / record.ArmedTime) * record.Radius, record.Radius, left, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
-        Every(SecondsBetweenLooks, WarnPlayer, SecondsBetweenLooks);
+        Every(SecondsBetweenLooks, Look, SecondsBetweenLooks);
         After(left, Arm);
         bomb.LocalScale = Vector3.Zero;
         bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
@@ -79,7 +82,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         fuse.IsActiveSelf = true;
         countdown.IsEnabled = false;
-        Cancel(WarnPlayer);
+        Cancel(Look);
     }
 
     /// <summary>Tells the player to run whose soldiers would still be here when the bomb can explode, if it is their own.</summary>
@@ -88,7 +91,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         for (var i = 0; i < Targets.Count; i++)
             if (WillStay(Targets[i]))
             {
-                Cancel(WarnPlayer);
+                Cancel(Look);
                 GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.Bomb.Run"));
                 return;
             }
@@ -102,9 +105,9 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     public void TriggerBomb(float delay)
     {
         var due = Math.Max(delay, (float)(armedAt - Time.Now));
-        Cancel(ApplyDamage);
+        Cancel(Burst);
         if (due > 0)
-            After(due, ApplyDamage);
+            After(due, Burst);
         else
             ApplyDamage();
     }
@@ -120,7 +123,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     protected override void Left(SwarmController swarm)
     {
         if (Targets.Count == 0 && !isRemoteTriggered)
-            Cancel(ApplyDamage);
+            Cancel(Burst);
     }
 
     void ApplyDamage()
