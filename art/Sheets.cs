@@ -35,5 +35,6 @@ static class Sheets
         new("shop", DoubleSize: true, ShopSheet.Draw),
         new("films", DoubleSize: true, FilmSheet.Draw),
         new("leagues", DoubleSize: true, LeagueSheet.Draw),
+        new("offers", DoubleSize: true, OfferSheet.Draw),
     ];
 }

@@ -12,6 +12,9 @@ public sealed record News(string Kind, string From = "", string Room = "")
     /// <summary>A friend asks the player into a room.</summary>
     public const string Invitation = "invitation";
 
+    /// <summary>The server owes the player something new.</summary>
+    public const string Gift = "gift";
+
     /// <summary>Whom it is for.</summary>
     internal string UserId { get; init; } = "";
 

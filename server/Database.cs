@@ -5,20 +5,26 @@ namespace Skirmora.Server;
 /// <summary>What the server keeps, in one file that only its owner can read. The servers of a cluster share it.</summary>
 sealed class Database : IDisposable
 {
+    const string FileName = "skirmora.db";
+
     readonly Lock gate = new();
     readonly SqliteConnection connection;
     bool isTogether;
 
-    public Database(string folder, bool isShared)
+    /// <param name="isShared">Servers on several machines use it; none leaves it as it is, also while a server runs.</param>
+    public Database(string folder, bool? isShared)
     {
         Directory.CreateDirectory(folder);
-        var file = Path.Combine(folder, "skirmora.db");
+        var file = Path.Combine(folder, FileName);
         Lock(file);
         connection = new SqliteConnection($"Data Source={file}");
         connection.Open();
         // The quicker way serves one machine only. After a power cut the newest changes may be missing there, which hurts nobody.
-        Ask(isShared ? "PRAGMA journal_mode = DELETE" : "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+        if (isShared != null)
+            Ask(isShared.Value ? "PRAGMA journal_mode = DELETE" : "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
     }
+
+    public static bool IsIn(string folder) => File.Exists(Path.Combine(folder, FileName));
 
     /// <summary>SQLite gives the files that it writes beside this one the same rights.</summary>
     static void Lock(string file)

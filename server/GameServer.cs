@@ -29,9 +29,9 @@ static class GameServer
         services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>()
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
-            .AddSingleton<ResultsPage>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>();
+            .AddSingleton<ResultsPage>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
         services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
-        services.AddHostedService<Pulse>();
+        services.AddHostedService<Pulse>().AddHostedService<Courier>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
 
@@ -86,7 +86,7 @@ static class GameServer
         if (isAtHome && context.WebSockets.IsWebSocketRequest)
             return RateLimitPartition.GetNoLimiter("");
         return context.RequestServices.GetRequiredService<Accounts>().Know(PlayerRequests.SecretOf(context.Request)) is { } id
-            ? Limit($"{id}", atOnce: 60, aSecond: 2)
+            ? Limit($"{id}", context.RequestServices.GetRequiredService<Settings>().RequestsAtOnce, aSecond: 2)
             : isAtHome ? RateLimitPartition.GetNoLimiter("") : Limit($"{HomeOf(from)}", atOnce: 100, aSecond: 3);
     }
 

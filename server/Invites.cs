@@ -1,8 +1,9 @@
 using System.Text.Json.Nodes;
+using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
-/// <summary>Who was brought into the game by whom.</summary>
+/// <summary>Who was brought into the game by whom, and what that brings.</summary>
 sealed class Invites
 {
     /// <summary>What the first player brings who follows an invitation, the second one, and so on.</summary>
@@ -11,26 +12,50 @@ sealed class Invites
 
     readonly Database database;
     readonly Transactions transactions;
+    readonly RoomService rooms;
 
-    public Invites(Database database, Transactions transactions)
+    /// <remarks>A guest has followed an invitation, with a level, and becomes an invite by playing.</remarks>
+    public Invites(Database database, Transactions transactions, RoomService rooms)
     {
-        (this.database, this.transactions) = (database, transactions);
-        database.Ask("CREATE TABLE IF NOT EXISTS invites (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL); CREATE INDEX IF NOT EXISTS inviters ON invites (inviter)");
+        (this.database, this.transactions, this.rooms) = (database, transactions, rooms);
+        database.Ask("""
+            CREATE TABLE IF NOT EXISTS guests (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL, level INTEGER NOT NULL);
+            CREATE TABLE IF NOT EXISTS invites (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
+            CREATE INDEX IF NOT EXISTS inviters ON invites (inviter)
+            """);
     }
 
     /// <summary>The rewards as the game reads them.</summary>
     public static JsonArray Describe() => new([.. Rewards.Select(reward => new JsonArray(reward.Currency, reward.Amount))]);
 
-    /// <summary>Notes who has brought a player, and rewards that. Each comes once, and only after the one who brought it.</summary>
-    public bool Note(long id, long inviter) => database.Together(() =>
+    /// <summary>Notes who has brought a player. Each comes once, and only after the one who brought it.</summary>
+    public bool Note(long id, long inviter) => database.Ask("""
+        INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = $inviter AND host.name IS NOT NULL
+        WHERE guest.id = $id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = $id)
+        ON CONFLICT DO NOTHING RETURNING player
+        """, ("$id", id), ("$inviter", inviter)) != null;
+
+    /// <summary>A player has another level. A guest who has gained one has really played, and so is worth the reward.</summary>
+    public void Reward(long id)
     {
-        var isNew = database.Ask("""
-            INSERT INTO invites SELECT $id, id FROM players WHERE id = $inviter AND id < $id AND name IS NOT NULL
-            ON CONFLICT DO NOTHING RETURNING player
-            """, ("$id", id), ("$inviter", inviter)) != null;
-        var count = (long)database.Ask("SELECT count(*) FROM invites WHERE inviter = $inviter", ("$inviter", inviter))!;
-        if (isNew && count <= Rewards.Length)
+        var rewarded = database.Together(() =>
+        {
+            if ((long?)database.Ask(
+                "DELETE FROM guests WHERE player = $id AND level < (SELECT level FROM players WHERE id = $id) RETURNING inviter", ("$id", id)) is not { } inviter)
+                return null;
+            database.Ask("INSERT OR IGNORE INTO invites VALUES ($id, $inviter)", ("$id", id), ("$inviter", inviter));
+            var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = $inviter", ("$inviter", inviter))!;
+            if (count > Rewards.Length)
+                return null;
             transactions.Owe(inviter, "invite", Rewards[count - 1].Currency, Rewards[count - 1].Amount);
-        return isNew;
-    });
+            return (long?)inviter;
+        });
+        if (rewarded != null)
+            rooms.Tell($"{rewarded}", new News(News.Gift));
+    }
+
+    /// <summary>The names of those who have brought the player a reward.</summary>
+    public JsonArray GuestsOf(long inviter) => new([.. database.List(row => row.GetString(0),
+        "SELECT ifnull(name, '') FROM invites JOIN players ON id = player WHERE inviter = $inviter ORDER BY id LIMIT $most",
+        ("$inviter", inviter), ("$most", Rewards.Length))]);
 }

@@ -10,7 +10,7 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
-    League league, Transactions transactions)
+    League league, Transactions transactions, Offers offers)
 {
     /// <summary>What everything but a saved game needs.</summary>
     const int MostBytes = 8 << 10;
@@ -28,6 +28,9 @@ sealed class PlayerRequests(
 
     static (int, JsonObject) Done => (200, []);
     static (int, JsonObject) Refused => (400, []);
+
+    /// <summary>It may work later.</summary>
+    static (int, JsonObject) Unable => (503, []);
 
     /// <summary>The secret that a request brings. A user id that stands before it says nothing.</summary>
     public static string SecretOf(HttpRequest request) => request.Headers.Authorization.ToString() is { Length: > 0 } bearer
@@ -57,6 +60,8 @@ sealed class PlayerRequests(
         On("PUT", "/score", (id, given) => Say(league.Score(id, Number(given("season")), Number(given("match")), Number(given("score")))));
         On("GET", "/offer/list", ListOwed);
         On("DELETE", "/offer/{offer}", Confirm);
+        On("GET", "/feed/v1/offers.json", ListOffers);
+        On("POST", "/transactions", Book);
         On("POST", "/key", (id, _) => (200, new() { ["key"] = accounts.MakeKey(id) }));
         app.MapPut("/key", context => Serve(context, (_, given) => accounts.TakeKey(SecretOf(context.Request), given("key")) is { } id ? Own(id) : Refused));
         app.MapDelete("/key", context => Serve(context, (_, _) => Own(accounts.Leave(SecretOf(context.Request)))));
@@ -130,15 +135,17 @@ sealed class PlayerRequests(
 
     void TakeLevel(long id, Func<string, string> given)
     {
-        if (Number(given("level")) is > 0 and var level)
-            profiles.SetLevel(id, level);
+        if (Number(given("level")) is not (> 0 and var level))
+            return;
+        profiles.SetLevel(id, level);
+        invites.Reward(id);
     }
 
-    /// <summary>What the server owes the player. A season that has ended is booked first.</summary>
+    /// <summary>What the server owes the player, and who has followed the player's invitations. A season that has ended is booked first.</summary>
     (int, JsonObject) ListOwed(long id, Func<string, string> given)
     {
         league.Describe();
-        return (200, new() { ["transactions"] = transactions.Of(id) });
+        return (200, new() { ["transactions"] = transactions.Of(id), ["guests"] = invites.GuestsOf(id) });
     }
 
     (int, JsonObject) Confirm(long id, Func<string, string> given)
@@ -146,6 +153,17 @@ sealed class PlayerRequests(
         transactions.Confirm(id, Number(given("offer")));
         return Done;
     }
+
+    (int, JsonObject) ListOffers(long id, Func<string, string> given) =>
+        !Offers.IsSigned(given) ? Refused : offers.For(id, given("locale")) is { } open ? (200, new() { ["offers"] = open }) : Unable;
+
+    /// <summary>Hears what the player has done: an offer was opened, or the store has sold something.</summary>
+    (int, JsonObject) Book(long id, Func<string, string> given) => given("type") switch
+    {
+        "offer" => offers.Open(id, given("offer")) is { } isNew ? isNew ? Done : Refused : Unable,
+        "purchase" => transactions.NotePurchase(id, given("currency"), Number(given("value"))) ? Done : Refused,
+        _ => Refused,
+    };
 
     (int, JsonObject) Search(long id, Func<string, string> given) =>
         (200, new() { ["users"] = new JsonArray([.. profiles.Search(given("name")).Where(found => found.Id != id).Select(found => found.ToJson())]) });

@@ -8,13 +8,19 @@ if (args is ["--help" or "-h"])
     Console.WriteLine(Settings.Help);
     return 0;
 }
-if (Settings.Read(args, out var reason) is not { } settings)
-{
-    Console.Error.WriteLine($"{reason}\n\n{Settings.Help}");
-    return 1;
-}
 try
 {
+    if (args is ["gift", .. var words])
+    {
+        var isBooked = Gift.Book(words, out var answer);
+        (isBooked ? Console.Out : Console.Error).WriteLine(answer);
+        return isBooked ? 0 : 1;
+    }
+    if (Settings.Read(args, out var reason) is not { } settings)
+    {
+        Console.Error.WriteLine($"{reason}\n\n{Settings.Help}");
+        return 1;
+    }
     await GameServer.Build(settings).RunAsync();
     return 0;
 }

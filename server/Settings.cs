@@ -15,6 +15,8 @@ sealed record Settings
           --season 3m+11m+1m            seasons of the league: to join, to play, for the results; else 4d+8d+2d. One with other times ends
           --cluster play.example:7000   joins the servers that share the data folder; players reach this one here
           --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not
+
+        ./serve gift OLE_1042 500 gold  gives a player gold, rubies or globes, also while servers run; --data as above
         """;
 
     public string Address { get; init; } = "*";
@@ -35,6 +37,9 @@ sealed record Settings
 
     /// <summary>When more come, somebody has to go who isn't in a room.</summary>
     public int MaxConnections { get; init; } = 10_000;
+
+    /// <summary>A player who asks for more things at once has to wait.</summary>
+    public int RequestsAtOnce { get; init; } = 60;
 
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Settings? Read(string[] words, out string reason)

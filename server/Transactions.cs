@@ -5,6 +5,11 @@ namespace Skirmora.Server;
 /// <summary>What the server owes its players, until their games confirm that they have it.</summary>
 sealed class Transactions
 {
+    /// <summary>The type of what the server's owner gives a player.</summary>
+    public const string Gift = "custom";
+
+    const int MostBought = 100_000;
+
     readonly Database database;
 
     public Transactions(Database database)
@@ -14,6 +19,8 @@ sealed class Transactions
             CREATE TABLE IF NOT EXISTS transactions (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL,
                 type TEXT NOT NULL, currency TEXT NOT NULL, amount INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS owed ON transactions (player);
+            CREATE TABLE IF NOT EXISTS purchases (player INTEGER NOT NULL, currency TEXT NOT NULL, count INTEGER NOT NULL, amount INTEGER NOT NULL,
+                PRIMARY KEY (player, currency)) WITHOUT ROWID;
             """);
     }
 
@@ -22,6 +29,13 @@ sealed class Transactions
     public void Owe(long player, string type, string currency, int amount) => database.Ask(
         "INSERT INTO transactions (player, type, currency, amount) VALUES ($player, $type, $currency, $amount)",
         ("$player", player), ("$type", type), ("$currency", currency), ("$amount", amount));
+
+    /// <summary>The number of the latest, also of one that is owed no longer.</summary>
+    public long Last => (long?)database.Ask("SELECT seq FROM sqlite_sequence WHERE name = 'transactions'") ?? 0;
+
+    /// <summary>Whom the server's owner has given something after that number.</summary>
+    public List<long> GiftedSince(long number) => database.List(
+        row => row.GetInt64(0), "SELECT DISTINCT player FROM transactions WHERE id > $number AND type = $gift", ("$number", number), ("$gift", Gift));
 
     public JsonArray Of(long player) => new([.. database.List(
         row => new JsonObject
@@ -36,4 +50,16 @@ sealed class Transactions
     /// <summary>The player has it: it is owed no longer. To say so again does no harm.</summary>
     public void Confirm(long player, long id) =>
         database.Ask("DELETE FROM transactions WHERE id = $id AND player = $player", ("$id", id), ("$player", player));
+
+    /// <summary>Adds up what the store has sold to a player, for the server's owner to read. False if nobody can have bought that.</summary>
+    public bool NotePurchase(long player, string currency, long amount)
+    {
+        if (currency != "gems" || amount is < 1 or > MostBought)
+            return false;
+        database.Ask("""
+            INSERT INTO purchases VALUES ($player, $currency, 1, $amount)
+            ON CONFLICT DO UPDATE SET count = count + 1, amount = amount + excluded.amount
+            """, ("$player", player), ("$currency", currency), ("$amount", amount));
+        return true;
+    }
 }

@@ -2,12 +2,28 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What is seen beside the films: the hammer with which cards are mended.</summary>
+/// <summary>The films' meadow and its frame, and the hammer with which cards are mended.</summary>
 static class FilmSheet
 {
     static readonly SKColor Iron = new(0x7C, 0x88, 0x98);
 
-    public static void Draw(Atlas atlas) => atlas.Add("anvil/hammer", new(-140, -150, 340, 60), 6, DrawHammer);
+    public static void Draw(Atlas atlas)
+    {
+        atlas.Add("anvil/hammer", new(-140, -150, 340, 60), 6, DrawHammer);
+        FilmMeadow.Add(atlas);
+        atlas.AddStretched("film/frame", new(72, 72), new(28, 28, 28, 28), DrawFrame);
+    }
+
+    /// <summary>It covers the corners of what lies below it.</summary>
+    static void DrawFrame(SKCanvas canvas, SKRect area)
+    {
+        using var brush = new Brush(canvas, 0);
+        foreach (var (inset, width, colour) in (ReadOnlySpan<(float, float, SKColor)>)[(7, 14, Palette.Outline), (7, 8, Tints.Wood), (5.5f, 3, Tints.Wood.Mixed(SKColors.White, .3f))])
+        {
+            using var edge = Shapes.RoundBox(SKRect.Inflate(area, -inset, -inset), 18 - inset);
+            brush.Line(edge, colour, width);
+        }
+    }
 
     /// <summary>It lies in a hand at its right end, and its pivot is the face that strikes.</summary>
     static void DrawHammer(Brush brush)

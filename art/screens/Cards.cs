@@ -20,8 +20,9 @@ static class Cards
         atlas.AddFixed("card/back", new(0, 0, 140, 196), Back);
         atlas.AddStretched("card/empty", Size, Borders, (canvas, area) =>
         {
-            Box.Fill(canvas, area, 18, Palette.Outline.WithAlpha(110));
-            Box.Fill(canvas, SKRect.Inflate(area, -4, -4), 14, Palette.Outline.WithAlpha(70));
+            Box.Fill(canvas, area, 18, Palette.Outline.WithAlpha(230));
+            Box.Fill(canvas, SKRect.Inflate(area, -5, -5), 13, Tints.Night.Times(.7f).WithAlpha(230));
+            Box.Fill(canvas, SKRect.Inflate(area, -5, -13), 13, Tints.Night.WithAlpha(230));
         });
     }
 

@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Skirmora.Engine;
@@ -17,6 +19,14 @@ public static class Machine
     public static int MemoryInMegabytes { get; set; }
 
     public static int Cores { get; set; }
+
+    /// <summary>Where others in the same network reach the machine; none without a network.</summary>
+    public static string? FindAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
+        .Select(way => way.GetIPProperties())
+        .OrderByDescending(way => way.GatewayAddresses.Count)
+        .SelectMany(way => way.UnicastAddresses)
+        .FirstOrDefault(one => one.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString();
 
     static void Ask()
     {

@@ -10,7 +10,7 @@ public sealed class InputController : Component, IFrame
     const int FirstQuietDialog = 5;
     const int LastQuietDialog = 9;
 
-    static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items);
+    static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items, BattleLayers.ConquerArea);
 
     readonly List<Volume> found = [];
     readonly TapMarker tapEffectFX = new("ground/way", 1.3f);

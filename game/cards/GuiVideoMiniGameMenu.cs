@@ -60,6 +60,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         else
             ShowHealth();
         (hammer.Place, hammer.LocalAngle) = (Raised, -35);
+        pointer.IsActiveSelf = true;
     }
 
     void ShowHealth()
@@ -83,6 +84,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     {
         if (card == null || IsWhole)
             return;
+        pointer.IsActiveSelf = false;
         health += Dice.Effects.Pick(SkillHealthPool);
         ShowHealth();
         Strike();

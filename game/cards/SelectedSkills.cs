@@ -5,6 +5,20 @@ public sealed class SelectedSkills : Widget
 {
     sealed class Slot : UISelectedSkillCard
     {
+        readonly Image plus = new("mark/plus") { Size = new(110), Color = Color.White.WithAlpha(0.5f) };
+
+        protected override Element Compose()
+        {
+            Face.Children.Add(plus);
+            return base.Compose();
+        }
+
+        public override void InitSkillCard(ActiveSkillData skillData, bool isInit)
+        {
+            base.InitSkillCard(skillData, isInit);
+            plus.IsActiveSelf = !IsThisSlotInUse();
+        }
+
         protected override bool CanPress(ActiveSkillData card, int free) => true;
 
         public override void ActionAddSkill() => MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu);

@@ -3,14 +3,10 @@ namespace Skirmora.UI;
 /// <summary>Counts down until a card is better.</summary>
 public sealed class UIUpgradeTimer : Widget
 {
-    readonly Caption timerText = new("", 40) { Stretch = Vector2.One, Size = new(-90, -16), Place = new(26, 2) };
+    readonly Countdown countdown = new();
     ActiveSkillData? currentActiveSkillData;
 
-    protected override Element Compose() => new Image("panel/night")
-    {
-        Size = new(300, 76),
-        Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(18, 0), Size = new(48, 48) }, timerText },
-    };
+    protected override Element Compose() => countdown;
 
     protected override void Activated() => Hear(TimeController.OnTickAction, Show);
 
@@ -20,5 +16,9 @@ public sealed class UIUpgradeTimer : Widget
         Show();
     }
 
-    void Show() => timerText.Text = currentActiveSkillData is { IsUpgrading: true } card ? Helpers.GetTimeStringFromTimeSpan(card.GetUpgradeTimeLeft()) : "";
+    void Show()
+    {
+        if (currentActiveSkillData is { IsUpgrading: true } card)
+            countdown.Left = card.GetUpgradeTimeLeft();
+    }
 }

@@ -74,6 +74,8 @@ public static class FirstScene
                 new ServerCommunicationController(),
                 new LeagueController(),
                 new OfferController(),
+                new AppOfTheDayController(),
+                new FyberController(),
                 new SinglePlayerLeagueController(),
                 new FriendsController(),
                 new LocalNotificationController(),

@@ -4,29 +4,30 @@ namespace Skirmora.UI;
 public sealed class FilmStage : Element
 {
     /// <summary>The figures stand so much larger than in battle.</summary>
-    const float Zoom = 2.5f;
+    const float Zoom = 2;
 
-    static readonly Color Grass = Color.Of(0x7CB54B), OwnRing = Color.Of(0x2F7BEA), EnemyRing = Color.Of(0xD83F36);
+    const float SecondsOfACard = 3;
 
-    /// <summary>What grows there, the farthest first.</summary>
+    static readonly Color OwnRing = Color.Of(0x2F7BEA), EnemyRing = Color.Of(0xD83F36);
+
+    /// <summary>What grows there.</summary>
     static readonly (string Picture, Vector2 Place)[] Plants =
     [
-        ("ground/clearing/0", new(-150, 40)), ("ground/shade/1", new(120, -50)), ("ground/clearing/2", new(170, 60)),
-        ("rock/1", new(205, 84)), ("tree/leaf/1", new(-236, 60)), ("tree/fir/2", new(130, 76)), ("flower/0", new(-40, 84)), ("grass/1", new(30, 70)),
-        ("grass/0", new(-120, 76)), ("flower/1", new(214, -6)), ("grass/2", new(-206, -56)), ("grass/1", new(160, -62)),
+        ("rock/1", new(196, 66)), ("flower/0", new(-150, 56)), ("tree/fir/2", new(262, 44)), ("flower/1", new(30, 62)),
+        ("tree/leaf/1", new(-268, 40)), ("tree/fir/0", new(292, 22)), ("flower/0", new(226, -66)), ("flower/1", new(-246, -70)),
     ];
 
     readonly Element field = new("field") { LocalScale = new(Zoom) };
-    readonly Caption line = new("", 40) { Anchor = Spot.Bottom, Place = new(0, 14), Size = new(1180, 60) };
+    readonly Caption line = new("", 42) { Anchor = Spot.Bottom, Place = new(0, 16), Size = new(1160, 60) };
     readonly Film film;
 
     public FilmStage(Film film) : base("stage")
     {
         this.film = film;
         (Stretch, Clips) = (Vector2.One, true);
-        Children.Add(new Image { Stretch = Vector2.One, Color = Grass });
+        Children.Add(new Image("film/meadow"));
         Children.Add(field);
-        Children.Add(new Image { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 86), Color = Color.Black.WithAlpha(0.45f) });
+        Children.Add(new Image { Anchor = Spot.Bottom, Stretch = Vector2.UnitX, Size = new(0, 88), Color = Tone.Ink.WithAlpha(0.62f) });
         Children.Add(line);
         foreach (var (picture, place) in Plants)
             Put(picture, place);
@@ -43,21 +44,37 @@ public sealed class FilmStage : Element
     {
         var troop = new FilmTroop(color, size, looksRight: ring == OwnRing, ring) { Element = { Place = place } };
         field.Children.Add(troop);
+        PutInDepth(troop);
         return troop;
     }
 
-    /// <summary>Lets trees grow. One can look through those that stand before an army.</summary>
-    public void Plant(float alpha, params ReadOnlySpan<Vector2> places)
+    /// <summary>Lets trees grow.</summary>
+    public Element[] Plant(params Vector2[] places) => [.. places.Select(place => Put("tree/leaf/0", place))];
+
+    /// <summary>Shows the card that is used now.</summary>
+    public void Use(ActiveSkillType skill)
     {
-        foreach (var place in places)
-            Put("tree/leaf/0", place).Alpha = alpha;
+        var card = new CardFace { Anchor = Spot.TopRight, Place = new(-44, -34), LocalScale = Vector3.Zero }.Show(skill, Texts.Get($"Skill.{skill}"), 1, 1, 1);
+        card.HideAmount();
+        Children.Add(card);
+        card.ScaleTo(0.8f, 0.3f).Eased(Ease.OutBack);
+        card.FadeTo(0, 0.4f).After(SecondsOfACard);
     }
 
     Image Put(string picture, Vector2 place)
     {
         var plant = new Image(picture) { IsFigure = true, Size = Vector2.Zero, Place = place };
         field.Children.Add(plant);
+        PutInDepth(plant);
         return plant;
+    }
+
+    /// <summary>Whoever stands nearer covers who stands farther.</summary>
+    public static void PutInDepth(Element thing)
+    {
+        var index = thing.Parent!.Children.Count(other => other != thing && other is Element { Place.Y: var y } && y > thing.Place.Y);
+        if (thing.SiblingIndex != index)
+            thing.SiblingIndex = index;
     }
 
     /// <summary>Says one of the film's lines.</summary>

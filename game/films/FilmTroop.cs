@@ -1,23 +1,19 @@
 namespace Skirmora.UI;
 
-/// <summary>An army in a film. Whoever moves it lets it run; else it stands, strikes, falls or cheers.</summary>
+/// <summary>An army in a film. Whoever moves it lets it run; else it stands, fights or cheers.</summary>
 public sealed class FilmTroop : Widget, IFrame
 {
     /// <summary>Units of the stage between neighbours, and how far the ground is foreshortened.</summary>
-    const float Distance = 12, Flatness = 0.75f;
+    const float Distance = 15, Flatness = 0.72f;
 
-    const float SecondsOfAFight = 1.2f, SecondsSeenFallen = 1.6f, UnitsPerWorldUnit = 16;
+    const float SecondsOfAFight = 1.4f, SecondsToJoin = 0.45f, SecondsOfASign = 1.6f, UnitsPerWorldUnit = 16;
 
-    readonly record struct Soldier(Image Image, int Offset)
-    {
-        /// <summary>The moment at which he falls.</summary>
-        public float FallsAt { get; init; } = float.PositiveInfinity;
-    }
+    sealed record Soldier(Image Image, Vector2 Slot, int Offset);
 
     readonly Figure figure;
-    readonly Soldier[] soldiers;
+    readonly List<Soldier> soldiers = [];
     readonly Image ring;
-    readonly Caption count;
+    readonly Caption count = new("", 22) { Size = new(60, 28) }, sign = new("", 40) { Size = new(60, 50), Color = Tone.Gold, Alpha = 0 };
     string animation = "idle";
     Vector2 before;
     int facing;
@@ -28,12 +24,19 @@ public sealed class FilmTroop : Widget, IFrame
     {
         figure = Figure.Find($"soldier/{color}");
         facing = looksRight ? 2 : 6;
-        var radius = Distance * MathF.Sqrt(size) + 12;
-        ring = new("ground/ring") { Size = new Vector2(2, 2 * Flatness) * radius, Color = mark };
-        count = new($"{size}", 20) { Place = new(0, radius * Flatness + 36), Size = new(60, 24) };
-        soldiers = [.. Enumerable.Range(0, size).Select(PlaceOf).OrderByDescending(place => place.Y)
-            .Select((place, i) => new Soldier(new() { IsFigure = true, Size = Vector2.Zero, Place = place }, i * 5))];
+        ring = new("ground/ring") { Color = mark };
+        Element.Children.Add(ring);
+        for (var i = 0; i < size; i++)
+            Add(PlaceOf(i));
+        Element.Children.Add(count);
+        Element.Children.Add(sign);
     }
+
+    bool LooksRight => facing is > 0 and < 4;
+
+    float Radius => Distance * MathF.Sqrt(soldiers.Count) + 16;
+
+    protected override Element Compose() => new("troop");
 
     /// <summary>They stand like the seeds of a sunflower.</summary>
     static Vector2 PlaceOf(int number)
@@ -43,13 +46,15 @@ public sealed class FilmTroop : Widget, IFrame
         return Distance * MathF.Sqrt(number + 0.5f) * new Vector2(cos, sin * Flatness);
     }
 
-    protected override Element Compose()
+    /// <summary>Another one takes the next place. The nearer cover the farther.</summary>
+    Image Add(Vector2 from)
     {
-        var troop = new Element("troop") { Children = { ring } };
-        foreach (var soldier in soldiers)
-            troop.Children.Add(soldier.Image);
-        troop.Children.Add(count);
-        return troop;
+        var slot = PlaceOf(soldiers.Count);
+        var image = new Image { IsFigure = true, Size = Vector2.Zero, Place = from };
+        Element.Children.Add(image);
+        image.SiblingIndex = 1 + soldiers.Count(other => other.Slot.Y > slot.Y);
+        soldiers.Add(new(image, slot, soldiers.Count * 5));
+        return image;
     }
 
     protected override void Activated()
@@ -59,20 +64,50 @@ public sealed class FilmTroop : Widget, IFrame
     }
 
     /// <summary>Runs there.</summary>
-    public Tween Go(Vector2 place, float seconds) => Element.MoveTo(place, seconds).Eased(Ease.Linear);
+    public Tween Go(Vector2 place, float seconds)
+    {
+        animation = "idle";
+        return Element.MoveTo(place, seconds).Eased(Ease.Linear);
+    }
 
     public void Leave() => IsShown = false;
 
     public void Cheer() => animation = "collect";
 
-    /// <summary>Strikes until nobody is left of the others.</summary>
+    /// <summary>Shows for a moment what they think.</summary>
+    public void Exclaim(string thought)
+    {
+        (sign.Text, sign.Alpha, sign.LocalScale) = (thought, 1, Vector3.Zero);
+        sign.ScaleTo(1, 0.25f).Eased(Ease.OutBack);
+        sign.FadeTo(0, 0.3f).After(SecondsOfASign);
+    }
+
+    /// <summary>Strikes until all of the others have changed sides. Who is struck from behind doesn't strike back.</summary>
     public void Beat(FilmTroop others)
     {
-        animation = others.animation = "attack";
-        for (var i = 0; i < others.soldiers.Length; i++)
-            others.soldiers[i] = others.soldiers[i] with { FallsAt = others.clock + SecondsOfAFight * (i + 1) / others.soldiers.Length };
+        animation = "attack";
+        if (others.LooksRight == Element.Place.X > others.Element.Place.X)
+            others.animation = "attack";
+        others.ring.FadeTo(0, 0.3f);
         AudioLocator.GetAudio().PlaySound(SoundId.HitSound1);
-        After(SecondsOfAFight, Cheer);
+        var beaten = others.soldiers.Count;
+        for (var i = 1; i <= beaten; i++)
+            After(SecondsOfAFight * i / beaten, () => WinOver(others));
+        After(SecondsOfAFight + SecondsToJoin, Cheer);
+    }
+
+    void WinOver(FilmTroop others)
+    {
+        var way = others.Element.Place - Element.Place;
+        var next = others.soldiers.MinBy(soldier => (soldier.Slot + way).LengthSquared())!;
+        others.soldiers.Remove(next);
+        next.Image.IsActiveSelf = false;
+        Add(next.Slot + way).MoveTo(soldiers[^1].Slot, SecondsToJoin);
+        others.Count();
+        Count();
+        count.StopTweens();
+        count.LocalScale = Vector3.One;
+        count.PunchScale(0.35f, 0.2f);
     }
 
     void IFrame.Frame()
@@ -87,18 +122,23 @@ public sealed class FilmTroop : Widget, IFrame
         before = Element.Place;
         var isRunning = way.LengthSquared() > 0.0001f;
         if (isRunning)
-            facing = Figure.FacingOf(new(way.X, 0, way.Y));
-        run += way.Length() / UnitsPerWorldUnit / figure.RunStride;
-        var living = 0;
-        foreach (var soldier in soldiers)
         {
-            var isAlive = clock < soldier.FallsAt;
-            living += isAlive ? 1 : 0;
-            soldier.Image.Picture = isAlive ? PageOf(soldier, isRunning) : Fallen(soldier);
-            soldier.Image.Alpha = isAlive ? 1 : Math.Clamp(soldier.FallsAt + SecondsSeenFallen - clock, 0, 1);
+            facing = Figure.FacingOf(new(way.X, 0, way.Y));
+            FilmStage.PutInDepth(Element);
         }
-        count.Text = $"{living}";
-        count.IsActiveSelf = ring.IsActiveSelf = living > 0;
+        run += way.Length() / UnitsPerWorldUnit / figure.RunStride;
+        foreach (var soldier in soldiers)
+            soldier.Image.Picture = PageOf(soldier, isRunning);
+        ring.Size = new Vector2(2, 2 * Flatness) * Radius;
+        Count();
+        count.Place = new(0, Radius * Flatness + 40);
+        sign.Place = count.Place + new Vector2(0, 34);
+    }
+
+    void Count()
+    {
+        count.Text = $"{soldiers.Count}";
+        count.IsActiveSelf = ring.IsActiveSelf = soldiers.Count > 0;
     }
 
     Picture PageOf(Soldier soldier, bool isRunning)
@@ -106,11 +146,5 @@ public sealed class FilmTroop : Widget, IFrame
         var pages = figure.Frames(isRunning ? "run" : animation)[facing];
         var page = isRunning ? run * pages.Length : clock * Figure.FramesPerSecond;
         return pages[((int)page + soldier.Offset) % pages.Length];
-    }
-
-    Picture Fallen(Soldier soldier)
-    {
-        var pages = figure.Frames("death")[facing];
-        return pages[Math.Min((int)((clock - soldier.FallsAt) * Figure.FramesPerSecond), pages.Length - 1)];
     }
 }

@@ -6,13 +6,17 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class UIFilm : UIFeedbackPanelBase
 {
-    static readonly Vector2 ScreenSize = new(1240, 540);
+    static readonly Vector2 ScreenSize = new(1240, 540), FrameWidth = new(28, 28);
 
     readonly Element screen = new("screen") { Place = new(0, 26), Size = ScreenSize };
+    readonly Image frame = new("film/frame") { Place = new(0, 26), Size = ScreenSize + FrameWidth };
     readonly Element offer = new("offer") { Stretch = Vector2.One };
-    readonly Label pays = new() { Place = new(150, 50), Size = new(760, 190), FontSize = 44, Color = Tone.Ink, Wraps = true };
-    readonly Label terms = new() { Place = new(150, -90), Size = new(860, 60), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
-    readonly Image track = new("bar/back") { Anchor = Spot.Bottom, Place = new(0, 62), Size = new(ScreenSize.X, 40) };
+    readonly Label pays = new() { Place = new(0, -50), Size = new(1100, 120), FontSize = 44, Color = Tone.Ink, Wraps = true };
+    readonly Label terms = new() { Place = new(0, -140), Size = new(1100, 50), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
+
+    /// <summary>What it pays: beside the offer, and at the end of the bar while it runs.</summary>
+    readonly Image prize = new() { Place = new(0, 4), Size = new(150, 150) }, goal = new() { Place = new(0, 2), Size = new(62, 62) };
+    readonly Image track = new("bar/back") { Anchor = Spot.Bottom, Place = new(-30, 54), Size = new(ScreenSize.X - 60, 40) };
     readonly Image progress = new("bar/yellow") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
     readonly TextButton watch = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(460, 116), Confirms = true };
     Panel? window;
@@ -25,20 +29,24 @@ public sealed class UIFilm : UIFeedbackPanelBase
         watch.Caption.Says("Film.Watch");
         watch.OnClick = ActionWatch;
         track.Children.Add(progress);
-        offer.Children.Add(new Image("icon/clapper-board") { Place = new(-420, 10), Size = new(270, 270) });
+        track.Children.Add(new Image("round/blue/normal") { Anchor = Spot.Right, Pivot = Spot.Middle, Size = new(98, 98), Children = { goal } });
+        offer.Children.Add(new Image("icon/clapper-board") { Place = new(-190, 140), Size = new(210, 210) });
+        offer.Children.Add(new Image("mark/right") { Place = new(0, 140), Size = new(110, 110) });
+        offer.Children.Add(new Image("round/blue/normal") { Place = new(190, 140), Size = new(230, 230), Children = { prize } });
         offer.Children.Add(pays);
         offer.Children.Add(terms);
         offer.Children.Add(watch);
-        window = new() { Size = new(1380, 780), Children = { screen, track, offer } };
+        window = new() { Size = new(1380, 780), Children = { screen, frame, track, offer } };
         window.AddClose(ActionClose);
         return window;
     }
 
     /// <param name="reward">What the player gets at its end.</param>
-    public void Open(Film next, string reward)
+    public void Open(Film next, string reward, Picture? picture)
     {
         film = next;
         pays.Text = reward;
+        prize.Picture = goal.Picture = picture;
         terms.Text = Texts.Get("Film.Terms", (int)Film.Seconds);
         IsShown = true;
     }
@@ -53,7 +61,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
     void Turn(bool isPlaying)
     {
         offer.IsActiveSelf = !isPlaying;
-        screen.IsActiveSelf = track.IsActiveSelf = isPlaying;
+        screen.IsActiveSelf = frame.IsActiveSelf = track.IsActiveSelf = isPlaying;
         Helpers.ClearSlot(screen);
     }
 

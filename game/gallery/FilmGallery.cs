@@ -32,7 +32,7 @@ static class FilmGallery
             });
             return new Canvas { Order = 10, Children = { anvil }, Components = { cue } };
         });
-        FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.Rental", Texts.Get("Forge.1202"), 1250)));
+        FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.AdChest"), ChestLooks.Of(ChestType.ChestVideo)[0]));
         foreach (var day in (int[])[0, 3, 6])
             FeedbackGallery.Add($"Gift of day {day + 1}", panels =>
             {
@@ -48,7 +48,7 @@ static class FilmGallery
         foreach (var film in Film.All)
             FeedbackGallery.Add(film.Key, panels =>
             {
-                panels.Find<UIFilm>().Open(film, "");
+                panels.Find<UIFilm>().Open(film, "", ChestLooks.Of(ChestType.ChestVideo)[0]);
                 panels.Find<UIFilm>().ActionWatch();
             });
     }

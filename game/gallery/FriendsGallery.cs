@@ -25,7 +25,7 @@ static class FriendsGallery
         Add("Friends: nobody yet", friends => friends.ReceivedUpdateFriendList(new() { ["friendships"] = new JsonArray() }));
         Add("Friends: somebody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray([User(7, "OLE", 3), User(8, "OLE", 17)]) }));
         Add("Friends: nobody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray() }));
-        ScreenGallery.Add("Friends: offline", () => new Canvas { Order = 10, Children = { new GuiFriends() } });
+        ScreenGallery.Add("Friends: offline", () => new Canvas { Order = 10, Children = { new UIScoresFriendsPanel() } });
         ScreenGallery.Add("Settings: machines", () =>
         {
             var settings = new UISettingsScreen();
@@ -48,7 +48,7 @@ static class FriendsGallery
     {
         // By then the server is within reach.
         var cue = new Cue(ScreenGallery.SecondsUntilLoaded + 1.5f, () => fill(FriendsController.Instance!));
-        return new Canvas { Order = 10, Children = { new GuiFriends() }, Components = { new ShownServer(), cue } };
+        return new Canvas { Order = 10, Children = { new UIScoresFriendsPanel() }, Components = { new ShownServer(), cue } };
     });
 
     static JsonObject Friendship(int id, string name, int level, int state) =>

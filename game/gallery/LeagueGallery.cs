@@ -10,6 +10,8 @@ static class LeagueGallery
     /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
     const float SecondsUntilReached = 2.2f;
 
+    static readonly string[] Names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
+
     /// <summary>A season as the server tells it.</summary>
     /// <param name="Plays">Days until play begins.</param>
     /// <param name="Team">The player's own.</param>
@@ -17,31 +19,96 @@ static class LeagueGallery
 
     public static void Fill()
     {
-        Season joining = new(2.3, -1), waiting = new(0.4, 3), playing = new(-3, 3), late = new(-3, -1);
+        Season joining = new(2.3, -1), waiting = new(0.4, 3), playing = new(-3, 3), late = new(-3, -1), over = new(-9, 3);
         Add("League: join", joining, () => new UILeagueJoinScreen());
         Add("League: applied", joining, () => new UILeagueJoinScreen(), () => LeagueController.StartJoinTeamPeriode(3));
         Add("League: one full", joining with { IsFull = true }, () => new UILeagueJoinScreen());
         Add("League: joined", waiting, () => new UILeagueInviteScreen());
         Add("League: table", playing, () => new UILeagueProgressionScreen());
+        Add("Leagues: too late", late with { IsSingle = true }, () => new UILeagueProgressionScreen());
+        Add("League: longest names", playing, () => new UILeagueProgressionScreen(), TellLongest);
+        Add("League: longest names to join", joining, () => new UILeagueJoinScreen(), TellLongest);
         Add("League: links", playing, () =>
         {
             Balancing.Instance.UrlNewsPage = Balancing.Instance.UrlHelpCenter = "https://example.org/";
             return new UILeagueProgressionScreen();
+        }, () =>
+        {
+            Balancing.Instance.LeagueNewsId = 1;
+            Balancing.OnBalancingUpdated.Raise();
         });
         Add("League: too late", late, () => new UILeagueProgressionScreen());
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
         Add("Leagues: joined", waiting with { IsSingle = true }, () => new UILeagueInviteScreen());
         Add("Leagues: table", playing with { IsSingle = true }, () => new UILeagueProgressionScreen());
+        foreach (var (name, season) in ((string, Season)[])
+            [("joining", joining), ("joined", waiting), ("playing", playing), ("too late", late), ("over", over)])
+        {
+            AddScores($"Scores: {name}", season);
+            AddScores($"Scores of single players: {name}", season with { IsSingle = true });
+        }
+        Add("League: invitations", joining, () => new UILeagueInviteScreen());
+        Add("League: invitations under way", joining, () => new UILeagueInviteScreen(), InviteSome);
+        Add("League: joined, with friends", waiting, () => new UILeagueInviteScreen(), InviteSome);
+        Add("League: all friends here", playing, () => new UILeagueInviteScreen(), () => Bring(8));
+        ScreenGallery.Add("League: invitation copied", () =>
+        {
+            var panels = new UIFeedbackController();
+            panels.Element.Components.Add(new ShownServer());
+            panels.Element.Components.Add(new Cue(SecondsUntilReached, () => panels.OpenFeedbackScreen(FeedbackScreen.LeagueInviteProcessing)));
+            return panels;
+        });
         ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
+        Add("League: gifts in small", playing, () => new UILeagueMainMenuRewardOverview(), InviteSome);
+        Add("Shop: with a server", playing, () => new UIStoreScreen());
+        Add("Free rubies: with a server", playing, () => new UIOfferwall());
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
         AddWindow("League: introduction", joining, FeedbackScreen.LeagueIntroductionWM);
         AddWindow("League: application sent", joining, FeedbackScreen.LeagueApplicationVerification);
         AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
         AddWindow("League: not joined", joining, FeedbackScreen.LeagueJoinFailure);
+        foreach (var phase in (Phase[])[Phase.Prewarm, Phase.Playing, Phase.RunningWithoutTeam])
+            FeedbackGallery.Add($"League: {phase} explained", _ =>
+            {
+                Tell(playing);
+                UILeagueWelcome.Explain(phase);
+            });
         AddWindow("League: results", playing, FeedbackScreen.LeagueResultsKnownWM);
         AddResult("League: after a match", playing, 1240);
         AddResult("Leagues: after a match", playing with { IsSingle = true }, 3);
+    }
+
+    /// <summary>The server's owner may rename the teams.</summary>
+    static void TellLongest()
+    {
+        foreach (var team in Balancing.Instance.LeagueTeams)
+            (team.TeamName, team.TeamScore) = ("Rabenschwingen", 12_345_678 - team.TeamRank);
+        LeagueController.ParseLeagueTeamTopPlayers(Own(new(-3, 3), new()
+        {
+            ["score"] = 1_234_567,
+            ["rank"] = 480,
+            ["best"] = new JsonArray([.. Enumerable.Range(1, 20).Select(id => new JsonObject { ["name"] = $"WWWWWWWWWWWW_{id}", ["score"] = 1_234_567, ["level"] = 50 })]),
+        }));
+    }
+
+    static void AddScores(string name, Season season)
+    {
+        UIScoresFriendsPanel? panel = null;
+        Add(name, season, () => panel = new(), () => panel!.Open(UIScoresFriendsPanel.ActiveTab.Scores));
+    }
+
+    static void Bring(int friends) => LeagueController.ParseGuests(new()
+    {
+        ["guests"] = new JsonArray([.. Names.Take(friends).Select(name => (JsonNode)name)]),
+    });
+
+    /// <summary>Two friends are here, two are invited, and the others can be.</summary>
+    static void InviteSome()
+    {
+        Bring(2);
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 2);
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 3);
     }
 
     /// <summary>Begins the play of a season.</summary>
@@ -88,6 +155,7 @@ static class LeagueGallery
                 ? new JsonArray(new JsonArray(1, 3000), new JsonArray(2, 2000), new JsonArray(3, 1000), new JsonArray(10, 500))
                 : new JsonArray(new JsonArray(1, 1500), new JsonArray(2, 1000), new JsonArray(3, 600), new JsonArray(4, 300)),
         });
+        Bring(0);
         var isPlayed = season.Plays < 0;
         LeagueController.ParseTeams(Own(season, new()
         {
@@ -95,13 +163,18 @@ static class LeagueGallery
                 Team(1, 148, isPlayed ? 412_300 : 0), Team(2, season.IsFull ? 500 : 97, isPlayed ? 398_750 : 0),
                 Team(3, 163, isPlayed ? 451_020 : 0), Team(4, 12, isPlayed ? 8_400 : 0)),
         }));
-        string[] names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
         if (season.Team > 0)
             LeagueController.ParseLeagueTeamTopPlayers(Own(season, new()
             {
-                ["score"] = isPlayed ? 12 : 0,
+                ["score"] = !isPlayed ? 0 : season.IsSingle ? 12 : 6_840,
                 ["rank"] = 11,
-                ["best"] = new JsonArray([.. names.Select((name, i) => new JsonObject { ["name"] = $"{name}_{i}", ["score"] = isPlayed ? 90 - 9 * i : 0 })]),
+                ["best"] = new JsonArray([.. Names.Select((name, i) => new JsonObject
+                {
+                    ["multiplayer_id"] = $"{1001 + i}",
+                    ["name"] = $"{name}_{1001 + i}",
+                    ["level"] = 40 - 4 * i,
+                    ["score"] = !isPlayed ? 0 : season.IsSingle ? 90 - 9 * i : 21_480 - 1_730 * i,
+                })]),
             }));
     }
 

@@ -60,6 +60,7 @@ static class ScreenGallery
         TreasureGallery.Fill();
         ShopGallery.Fill();
         FilmGallery.Fill();
+        OfferGallery.Fill();
         CardMenuGallery.Fill();
     }
 

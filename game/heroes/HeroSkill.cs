@@ -22,6 +22,9 @@ public sealed class HeroSkill
     /// <summary>The picture's name behind "icon/"; an active skill has that of the hero's card.</summary>
     public string IconName { get; private init; } = "";
 
+    public Picture? Picture =>
+        SkillType == Enums.SkillType.Active ? SpritePool.Instance.GetActiveSkillSprite((ActiveSkillType)HeroID) : Pictures.Find("icon/" + IconName);
+
     /// <summary>The key of the name among the texts.</summary>
     public string NameKey { get; private init; } = "";
     public Enums.SkillType SkillType { get; private init; }

@@ -1,7 +1,7 @@
 namespace Skirmora.Heroes;
 
 /// <summary>
-/// Who leads the player's army, and for what. One's own hero does so for nothing with one star. Globes buy more stars, and any hero for some days.
+/// Who leads the player's army, and for what. One's own hero does so for nothing with one star, and with all if he was bought for money. Globes buy more stars, and any hero for some days.
 /// </summary>
 public static class Leadership
 {
@@ -28,8 +28,11 @@ public static class Leadership
             ? leader
             : null;
 
-    /// <summary>Lets one's own hero lead.</summary>
-    public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, stars: 1);
+    /// <summary>With how many stars the player's own hero leads for nothing.</summary>
+    public static int GetFreeStars(Hero hero) => hero.IapUnlocked ? SpritePool.MostStars : 1;
+
+    /// <summary>Lets one's own hero lead, with all the stars that are free.</summary>
+    public static bool Use(Hero hero) => hero.Ownership == Ownership.Owning && Summon(hero, GetFreeStars(hero));
 
     /// <summary>Buys a hero for gold, before the player's level brings him.</summary>
     public static bool Buy(Hero hero)

@@ -45,6 +45,11 @@ public sealed partial class LeagueController
                 : null;
     }
 
+    static readonly List<string> Guests = [];
+
+    /// <summary>Raised when a card may have another state.</summary>
+    public static Signal OnInvitesChanged { get; } = new();
+
     /// <summary>The player has closed the introduction.</summary>
     public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
 
@@ -101,20 +106,44 @@ public sealed partial class LeagueController
 
     public static void SetInviteSlotState(InviteState state, int slotID)
     {
-        if (own.Cards.TryGetValue(slotID, out var card))
-            card.SetState(state);
-        else
-            own.Cards.Add(slotID, new(slotID, state, Now));
+        _ = GetInviteSlotState(slotID);
+        own.Cards[slotID].SetState(state);
+        OnInvitesChanged.Raise();
     }
 
     public static int GetRewardedLeagueInvites() => own.Cards.Values.Count(card => card.State == InviteState.Rewarded);
 
-    /// <summary>Somebody has followed an invitation. The oldest open card turns, or else a new one.</summary>
+    /// <summary>What friends can bring the player yet.</summary>
+    public static IEnumerable<Reward> GetOpenInviteRewards() => Tuning.LeagueInviteRewards.Skip(GetRewardedLeagueInvites());
+
+    /// <summary>There is a gift yet for who brings a friend to this server.</summary>
+    public static bool AreInvitesRewarded => IsAvailable && GetOpenInviteRewards().Any();
+
+    /// <summary>Somebody has followed an invitation: the next card turns.</summary>
     public static void IncreaseRewardedLeagueInvites()
     {
-        if (own.Cards.Values.FirstOrDefault(card => card.State != InviteState.Rewarded) is { } waiting)
-            waiting.SetState(InviteState.Rewarded);
-        else if (own.Cards.Count < Tuning.LeagueInviteRewards.Count)
-            SetInviteSlotState(InviteState.Rewarded, own.Cards.Count);
+        for (var slot = 0; slot < Tuning.LeagueInviteRewards.Count; slot++)
+            if (GetInviteSlotState(slot) != InviteState.Rewarded)
+            {
+                SetInviteSlotState(InviteState.Rewarded, slot);
+                return;
+            }
+    }
+
+    /// <summary>The name of the friend who has turned a card; empty while no server tells it.</summary>
+    public static string GetGuest(int slot) => Guests.ElementAtOrDefault(slot) ?? "";
+
+    /// <summary>Takes who has followed the player's invitations. Each server counts for itself, so there may be fewer than before.</summary>
+    public static void ParseGuests(JsonObject? data)
+    {
+        if (data.List("guests") is not { } guests)
+            return;
+        Guests.Clear();
+        Guests.AddRange(guests.Take(Tuning.LeagueInviteRewards.Count).Select(name => Player.Filter(name.AsText())));
+        if (GetRewardedLeagueInvites() > Guests.Count)
+            own.Cards.Clear();
+        while (GetRewardedLeagueInvites() < Guests.Count)
+            IncreaseRewardedLeagueInvites();
+        OnInvitesChanged.Raise();
     }
 }

@@ -5,7 +5,13 @@ namespace Skirmora;
 // How the player gets into a team: an application waits for a while, then the player confirms it, and the server decides.
 public sealed partial class LeagueController
 {
-    const string NotificationKey = "LastJoinTeamMainNotificationId";
+    /// <summary>Where the reminders of an application are kept, and the seconds after which they come.</summary>
+    static (string Key, int Seconds)[] Reminders =>
+    [
+        ("LastJoinTeamMainNotificationId", Tuning.LeagueJoinTeamLocalDelayInSeconds),
+        ("LastJoinTeamFirstNotificationId", Tuning.LeagueJoinTeamFirstNotificationDelayInSeconds),
+        ("LastJoinTeamSecondNotificationId", Tuning.LeagueJoinTeamSecondNotificationDelayInSeconds),
+    ];
 
     /// <summary>An application is open.</summary>
     public static bool LeagueJoinProcessStarted => own.JoinProcessStarted;
@@ -33,7 +39,7 @@ public sealed partial class LeagueController
         if (Now < joinStarted || Now > playingTime)
             return false;
         (own.JoinProcessStarted, own.JoinRequestedTeamId, own.JoinRequestDate) = (true, teamToJoinId, Now);
-        SetTeamJoinLocalNotification();
+        SetTeamJoinLocalNotifications();
         MarkTeam(Tuning.IsSinglePlayerLeagueActive ? "ApplyForSinglePlayerLeague" : "ApplyForTeam", teamToJoinId);
         OnLeagueTeamsUpdated.Raise();
         return true;
@@ -54,8 +60,7 @@ public sealed partial class LeagueController
     /// <summary>Takes the server's answer to the wish to join.</summary>
     public static void ReportTeamJoinResult(int teamId)
     {
-        own.JoinProcessStarted = false;
-        DeleteTeamJoinLocalNotification();
+        CloseApplication();
         var isJoined = teamId != LeagueRecord.NoTeam && teamId == own.JoinRequestedTeamId;
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (teamId, isJoined ? teamId : LeagueRecord.NoTeam);
         if (isJoined)
@@ -67,19 +72,29 @@ public sealed partial class LeagueController
     /// <summary>Lets messages from the server's owner reach a team.</summary>
     static void MarkTeam(string mark, int teamId) => OneSignalController.Instance?.SendTag(mark, $"Team{teamId}");
 
-    /// <summary>Lets the player know when the team is ready. Only the latest application counts.</summary>
-    static void SetTeamJoinLocalNotification()
+    /// <summary>Lets the player know when the team is ready, and again as long as nobody comes. Only the latest application counts.</summary>
+    static void SetTeamJoinLocalNotifications()
     {
-        DeleteTeamJoinLocalNotification();
-        if (LocalNotificationController.Instance is { } notifications && !IsLastMinuteJoinPeriode())
-            Settings.SetInt(NotificationKey, notifications.SetLocalNotification(
-                Texts.Get("Push.League", Tuning.GetLeagueTeamById(own.JoinRequestedTeamId)?.TeamName), (int)WaitingTime.TotalSeconds));
+        DeleteTeamJoinLocalNotifications();
+        var message = Texts.Get("Push.League", Tuning.GetLeagueTeamById(own.JoinRequestedTeamId)?.TeamName);
+        foreach (var (key, seconds) in Reminders)
+            if (LocalNotificationController.Instance is { } notifications && own.JoinRequestDate.AddSeconds(seconds) <= playingTime)
+                Settings.SetInt(key, notifications.SetLocalNotification(message, seconds));
     }
 
-    static void DeleteTeamJoinLocalNotification()
+    static void CloseApplication()
     {
-        LocalNotificationController.Instance?.DeleteNotificationByID(Settings.Int(NotificationKey, -1));
-        Settings.Delete(NotificationKey);
+        own.JoinProcessStarted = false;
+        DeleteTeamJoinLocalNotifications();
+    }
+
+    static void DeleteTeamJoinLocalNotifications()
+    {
+        foreach (var (key, _) in Reminders)
+        {
+            LocalNotificationController.Instance?.DeleteNotificationByID(Settings.Int(key, -1));
+            Settings.Delete(key);
+        }
     }
 
     /// <summary>The server knows best where the player is: that may have been decided on another machine.</summary>
@@ -91,7 +106,8 @@ public sealed partial class LeagueController
         own.JoinedTeamId = data.Int("team", LeagueRecord.NoTeam);
         if (!IsPlayerInLeagueTeam())
             return;
-        (own.JoinProcessStarted, own.JoinRequestedTeamId) = (false, own.JoinedTeamId);
+        CloseApplication();
+        own.JoinRequestedTeamId = own.JoinedTeamId;
         if (own.JoinedTeamId != former)
             ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();
     }

@@ -14,6 +14,9 @@ public sealed partial class LeagueController
     /// <summary>The number of the match, by which the server knows whether it has counted it.</summary>
     static int match;
 
+    /// <summary>The server on which it is played; it may not live to see the end.</summary>
+    static string home = "";
+
     /// <summary>The server has told how the teams stand.</summary>
     public static bool AreTeamsKnown { get; private set; }
 
@@ -28,13 +31,16 @@ public sealed partial class LeagueController
     public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => TopPlayers;
 
     public static LeaguePlayer GetOwnLeaguePlayer() =>
-        new(Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
+        new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel);
+
+    /// <summary>The place that counts: that of the team, or in a league for single players the own one. 0 without any.</summary>
+    public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
 
     /// <summary>The teams as they stand, the leader first.</summary>
     public static List<LeagueTeam> GetStandings() => [.. Tuning.LeagueTeams.OrderByDescending(team => team.TeamScore)];
 
     /// <summary>What the player's league counts; nothing without one.</summary>
-    public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => Tuning.GetLeagueTeamById(own.JoinedTeamId)?.LeagueType ?? SinglePlayerLeagueType.None;
+    public static SinglePlayerLeagueType GetSinglePlayerLeagueType() => OwnTeam?.LeagueType ?? SinglePlayerLeagueType.None;
 
     /// <summary>Who comes back into a match goes on with the same one.</summary>
     static void HandleOnRestart()
@@ -42,10 +48,17 @@ public sealed partial class LeagueController
         if (GameController.Instance is { WasCutOff: true })
             return;
         own.Scores.RemoveAll(score => !score.IsOpen);
-        match = Helpers.UnixTimestampFromDateTime(Now);
+        (match, home) = (Helpers.UnixTimestampFromDateTime(Now), ServerCommunicationController.Server?.Authority ?? "");
     }
 
     static void HandleOnMatchEnded()
+    {
+        NotePoints();
+        SendScores();
+    }
+
+    /// <summary>Notes what the match has brought the player's team so far.</summary>
+    static void NotePoints()
     {
         if (!Tuning.IsSinglePlayerLeagueActive && GameController.Instance is { GamePoints: > 0 } game)
             Count(_ => (int)game.GamePoints);
@@ -61,28 +74,34 @@ public sealed partial class LeagueController
     }
 
     /// <summary>Counts a deed of the player's league.</summary>
-    public static void CountDeed() => Count(deeds => deeds + 1);
+    public static void CountDeed()
+    {
+        Count(deeds => deeds + 1);
+        SendScores();
+    }
 
     /// <summary>Only battles over the server count, and only while the season is played.</summary>
     static void Count(Func<int, int> change)
     {
-        if (!CanShowLeagueObjects() || GameState.IsTraining || ServerCommunicationController.Server is not { } server
-            || GameController.Instance is not { IsOffline: false })
+        if (!CanShowLeagueObjects() || GameState.IsTraining || home == "" || GameController.Instance is not { IsOffline: false })
             return;
-        var score = own.Scores.Find(known => known.Match == match && known.Server == server.Authority);
+        var score = own.Scores.Find(known => known.Match == match && known.Server == home);
         if (score == null)
-            own.Scores.Add(score = new(server.Authority, own.SeasonId, match));
+            own.Scores.Add(score = new(home, own.SeasonId, match));
         score.Total = change(score.Total);
-        SendScores();
     }
 
     /// <summary>Tells the server what it doesn't have yet. To tell it twice does no harm.</summary>
     static void SendScores()
     {
         nextReport = Time.Now + SecondsBetweenQuestions;
-        foreach (var score in own.Scores.Where(score => score.IsOpen && score.Server == ServerCommunicationController.Server?.Authority))
+        foreach (var score in own.Scores.Where(score => score.IsOpen && !IsPlayedOn(score) && score.Server == ServerCommunicationController.Server?.Authority))
             ServerCommunicationController.Instance?.UpdateLeagueScore(score);
     }
+
+    /// <summary>A team gets the points of a match with its result.</summary>
+    static bool IsPlayedOn(LeagueScore score) =>
+        !Tuning.IsSinglePlayerLeagueActive && score.Match == match && GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
 
     /// <summary>Takes the answer to what a match has brought.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
@@ -102,6 +121,9 @@ public sealed partial class LeagueController
         foreach (var entry in teams)
             if (Tuning.GetLeagueTeamById(entry.Int("id")) is { } team)
                 (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, Tuning.MaxLeagueTeamSize), Math.Max(0, entry.Int("score")));
+        var standings = GetStandings();
+        foreach (var team in standings)
+            team.TeamRank = standings.IndexOf(team) + 1;
         AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
@@ -118,7 +140,7 @@ public sealed partial class LeagueController
         TopPlayers.Clear();
         foreach (var player in (data.List("best") ?? []).Take(MostShown))
             TopPlayers.Add(new(
-                player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1), player.Int("prestige_level")));
+                player.Text("multiplayer_id"), player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1)));
         OnLeagueTopPlayersUpdated.Raise();
     }
 }

@@ -28,9 +28,11 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
+        (nextQuestion, nextReport, match, lastPhase, isTested) = (0, 0, 0, Phase.NotActive, false);
+        home = "";
         TopPlayers.Clear();
         KnownPrizes.Clear();
+        Guests.Clear();
     });
 
     /// <summary>Raised when the teams, or the player's place among them, may have changed.</summary>
@@ -63,7 +65,12 @@ public sealed partial class LeagueController : Component
     }
 
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
-    static void ForgetServer() => (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+    static void ForgetServer()
+    {
+        (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+        // The last one's answer to the wish to join won't be heard any more.
+        MainUIController.Instance?.SetWaitingSpinner(false);
+    }
 
     static void HandleOnTickAction()
     {
@@ -139,9 +146,9 @@ public sealed partial class LeagueController : Component
     public static void ResetLeagueSeason()
     {
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (LeagueRecord.NoTeam, LeagueRecord.NoTeam);
-        (own.JoinProcessStarted, own.JoinRequestDate) = (false, default);
+        own.JoinRequestDate = default;
+        CloseApplication();
         own.Seen.Remove(LeagueRecord.ResultSeen);
-        own.Cards.Clear();
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
         TopPlayers.Clear();
     }
@@ -162,7 +169,8 @@ public sealed partial class LeagueController : Component
 
     public static bool CanShowLeagueObjects() => IsLeagueInPlayingState() && IsPlayerInLeagueTeam();
 
-    public static int GetLeagueTeamId() => own.JoinedTeamId;
+    /// <summary>The player's team, or league; none without one.</summary>
+    public static LeagueTeam? OwnTeam => Tuning.GetLeagueTeamById(own.JoinedTeamId);
 
     public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
 
@@ -180,8 +188,17 @@ public sealed partial class LeagueController : Component
     public static void LoadValues(JsonObject? json)
     {
         SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
+        // The result of a match that the program didn't live to see tells what it has brought.
+        if (match == 0)
+            match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
     }
 
-    public static JsonObject SaveValues() => SavedRecord.Save(RecordKey, own.ToJson());
+    public static JsonObject SaveValues()
+    {
+        // Whoever closes the game in the middle of a match is paid for it at the next start, and so is the team.
+        if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
+            NotePoints();
+        return SavedRecord.Save(RecordKey, own.ToJson());
+    }
 }

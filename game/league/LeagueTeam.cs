@@ -9,6 +9,8 @@ public sealed class LeagueTeam
     /// <summary>From the game server, as is the score.</summary>
     public int MemberCount { get; set; }
     public int TeamScore { get; set; }
+
+    /// <summary>The place among the teams; 0 until the server has told how they stand.</summary>
     public int TeamRank { get; set; }
 
     /// <summary>The player's level from which a league for single players is open.</summary>
@@ -18,6 +20,7 @@ public sealed class LeagueTeam
     /// <summary>So many have room in it this season.</summary>
     public int SizeNow => SwarmLogic.Balancing.Instance.IsSinglePlayerLeagueActive ? MaxMemberCount : SwarmLogic.Balancing.Instance.MaxLeagueTeamSize;
 
+    /// <summary>Of a banner that the game doesn't bring.</summary>
     public string TeamImageUrl { get; set; } = "";
 
     /// <summary>What counts in a league for single players.</summary>

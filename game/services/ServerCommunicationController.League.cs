@@ -42,16 +42,6 @@ public sealed partial class ServerCommunicationController
         }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
     }
 
-    /// <summary>Fetches what the server owes the player.</summary>
-    public void GetFinishedOffers()
-    {
-        if (IsRegisteredOnServer && Server is { } server)
-            Ask("GET", "offer/list", response => OfferController.Instance?.ReceivedFinishedOffers(response.JsonData, server));
-    }
-
-    /// <summary>Tells the server that the player has what it owed.</summary>
-    public void ConfirmOffer(string id) => Ask("DELETE", $"offer/{Uri.EscapeDataString(id)}", _ => { });
-
     /// <summary>Tells the server what a match has brought so far.</summary>
     internal void UpdateLeagueScore(LeagueScore score)
     {

@@ -27,13 +27,14 @@ public sealed class AdsController : Component
 
     /// <summary>Offers the next film to the player. False when there is none now.</summary>
     /// <param name="reward">What it pays, as the player reads it.</param>
+    /// <param name="picture">That of the reward.</param>
     /// <param name="onWatched">Pays, and saves that.</param>
-    public bool ShowRewardedAd(string reward, Action onWatched)
+    public bool ShowRewardedAd(string reward, Picture? picture, Action onWatched)
     {
         if (!IsRewardedVideoReady || UIFeedbackController.Instance is not { } windows)
             return false;
         pay = onWatched;
-        windows.Find<UIFilm>().Open(Film.All[Next], reward);
+        windows.Find<UIFilm>().Open(Film.All[Next], reward, picture);
         return true;
     }
 
@@ -48,8 +49,8 @@ public sealed class AdsController : Component
     void Finish()
     {
         var reward = pay;
-        CloseVideo();
         OnRewardedVideoFinished.Raise();
+        CloseVideo();
         reward?.Invoke();
     }
 

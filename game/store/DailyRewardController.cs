@@ -29,8 +29,9 @@ public sealed partial class DailyRewardController : Component
 
     /// <summary>Gives the player something. Whoever calls this saves it together with the reason for the gift.</summary>
     /// <param name="rewardValue">How much, or the id of the potion or card.</param>
-    /// <param name="autoRedirectToScreen">The player is led to where such things lie.</param>
-    public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen)
+    /// <param name="autoRedirectToScreen">From the main screen the player is led to where such things lie.</param>
+    /// <param name="title">The key of what stands above the gift, if there is something to say.</param>
+    public static void GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
     {
         if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
         {
@@ -38,9 +39,21 @@ public sealed partial class DailyRewardController : Component
             return;
         }
         var waiting = Waiting;
-        if (waiting.Count < MostWaiting)
-            waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen });
+        if (HasRoom)
+            waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen, ["title"] = title });
         Settings.SetText(WaitingKey, Json.Write(waiting));
+    }
+
+    /// <summary>Whether one more gift can wait for the player.</summary>
+    public static bool HasRoom => Waiting.Count < MostWaiting;
+
+    /// <summary>They go along with the record in which their senders note that they were given.</summary>
+    public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
+
+    public static void LoadGifts(JsonObject? record)
+    {
+        if (record.List(WaitingKey) is { } waiting)
+            Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
     static void HandOut()
@@ -55,14 +68,15 @@ public sealed partial class DailyRewardController : Component
         else
             Settings.Delete(WaitingKey);
         var type = (RewardType)gift.Int("type");
-        if (gift.Bool("redirect"))
+        if (gift.Bool("redirect") && MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen })
             MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, type == RewardType.Potion ? GameScreen.Potions : GameScreen.SkillCardMenu);
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")));
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")), gift.Text("title"));
     }
 
     /// <summary>Whether nothing keeps the player from looking at something new.</summary>
     public static bool IsPlayerFree =>
-        TimeController.Instance is { IsGameRunning: false } && GameController.Instance is { CurrentMatch: GameController.MatchState.None }
+        TimeController.Instance is { IsGameRunning: false }
+        && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
         && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
 

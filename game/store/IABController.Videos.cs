@@ -32,13 +32,13 @@ public sealed partial class IABController
 
     /// <summary>Offers the player a film. What it is for ends with it.</summary>
     public void PurchaseWithVideoAd(VideoType videoType) =>
-        AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), () => GetVideoAdReward(videoType));
+        AdsController.Instance?.ShowRewardedAd(Texts.Get($"Film.Pays.{videoType}"), Pictures.Find("icon/cards"), () => GetVideoAdReward(videoType));
 
     /// <summary>Offers the player a chest for a film, if it is time for one.</summary>
     public void PurchaseWithVideoAd(ChestOffer chest)
     {
         if (DailyRewardController.IsDailyRewardAvailable)
-            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.AdChest", Texts.Get(chest.ProductID)), () =>
+            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.AdChest"), ChestLooks.Of(chest.ChestType)[0], () =>
             {
                 GetVideoAdReward(VideoType.AdChest);
                 DailyRewardController.DailyRewardReceived(chest);

@@ -36,10 +36,20 @@ public sealed partial class IABController : Component
             OpenStore(item);
         else if (item.Type == "Exchange")
             Sell(item, item.Costs!, SinkType.Gold, isSale: false);
+        else if (item.Type.StartsWith("Invite"))
+            MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
         else if (item.Type.StartsWith("Video"))
             PurchaseWithVideoAd(Balancing.Instance.ChestVideo!);
+        else if (item.Type == "AppOfTheDay")
+            OpenAppOfTheDay();
         else
             Log.Warning($"Nothing sells items of type '{item.Type}' yet.");
+    }
+
+    static void OpenAppOfTheDay()
+    {
+        if (FyberController.Instance?.Data is { } offer)
+            AppOfTheDayController.Instance?.OpenAppOfTheDay(offer);
     }
 
     /// <summary>Sells an item at another price than its own.</summary>
@@ -84,6 +94,8 @@ public sealed partial class IABController : Component
         Statistic = Statistic with { OverallMoneyInEuroSpend = Statistic.OverallMoneyInEuroSpend + item.Price };
         if (OneSignalController.Instance is { IsOneSignalInit: true } notifications)
             notifications.SendTag("PayUser", "IAP");
+        if (item.Contents.Rubies > 0)
+            ServerCommunicationController.Instance?.SendTransaction("gems", item.Contents.Rubies, "purchase");
         ApplyItem(item.ProductID);
     }
 

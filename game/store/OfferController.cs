@@ -2,7 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-/// <summary>Fetches what the server owes the player, such as the gold of a league. Each gift is handed out once, and then confirmed.</summary>
+/// <summary>
+/// Fetches what the server owes the player, such as the gold of a league or what its owner gives away. Each gift is handed out once, and
+/// then confirmed.
+/// </summary>
 public sealed class OfferController : Component
 {
     const string RecordKey = "FinishedOffers";
@@ -17,6 +20,9 @@ public sealed class OfferController : Component
 
     readonly List<string> finishedOffers = [];
 
+    /// <summary>What the server owes at the start of the program leads to where it can be spent. Later that would only interrupt the player.</summary>
+    bool isAfterStart = true;
+
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
@@ -26,6 +32,13 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
+        Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
+    }
+
+    static void HandleOnNewsCame(News news)
+    {
+        if (news.Kind == News.Gift)
+            CheckFinishedOffers();
     }
 
     protected override void AppResumed() => CheckFinishedOffers();
@@ -44,6 +57,9 @@ public sealed class OfferController : Component
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
+                // What nobody has room for stays at the server until the next time.
+                if (!DailyRewardController.HasRoom)
+                    continue;
                 finishedOffers.Add(number);
                 if (finishedOffers.Count > MostKnown)
                     finishedOffers.RemoveAt(0);
@@ -52,10 +68,16 @@ public sealed class OfferController : Component
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
+        isAfterStart = false;
+        LeagueController.ParseGuests(data);
     }
 
-    static void Give(JsonNode? offer)
+    void Give(JsonNode? offer)
     {
+        var reason = offer.Text("type");
+        var isGift = reason is "league_gold" or "rewarded_push" or "custom";
+        if (!isGift && reason is not ("invite" or "offer"))
+            Log.Warning($"Unknown finished offer type '{reason}'");
         var type = offer.Text("currency") switch
         {
             "gold" => RewardType.Gold,
@@ -63,14 +85,23 @@ public sealed class OfferController : Component
             "gems" => RewardType.Rubies,
             _ => RewardType.None,
         };
-        DailyRewardController.GiveUserReward(type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: false);
-        if (offer.Text("type") != "invite")
+        DailyRewardController.GiveUserReward(
+            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart, title: TitleOf(reason));
+        if (reason != "invite")
             return;
-        // Somebody has followed an invitation. Counting that saves, so it comes after the gift.
-        LeagueController.IncreaseRewardedLeagueInvites();
+        // Counting that saves, so it comes after the gift.
         ShareController.Instance?.IncreaseShareRewardCount();
         PlayerStats.Announce("FriendsInvite", (uint)(ShareController.Instance?.RewardCount ?? 0), Balancing.Instance.InviteCountsForAchievement);
     }
+
+    /// <summary>The key of what stands above the gift; empty for the usual title.</summary>
+    static string TitleOf(string reason) => reason switch
+    {
+        "league_gold" => "League.Prize",
+        "invite" => "League.Invite.Gift",
+        "custom" => "DailyReward.Title",
+        _ => "",
+    };
 
     public JsonObject SaveValues() => SavedRecord.Save(RecordKey, new() { ["Known"] = new JsonArray([.. finishedOffers.Select(id => (JsonNode)id)]) });
 

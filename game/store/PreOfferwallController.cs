@@ -21,15 +21,18 @@ public sealed class PreOfferwallController : Component
     /// <summary>All that the player can do here, or has done, in the order of the tuning file.</summary>
     public IEnumerable<PreOfferwallTask> GetOfferList() => tasks
         .Where(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type) >= 0 && (task.State != PreOfferwallState.Open || CanBeDone(task.Type)))
-        .OrderBy(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type));
+        .OrderBy(task => Balancing.Instance.MoveDonePreOfferwallTasksDown && task.State == PreOfferwallState.Done)
+        .ThenBy(task => Balancing.Instance.GetPreOfferwallTaskIndex(task.Type));
 
     static bool CanBeDone(PreOfferwallType type) => type switch
     {
         PreOfferwallType.FacebookLike => WebPage.IsPage(Balancing.Instance.UrlAboutUs),
         PreOfferwallType.FacebookConnect => ServerCommunicationController.Server != null,
         PreOfferwallType.ActivatePush => true,
+        PreOfferwallType.NativeShareEverywhere => LeagueController.AreInvitesRewarded && GetRewardByType(type) > 0,
         PreOfferwallType.NativeShare => ServerCommunicationController.Instance is { IsRegisteredOnServer: true }
             && ShareController.Instance is { } shares && shares.RewardCount < Balancing.Instance.MaxShareRewardCount,
+        PreOfferwallType.OfferwallFyber => FyberController.Instance is { FyberOffersAvailable: true },
         _ => false,
     };
 
@@ -40,6 +43,8 @@ public sealed class PreOfferwallController : Component
         PreOfferwallType.FacebookConnect => Balancing.Instance.RubiesForFacebookConnect,
         PreOfferwallType.ActivatePush => Balancing.Instance.RubiesForActivatePush,
         PreOfferwallType.NativeShare => Balancing.Instance.RubiesForShare,
+        PreOfferwallType.NativeShareEverywhere => LeagueController.GetOpenInviteRewards().Sum(reward => reward.RewardType == RewardType.Rubies ? reward.RewardValue : 0),
+        PreOfferwallType.OfferwallFyber => FyberController.Instance?.Payout ?? 0,
         _ => 0,
     };
 
@@ -65,6 +70,12 @@ public sealed class PreOfferwallController : Component
                 return true;
             case PreOfferwallType.NativeShare:
                 return ShareController.Invite();
+            case PreOfferwallType.NativeShareEverywhere:
+                MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
+                return false;
+            case PreOfferwallType.OfferwallFyber:
+                FyberController.Instance?.ShowOfferwall();
+                return false;
             default:
                 FacebookController.Instance?.Login();
                 return false;

@@ -147,7 +147,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         var sequence = GoWindow.Sequence().Pause(DelayOpen);
         if (outcome.Place is { } rank)
         {
-            place.Icon = Trophies.ElementAtOrDefault(rank - 1) ?? "icon/shield";
+            place.Icon = Pictures.Find(Trophies.ElementAtOrDefault(rank - 1) ?? "icon/shield");
             sequence.Then(place.Count(rank));
         }
         return sequence

@@ -9,13 +9,16 @@ public sealed partial class TutorialController
     const float Patience = 10;
 
     /// <summary>Who hasn't caught an enemy for so many seconds meets one who waits.</summary>
-    const float LongestHunt = 20;
+    const float LongestHunt = 8;
 
-    /// <summary>So far from the army the hand shows where to go, so that it stays in view.</summary>
-    const float Pointing = 14;
+    /// <summary>So far from the army's edge the hand shows where to go, so that it stays in view.</summary>
+    const float Pointing = 8;
 
     /// <summary>After these somebody goes on talking at once.</summary>
     static readonly int[] WithSequel = [3, 5, 8, 23, 41, 42];
+
+    /// <summary>Whether the player has nothing to do after these words but to hear the next ones.</summary>
+    public static bool IsRemark(int dialog) => WithSequel.Contains(dialog);
 
     double lastDeed;
 
@@ -24,7 +27,7 @@ public sealed partial class TutorialController
     void HandleOnTutorialDialogClosed(int dialogIndex)
     {
         CurrentDialogIndex = dialogIndex;
-        if (!WithSequel.Contains(dialogIndex))
+        if (!IsRemark(dialogIndex))
             CharacterDialog.Instance?.HideDialog();
     }
 
@@ -118,7 +121,7 @@ public sealed partial class TutorialController
         // Who is there needn't be told.
         if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
-        return army.GroupCenter + way.Direction() * Math.Min(way.Length(), Pointing);
+        return army.GroupCenter + way.Direction() * Math.Min(way.Length(), army.GetWholeSwarmGroupRadius() + Pointing);
     }
 
     /// <summary>Lets the camera follow an army again.</summary>

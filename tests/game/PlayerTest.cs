@@ -83,12 +83,14 @@ public abstract class PlayerTest : GameTest
 
     /// <summary>Brings a server within the player's reach that answers requests as the test likes.</summary>
     /// <param name="answer">Gets what is asked, such as "PUT user", and the fields of the form.</param>
-    protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1")
+    protected static void Reach(Func<string, ILookup<string, string>, WebAnswer> answer, string address = "ws://localhost:1") => Reach(
+        request => answer($"{request.Method} {new Uri(request.Url).PathAndQuery[1..]}", request.Form.ToLookup(field => field.Name, field => field.Value)), address);
+
+    /// <summary>The same for a test that answers the requests as they are.</summary>
+    protected static void Reach(Func<WebRequest, WebAnswer> answer, string address = "ws://localhost:1")
     {
         var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));
-        Web.Fake = request => request.Url.StartsWith(home)
-            ? answer($"{request.Method} {request.Url[home.Length..]}", request.Form.ToLookup(field => field.Name, field => field.Value))
-            : others(request);
+        Web.Fake = request => request.Url.StartsWith(home) ? answer(request) : others(request);
         var server = new LoneServer();
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
         Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new(address) }];

@@ -74,6 +74,54 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
+    /// <summary>What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.</summary>
+    [Theory]
+    [InlineData("GET /config", "", "200 200 200", "200 200 200")]
+    [InlineData("GET /teams", "", "200 200 200", "200 200 200")]
+    [InlineData("GET /teams/best", "", "200 200 200", "400 400 400")]
+    [InlineData("PUT /team", "team_id=2", "200 200 200", "200 200 200")]
+    [InlineData("PUT /team", "team_id=9", "200 200 200", "400 400 400")]
+    [InlineData("PUT /team", "", "200 200 200", "400 400 400")]
+    [InlineData("PUT /score", "season=1&match=7&score=50", "400 200 400", "400 400 400")]
+    [InlineData("PUT /score", "season=2&match=7&score=50", "400 400 400", "400 400 400")]
+    [InlineData("PUT /score", "", "400 400 400", "400 400 400")]
+    [InlineData("GET /offer/list", "", "200 200 200", "200 200 200")]
+    public async Task EachRequestHasItsTime(string request, string form, string ofMember, string ofOther)
+    {
+        await Begin();
+        (string, string)[] fields = [.. form.Split('&', StringSplitOptions.RemoveEmptyEntries).Select(field => (field.Split('=')[0], field.Split('=')[1]))];
+        List<int> member = [], other = [];
+        foreach (var days in (int[])[0, 5, 8])
+        {
+            Pass(days);
+            member.Add((await Ask("ANNA", request, fields)).Code);
+            other.Add((await Ask("DAG", request, fields)).Code);
+            Assert.Equal(403, (await Ask("LOKI", request, fields)).Code);
+        }
+        Assert.Equal((ofMember, ofOther), (string.Join(' ', member), string.Join(' ', other)));
+    }
+
+    [Fact]
+    public async Task WhoAsksAllTheTimeIsRefusedAndOthersAreNot()
+    {
+        await Begin();
+        Pass(5);
+        var codes = await Task.WhenAll(Enumerable.Range(0, 200).Select(async match =>
+        {
+            try
+            {
+                return (await Score("ANNA", match, 1)).Code;
+            }
+            catch (System.Text.Json.JsonException)
+            {
+                return 429;
+            }
+        }));
+        Assert.InRange(codes.Count(code => code == 200), 50, 199);
+        Assert.Equal(200, (await Score("BO", match: 1, 5)).Code);
+        Assert.Equal($"1: 2 with {codes.Count(code => code == 200) + 5}", (await Teams()).Split(',')[0]);
+    }
+
     [Fact]
     public async Task AFullTeamTakesNobody()
     {
@@ -193,6 +241,93 @@ public sealed class LeagueTests : RequestTest
             Pass(3);
             await Task.WhenAll(Enumerable.Range(0, 8).Select(i => Task.Run(() => servers[i % 2].Current)));
             Assert.Equal((season, 1L), ((int)servers[0].Current.Id, first.Ask("SELECT count(*) FROM transactions")));
+        }
+    }
+
+    /// <summary>From the first match to the prizes one server after the other is killed. The games ask until they are answered, as they always do.</summary>
+    [Fact]
+    public async Task WhicheverServerOfAClusterIsKilledNothingIsLostOrCountedTwice()
+    {
+        const int Kills = 3;
+        ServerProcess[] servers = [await Coast.ServeInCluster(), await Coast.ServeInCluster()];
+        using var database = new Database(Coast.Folder, isShared: true);
+        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        _ = new Seasons(database, new Transactions(database), new Settings(), TimeProvider.System);
+        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (1, $now, $now + 3600, $now + 7200, $now + 9000)", ("$now", now));
+        string[] players = ["ANNA", "BO", "CLEO", "DAG", "EIR", "FINN"];
+        foreach (var name in players)
+        {
+            await Insist("", "POST /users", ("name", name), ("password", Coast.SecretOf(name)));
+            await Insist(name, "PUT /team", ("team_id", name.Length % 2 == 0 ? "1" : "2"));
+        }
+        database.Ask("UPDATE seasons SET plays = $now", ("$now", now));
+
+        var isOver = false;
+        var matches = Task.WhenAll(players.Select(PlayOn));
+        await Kill();
+        isOver = true;
+        var points = await matches;
+        Assert.Equal(points, players.Select(name => (int)(long)database.Ask("SELECT score FROM members JOIN players ON id = player WHERE name = $name", ("$name", name))!));
+
+        database.Ask("UPDATE seasons SET ends = $now + 1", ("$now", DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+        isOver = false;
+        var prizes = Task.WhenAll(players.Select(TakeGold));
+        await Kill();
+        isOver = true;
+        var ofFirst = points.Where((_, i) => players[i].Length % 2 == 0).Sum() >= points.Where((_, i) => players[i].Length % 2 != 0).Sum();
+        Assert.Equal(players.Select(name => name.Length % 2 == 0 == ofFirst ? "1500" : "1000"), await prizes);
+
+        async Task Kill()
+        {
+            for (var i = 0; i < Kills; i++)
+            {
+                servers[i % 2].Kill();
+                servers[i % 2] = await Coast.ServeInCluster();
+            }
+        }
+
+        async Task<JsonNode> Insist(string who, string request, params (string, string)[] form)
+        {
+            while (true)
+            {
+                try
+                {
+                    if (await AskAt(servers[Random.Shared.Next(2)].Address, who, request, form) is (200, { } data))
+                        return data;
+                }
+                catch (Exception lost) when (lost is HttpRequestException or IOException or System.Text.Json.JsonException)
+                {
+                    // Its server has just been killed.
+                }
+                await Task.Delay(20);
+            }
+        }
+
+        async Task<int> PlayOn(string who)
+        {
+            var sum = 0;
+            for (var match = 1; !isOver; match++)
+            {
+                await Insist(who, "PUT /score", ("season", "1"), ("match", $"{match}"), ("score", $"{match % 7 + 1}"));
+                sum += match % 7 + 1;
+                await Task.Delay(100);
+            }
+            return sum;
+        }
+
+        async Task<string> TakeGold(string who)
+        {
+            Dictionary<string, string> taken = [];
+            while (!isOver || taken.Count == 0)
+            {
+                foreach (var gift in (await Insist(who, "GET /offer/list"))["transactions"]!.AsArray())
+                {
+                    taken[(string)gift!["transactionId"]!] = $"{gift["amount"]}";
+                    await Insist(who, $"DELETE /offer/{gift["transactionId"]}");
+                }
+                await Task.Delay(100);
+            }
+            return string.Join(", ", taken.Values);
         }
     }
 

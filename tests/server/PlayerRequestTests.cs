@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
@@ -58,9 +59,34 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal(400, (await Ask("BO", "POST /invites/7")).Code);
         Assert.Equal(200, (await Ask("BO", "POST /invites/1000")).Code);
         Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
-        var reward = (await Ask("ANNA", "GET /offer/list")).Data!["transactions"]!.AsArray().Single()!;
+        // Who has only come hasn't played yet.
+        await Ask("BO", "PUT /user", ("level", "1"));
+        Assert.Empty(await Owed("ANNA"));
+        foreach (var level in (string[])["2", "1", "3"])
+            await Ask("BO", "PUT /user", ("level", level));
+        Assert.Equal(400, (await Ask("BO", "POST /invites/1000")).Code);
+        var reward = (await Owed("ANNA")).Single()!;
         Assert.Equal(("invite", "gold", 100), ((string)reward["type"]!, (string)reward["currency"]!, (int)reward["amount"]!));
+        await Ask("ANNA", $"DELETE /offer/{reward["transactionId"]}");
+        Assert.Equal("""{"transactions":[],"guests":["BO"]}""", (await Ask("ANNA", "GET /offer/list")).Data!.ToJsonString());
+        Assert.Equal("""{"transactions":[],"guests":[]}""", (await Ask("BO", "GET /offer/list")).Data!.ToJsonString());
     }
+
+    [Fact]
+    public async Task NobodyIsRewardedForMoreFriendsThanThereAreRewards()
+    {
+        await Befriend();
+        for (var guest = 0; guest < 10; guest++)
+        {
+            var name = $"GUEST{guest}";
+            await Register(name);
+            Assert.Equal(200, (await Ask(name, "POST /invites/1000")).Code);
+            await Ask(name, "PUT /user", ("level", "2"));
+        }
+        Assert.Equal([100, 500, 750, 1000, 1, 5, 10, 15], (await Owed("ANNA")).Select(reward => (int)reward!["amount"]!));
+    }
+
+    async Task<JsonArray> Owed(string who) => (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray();
 
     /// <summary>The code that each gets: Anna herself, her friend Bo, the stranger Dag, and somebody without an account.</summary>
     [Theory]
@@ -85,7 +111,8 @@ public sealed class PlayerRequestTests : RequestTest
     [InlineData("PUT /score", 400, 400, 400, 403)]
     [InlineData("GET /offer/list", 200, 200, 200, 403)]
     [InlineData("DELETE /offer/1", 200, 200, 200, 403)]
-    [InlineData("POST /transactions", 501, 501, 501, 501)]
+    [InlineData("POST /transactions", 400, 400, 400, 403)]
+    [InlineData("GET /feed/v1/offers.json", 400, 400, 400, 403)]
     [InlineData("GET /nowhere.html", 501, 501, 501, 501)]
     [InlineData("DELETE /user", 501, 501, 501, 501)]
     public async Task EverybodyMayDoWhatIsTheirs(string request, int own, int friend, int stranger, int unknown)

@@ -29,10 +29,13 @@ public abstract class RequestTest : IAsyncDisposable
     }
 
     /// <summary>What a player gets for a request, whatever id it claims to have.</summary>
-    private protected async Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form)
+    private protected Task<(int Code, JsonNode? Data)> Ask(string who, string request, params (string, string)[] form) => AskAt(Home, who, request, form);
+
+    /// <summary>The same at one of several servers.</summary>
+    private protected async Task<(int Code, JsonNode? Data)> AskAt(Uri server, string who, string request, params (string, string)[] form)
     {
         var (method, path) = (request.Split(' ')[0], request.Split(' ')[1]);
-        using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-1000-{Coast.SecretOf(who)}" } } };
+        using var message = new HttpRequestMessage(new(method), new Uri(new(server.ToString().Replace("ws:", "http:")), path)) { Headers = { { "auth-key", $"auth-1000-{Coast.SecretOf(who)}" } } };
         if (form.Length > 0)
             message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Item1, field.Item2)));
         using var answer = await Http.SendAsync(message);

@@ -37,7 +37,7 @@ public sealed class UIDamageFeedback : Component
     static string TellPoints(int soldiers)
     {
         var points = (int)(soldiers * Balancing.Instance.ScoreToPointsFactor);
-        return points > 0 ? $"{Small}{Texts.Get("Points").Replace("[value]", $"+{points}")}{End}" : "";
+        return points > 0 ? $"{Small}{Texts.Get(points == 1 ? "Points.One" : "Points").Replace("[value]", $"+{points}")}{End}" : "";
     }
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController otherSwarm, int damage) =>

@@ -137,7 +137,7 @@ public sealed class GuiHeroMenu : Widget
     void ActionUseHero()
     {
         if (selectedHero != null)
-            UIReplaceHero.AskFor(selectedHero, stars: 1, () => Switch(Leadership.Use));
+            UIReplaceHero.AskFor(selectedHero, Leadership.GetFreeStars(selectedHero), () => Switch(Leadership.Use));
     }
 
     /// <summary>Shows what the shop has of the hero.</summary>

@@ -62,9 +62,7 @@ public sealed class GuiHeroSkillSelector : Widget
             { IsAvailable: true } => "rented",
             _ => "open",
         });
-        imageSkill.Picture = skill.SkillType == Enums.SkillType.Active
-            ? SpritePool.Instance.GetActiveSkillSprite((ActiveSkillType)skill.HeroID)
-            : Pictures.Find("icon/" + skill.IconName);
+        imageSkill.Picture = skill.Picture;
         imageSkill.Color = skill.IsAvailable ? Color.White : Missing;
         imageSelectedFrame.IsActiveSelf = isSelected;
         unlockRibbon.IsActiveSelf = textUnlockLevel.IsActiveSelf = isLocked;

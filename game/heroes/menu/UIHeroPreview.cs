@@ -13,8 +13,7 @@ public sealed class UIHeroPreview : Widget
     readonly Image chains = new("chains") { Place = ChainsPlace, Size = new(220, 220) };
     readonly Caption heroNameText = new("", 48) { Anchor = Spot.Bottom, Place = new(0, 146), Size = new(400, 54) };
     readonly Caption state = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 114), Size = new(400, 36) };
-    readonly UIHeroTimer timer = new() { Element = { Anchor = Spot.Bottom, Place = new(18, 22) } };
-    readonly Image clock;
+    readonly UIHeroTimer clock = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 14) } };
     readonly TextButton use = new("green") { Anchor = Spot.Bottom, Place = new(0, 12), Size = new(330, 100) };
     readonly PriceButton buy = new("Heroes.Recruit") { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(330, 106) } };
     readonly RoundButton next = Arrow(Spot.Right, "mark/right"), previous = Arrow(Spot.Left, "mark/left");
@@ -25,13 +24,6 @@ public sealed class UIHeroPreview : Widget
     public UIHeroPreview()
     {
         use.Caption.Says("Heroes.Choose");
-        clock = new("panel/night")
-        {
-            Anchor = Spot.Bottom,
-            Place = new(0, 14),
-            Size = new(330, 92),
-            Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(20, 0), Size = new(50, 50) }, timer },
-        };
     }
 
     /// <summary>Called to let the player's own hero lead.</summary>
@@ -82,7 +74,7 @@ public sealed class UIHeroPreview : Widget
         shine.Color = GuiBackground.LightOf(hero);
         heroNameText.Text = Texts.Get(hero.NameKey).ToUpperInvariant();
         var (leads, isOwn) = (Leadership.Leads(hero), hero.Ownership == Ownership.Owning);
-        (clock.IsActiveSelf, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
+        (clock.IsShown, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
         state.Text = leads ? Texts.Get("Heroes.Leads") : isOwn ? "" : Texts.Get("Heroes.JoinsAt", hero.UnlockLevel);
         buy.SetPrice(RewardType.Gold, hero.Price);
         pack.IsActiveSelf = !hero.IapUnlocked && IABController.Instance is { IsStoreOpen: true };

@@ -3,9 +3,9 @@ namespace Skirmora.UI;
 /// <summary>How long the hero still leads.</summary>
 public sealed class UIHeroTimer : Widget
 {
-    readonly Caption timerText = new("", 34) { Size = new(250, 44) };
+    readonly Countdown countdown = new();
 
-    protected override Element Compose() => timerText;
+    protected override Element Compose() => countdown;
 
     protected override void Activated()
     {
@@ -14,7 +14,7 @@ public sealed class UIHeroTimer : Widget
         Show();
     }
 
-    void Show() => timerText.Text = Helpers.GetTimeStringFromTimeSpan(GetTimeLeft());
+    void Show() => countdown.Left = GetTimeLeft();
 
     /// <summary>Zero when no hero leads.</summary>
     public static TimeSpan GetTimeLeft() => Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() != null

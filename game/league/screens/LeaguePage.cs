@@ -5,18 +5,30 @@ abstract class LeaguePage : Widget
 {
     public const float Width = 1400;
 
-    const float Patience = 15;
+    const float Patience = 15, SecondsBetweenLooks = 30;
 
     readonly Element content = new("league") { Stretch = Vector2.One };
     readonly Notice loading = Notice.Loading(), offline = Notice.Offline();
     readonly Notice failed;
-    readonly Caption time = new("", 40) { Anchor = Spot.TopRight, Size = new(520, 52), Align = Spot.Right };
+    readonly Caption time = new("", 34) { Stretch = Vector2.One, Size = new(-76, -8), Place = new(24, 1), Color = Tone.Gold };
+    readonly Image clock;
     bool isWaiting;
 
-    protected LeaguePage() => failed = Notice.Failed(Ask);
+    protected LeaguePage()
+    {
+        failed = Notice.Failed(Ask);
+        clock = new("panel/night")
+        {
+            Anchor = Spot.TopRight,
+            Size = new(450, 56),
+            Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(10, 0), Size = new(50, 50) }, time },
+        };
+    }
 
     /// <summary>The time stands in the corner, unless the page says it itself.</summary>
     protected virtual bool TellsTime => true;
+
+    protected virtual float Height => 596;
 
     /// <summary>What is seen once the server has answered.</summary>
     protected abstract void Fill(Element page);
@@ -32,9 +44,9 @@ abstract class LeaguePage : Widget
     protected sealed override Element Compose()
     {
         Fill(content);
-        time.IsActiveSelf = TellsTime;
-        content.Children.Add(time);
-        return new("league page") { Size = new(Width, 596), Children = { content, loading, failed, offline } };
+        clock.IsActiveSelf = TellsTime;
+        content.Children.Add(clock);
+        return new("league page") { Size = new(Width, Height), Children = { content, loading, failed, offline } };
     }
 
     protected override void Activated()
@@ -43,6 +55,8 @@ abstract class LeaguePage : Widget
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Refresh);
         Hear(TimeController.OnTickAction, TickAll);
         Hear(Texts.OnLanguageChanged, Refresh);
+        // Others fight and join while the player looks.
+        Every(SecondsBetweenLooks, LeagueController.Refresh, firstAfter: SecondsBetweenLooks);
         Ask();
     }
 
@@ -84,5 +98,5 @@ abstract class LeaguePage : Widget
     }
 
     /// <summary>What the page is about, beside the time.</summary>
-    protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(860, 70), Align = Spot.Left, FontSize = 30, Color = Tone.Ink, Wraps = true };
+    protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(910, 70), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
 }

@@ -1,16 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>What there is to win, by rank.</summary>
+/// <summary>What there is to win, by rank. A frame marks what it would be as things stand.</summary>
 sealed class LeaguePrizes : Widget
 {
     readonly Label who = new() { Anchor = Spot.Left, Place = new(24, 0), Size = new(500, 70), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true };
-    readonly Grid line = new() { Anchor = Spot.Right, Place = new(-20, 0), Size = new(850, 70), Align = Spot.Right, Spacing = new(16, 0) };
+    readonly Grid line = new() { Anchor = Spot.Right, Place = new(-12, 0), Size = new(858, 70), Align = Spot.Right, Spacing = new(4, 0) };
 
-    protected override Element Compose() => new Image("panel/row") { Anchor = Spot.Bottom, Size = new(1400, 80), Children = { who, line } };
+    protected override Element Compose() => new Image("panel/row") { Anchor = Spot.Bottom, Size = new(LeaguePage.Width, 80), Children = { who, line } };
 
     protected override void Activated()
     {
         Hear(LeagueController.OnLeagueTeamsUpdated, Show);
+        Hear(LeagueController.OnLeagueTopPlayersUpdated, Show);
         Hear(Texts.OnLanguageChanged, Show);
         Show();
     }
@@ -18,23 +19,20 @@ sealed class LeaguePrizes : Widget
     void Show()
     {
         Helpers.ClearSlot(line);
-        who.Text = Texts.Get(LeagueTexts.Key("Prizes"));
-        var from = 1;
+        who.Text = LeagueTexts.IsForSinglePlayers && LeagueController.OwnTeam is { } league
+            ? Texts.Get("SinglePlayerLeague.Prizes.Own", league.TeamName)
+            : Texts.Get(LeagueTexts.Key("Prizes"));
+        var (from, own) = (1, LeagueController.TeamPlayerScore > 0 ? LeagueController.GetOwnRank() : 0);
         foreach (var prize in LeagueController.Prizes)
         {
             var rank = from == prize.To ? $"{from}." : Texts.Get("League.Ranks", from, prize.To);
             var width = rank.Length * 13 + 10;
-            line.Children.Add(new Grid
-            {
-                Size = new(width + 150, 60),
-                Spacing = new(6, 0),
-                Children =
-                {
-                    new Label(rank) { Size = new(width, 40), FontSize = 30, Color = Tone.Ink, Align = Spot.Right },
-                    new Image("icon/coin") { Size = new(42, 42) },
-                    new Caption(LeagueTexts.Number(prize.Gold), 34) { Size = new(92, 44), Align = Spot.Left },
-                },
-            });
+            Element place = from <= own && own <= prize.To ? new Image("panel/row-own") : new Element();
+            place.Size = new(width + 166, 66);
+            place.Children.Add(new Label(rank) { Anchor = Spot.Left, Place = new(8, 0), Size = new(width, 40), FontSize = 30, Color = Tone.Ink, Align = Spot.Right });
+            place.Children.Add(new Image("icon/coin") { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
+            place.Children.Add(new Caption(LeagueTexts.Number(prize.Gold), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
+            line.Children.Add(place);
             from = prize.To + 1;
         }
     }

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>Holds a page of the league, and makes it as small as a narrow window needs.</summary>
 sealed class LeagueStage : Element
 {
-    LeagueStage(LeaguePage page)
+    public LeagueStage(LeaguePage page)
     {
         Stretch = Vector2.One;
         Children.Add(page);

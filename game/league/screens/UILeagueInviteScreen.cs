@@ -1,44 +1,87 @@
 namespace Skirmora.UI;
 
-/// <summary>Where the player waits with the own team until play begins.</summary>
+/// <summary>Where the player invites others. Who has joined a team waits here until play begins.</summary>
 public sealed class UILeagueInviteScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
     {
-        readonly Image banner = new() { Place = new(-430, 20), Size = new(330, 350) };
-        readonly Caption name = new("", 76) { Place = new(200, 120), Size = new(800, 96) }, starts = new("", 62) { Place = new(200, 0), Size = new(800, 90), Color = Tone.Gold };
-        readonly Label members = new() { Place = new(200, -120), Size = new(800, 50), FontSize = 38, Color = Tone.Ink };
+        readonly Image banner = new() { Anchor = Spot.TopLeft, Place = new(10, 10), Size = new(110, 117) };
+        readonly Caption starts = new("", 44) { Anchor = Spot.TopLeft, Place = new(140, 2), Size = new(560, 58), Align = Spot.Left, Color = Tone.Gold };
+        readonly Label members = new() { Anchor = Spot.TopLeft, Place = new(140, -60), Size = new(560, 40), Align = Spot.Left, FontSize = 30, Color = Tone.Ink };
+        readonly Label call = new() { Anchor = Spot.Top, Size = new(660, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
+        readonly UILeagueInviteGrid cards = new();
+        readonly UILeagueInviteSteps steps = new();
+
+        /// <summary>The player waits for the beginning of play.</summary>
+        bool isWaiting;
+
+        /// <summary>Above the whole screen.</summary>
+        public Caption? Title { get; set; }
+
+        static bool IsPrewarm => LeagueController.GetCurrentLeagueState() == Phase.Prewarm;
 
         protected override bool TellsTime => false;
 
         protected override void Fill(Element page)
         {
-            foreach (var part in (Element[])[banner, name, starts, members])
+            foreach (var part in (Element[])[banner, starts, members, call, steps])
                 page.Children.Add(part);
-            page.Children.Add(new LeaguePrizes());
+            page.Children.Add(cards);
+        }
+
+        protected override void Activated()
+        {
+            Hear(LeagueController.OnInvitesChanged, ShowCall);
+            base.Activated();
         }
 
         protected override void Show()
         {
-            if (Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId) is not { } team)
+            var team = IsPrewarm ? LeagueController.OwnTeam : null;
+            isWaiting = team != null;
+            foreach (var part in (Element[])[banner, starts, members])
+                part.IsActiveSelf = isWaiting;
+            (call.Anchor, call.Size) = isWaiting ? (Spot.TopRight, new Vector2(670, 110)) : (Spot.Top, new Vector2(1300, 110));
+            ShowCall();
+            if (team == null)
+            {
+                Title?.Says("League.Invite");
                 return;
-            banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
-            name.Text = Texts.Get("League.Team", team.TeamName.ToUpperInvariant());
-            members.Text = Texts.Get("League.Members", team.MemberCount, team.SizeNow);
+            }
+            Title?.Says(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
+            banner.Shows(team);
+            members.Text = $"{team.TeamName}: {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
             ShowTime();
         }
 
-        void ShowTime() => starts.Text = LeagueTexts.TimeLeft();
+        void ShowTime() => starts.Text = Texts.Get("League.Invite.StartsIn", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftInLeaguePhase()));
+
+        void ShowCall()
+        {
+            steps.IsActiveSelf = LeagueController.AreInvitesRewarded;
+            cards.Element.Place = new(0, steps.IsActiveSelf ? -4 : -60);
+            call.Text = Texts.Get(!steps.IsActiveSelf ? "League.Invite.All" : isWaiting ? LeagueTexts.Key("Invite.Title") : "League.Invite.Text");
+        }
 
         protected override void Tick()
         {
             ShowTime();
-            if (LeagueController.IsAvailable && LeagueController.GetCurrentLeagueState() != Phase.Prewarm)
+            if (isWaiting && LeagueController.IsAvailable && !IsPrewarm)
                 MainUIController.Instance?.OpenLeague();
         }
     }
 
-    protected override Element Compose() => LeagueStage.Frame(new Page());
+    protected override Element Compose()
+    {
+        var page = new Page();
+        var frame = LeagueStage.Frame(page);
+        page.Title = frame.Title;
+        return frame;
+    }
 
-    public void InitScreen(object? parameter, object? parameter2) => UILeagueWelcome.Explain(Phase.Prewarm);
+    public void InitScreen(object? parameter, object? parameter2)
+    {
+        if (LeagueController.GetCurrentLeagueState() == Phase.Prewarm)
+            UILeagueWelcome.Explain(Phase.Prewarm);
+    }
 }

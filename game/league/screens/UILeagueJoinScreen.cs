@@ -6,7 +6,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
     sealed class Page : LeaguePage
     {
         readonly Label head = Head();
-        readonly Grid entries = new() { Place = new(0, 5), Size = new(1400, 424), Spacing = new(18, 0) };
+        readonly Grid entries = new() { Place = new(0, 6), Size = new(Width, UILeagueTeamEntry.Height), Spacing = new(18, 0) };
 
         protected override void Fill(Element page)
         {
@@ -42,5 +42,10 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
 
     protected override Element Compose() => LeagueStage.Frame(new Page());
 
-    public void InitScreen(object? parameter, object? parameter2) => AnalyticsController.Instance?.SetOnceUserProperty("ScreenSeen", "LeagueJoin");
+    public void InitScreen(object? parameter, object? parameter2)
+    {
+        AnalyticsController.Instance?.SetOnceUserProperty("ScreenSeen", "LeagueJoin");
+        if (LeagueController.LeagueJoinProcessStarted && !LeagueController.CanPlayerJoinTeam())
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueApplicationVerification);
+    }
 }

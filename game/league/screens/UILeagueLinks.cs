@@ -3,8 +3,8 @@ namespace Skirmora.UI;
 /// <summary>Leads from the league to the news and to help. A page without an address has no button.</summary>
 sealed class UILeagueLinks : Widget
 {
-    readonly Button goButtonNews = Link("Link.News", () => Balancing.Instance.UrlNewsPage);
-    readonly Button goButtonHelpDesk = Link("Link.Help", () => Balancing.Instance.UrlHelpCenter);
+    readonly Button goButtonNews = News();
+    readonly Button goButtonHelpDesk = Link("Link.Help", () => Balancing.Instance.UrlHelpCenter, MainUIController.OpenWebviewer);
 
     protected override Element Compose() => new Grid
     {
@@ -18,13 +18,28 @@ sealed class UILeagueLinks : Widget
 
     protected override void Activated()
     {
-        goButtonNews.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlNewsPage);
+        goButtonNews.IsActiveSelf = HasNews;
         goButtonHelpDesk.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlHelpCenter);
     }
 
-    static Button Link(string key, Func<string> address)
+    public static bool HasNews => WebPage.IsPage(Balancing.Instance.UrlNewsPage);
+
+    /// <summary>The button of the news, with a badge while the player doesn't know the latest.</summary>
+    public static Button News()
     {
-        var button = UIAppInfoButtons.Link(key, address, MainUIController.OpenWebviewer);
+        var badge = new UIButtonIndicatorLeagueNews();
+        var button = Link("Link.News", () => Balancing.Instance.UrlNewsPage, page =>
+        {
+            badge.ActionOnSelect(true);
+            MainUIController.OpenWebviewer(page);
+        });
+        button.Children.Add(badge);
+        return button;
+    }
+
+    static Button Link(string key, Func<string> address, Action<string> open)
+    {
+        var button = UIAppInfoButtons.Link(key, address, open);
         button.Size = new(190, 60);
         return button;
     }

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The way to the league on the main screen, which tells what is on there without being opened.</summary>
 sealed class UILeagueMainMenuButton : Widget
 {
-    readonly Caption state = new("", 24) { Anchor = Spot.Bottom, Place = new(0, -26), Size = new(186, 34), Color = Tone.Gold };
+    readonly Caption state = new("", 25) { Stretch = Vector2.One, Size = new(-20, -6), Color = Tone.Gold };
 
     protected override Element Compose()
     {
@@ -11,7 +11,12 @@ sealed class UILeagueMainMenuButton : Widget
         return new("league")
         {
             Size = new(170, 160),
-            Children = { button, new Caption("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) }.Says("League.Title"), state },
+            Children =
+            {
+                button,
+                new Caption("", 30) { Anchor = Spot.Bottom, Size = new(168, 42) }.Says("League.Title"),
+                new Image("panel/night") { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, 4), Size = new(190, 42), Children = { state } },
+            },
         };
     }
 
@@ -34,14 +39,9 @@ sealed class UILeagueMainMenuButton : Widget
         return phase switch
         {
             Phase.Joining or Phase.Prewarm => Texts.Get($"League.Button.{phase}", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftInLeaguePhase(phase))),
-            Phase.Playing when LeagueController.IsPlayerInLeagueTeam() => Texts.Get("League.Button.Playing", RankOfPlayer()),
+            Phase.Playing when LeagueController.GetOwnRank() is > 0 and var rank => Texts.Get("League.Button.Playing", rank),
             Phase.Playing => Texts.Get("League.Button.RunningWithoutTeam"),
             _ => Texts.Get($"League.Button.{phase}"),
         };
     }
-
-    /// <summary>That of the team, or in a league for single players the own one.</summary>
-    static int RankOfPlayer() => LeagueTexts.IsForSinglePlayers
-        ? Math.Max(1, LeagueController.TeamPlayerRank)
-        : LeagueController.GetStandings().FindIndex(team => team.TeamId == LeagueController.LeagueJoinedTeamId) + 1;
 }

@@ -5,61 +5,43 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
     {
-        const float ListWidth = 680, ListHeight = 424;
+        const float ListWidth = 686;
         const int SeenAtOnce = 6;
 
-        readonly Caption head = new("", 40) { Anchor = Spot.TopLeft, Size = new(690, 52), Align = Spot.Left };
-        readonly Grid teams = new() { Anchor = Spot.TopLeft, Place = new(0, -70), Size = new(690, ListHeight), Columns = 1, Align = Spot.Top, Spacing = new(0, 12) };
-        readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -70), Size = new(ListWidth, ListHeight) };
-        readonly ScrollList best = new() { Anchor = Spot.Top, Stretch = Vector2.One, Spacing = new(0, 5) };
+        readonly Caption head = new("", 44) { Anchor = Spot.TopLeft, Place = new(0, -2), Size = new(900, 54), Align = Spot.Left };
+        readonly LeagueStanding standing = new(top: 104);
+        readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -104), Size = new(ListWidth, LeagueStanding.Height) };
+        readonly ScrollList best = new() { Anchor = Spot.Top, Stretch = Vector2.One, Spacing = new(0, 6) };
         readonly Element self = new() { Anchor = Spot.Bottom, Size = new(ListWidth, UILeaguePlayerEntry.Height) };
         readonly Notice late = Notice.Empty("League.NextTime");
+        readonly Label teamsHead = Heading(18, 300, Spot.Left), teamsPoints = Heading(330, 342, Spot.Right),
+            playersHead = Heading(732, 300, Spot.Left), playersPoints = Heading(1034, 324, Spot.Right);
 
-        /// <summary>The table grows once, when it opens.</summary>
-        bool hasGrown;
+        /// <summary>Says what stands below it.</summary>
+        static Label Heading(float x, float width, Vector2 align) =>
+            new() { Anchor = Spot.TopLeft, Place = new(x, -64), Size = new(width, 36), Align = align, FontSize = 28, Color = Tone.Ink };
 
         protected override void Fill(Element page)
         {
             others.Children.Add(best);
             others.Children.Add(self);
             others.Children.Add(late);
-            foreach (var part in (Element[])[head, teams, others])
+            foreach (var part in (Element[])[head, teamsHead, teamsPoints, playersHead, playersPoints, standing, others])
                 page.Children.Add(part);
             page.Children.Add(new LeaguePrizes());
         }
 
-        protected override void Activated()
-        {
-            hasGrown = false;
-            base.Activated();
-        }
-
         protected override void Show()
         {
-            var own = Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId);
-            head.Text = own == null ? "" : Texts.Get("League.Team", own.TeamName.ToUpperInvariant());
-            Helpers.ClearSlot(teams);
-            if (own != null && LeagueTexts.IsForSinglePlayers)
-                teams.Children.Add(new UISinglePlayerLeagueTile(own));
-            else
-                ShowTable();
+            var own = LeagueController.OwnTeam;
+            head.Text = own == null ? "" : Texts.Get(LeagueTexts.Key("Team"), own.TeamName.ToUpperInvariant());
+            standing.Show();
+            var isAboutOwn = own != null && LeagueTexts.IsForSinglePlayers;
+            (teamsHead.Text, teamsPoints.Text) = isAboutOwn ? ("", "") : (Texts.Get(LeagueTexts.Key("Teams")), Texts.Get(LeagueTexts.Key("Teams.Points")));
+            playersHead.Text = own == null ? "" : Texts.Get("League.Progression.TopPlayers", own.TeamName.ToUpperInvariant());
+            playersPoints.Text = own == null ? "" : isAboutOwn ? LeagueTexts.ConditionOf(own) : Texts.Get("League.Progression.Points");
             ShowBest();
             late.IsActiveSelf = own == null;
-        }
-
-        void ShowTable()
-        {
-            var standings = LeagueController.GetStandings();
-            for (var i = 0; i < standings.Count; i++)
-            {
-                var entry = new UILeagueTeamScoreEntry(standings[i], i + 1, standings[^1].TeamScore, standings[0].TeamScore);
-                teams.Children.Add(entry);
-                if (hasGrown)
-                    entry.ShowAll();
-                else
-                    entry.Grow();
-            }
-            hasGrown = true;
         }
 
         /// <summary>Whoever isn't seen among the best stands below them.</summary>

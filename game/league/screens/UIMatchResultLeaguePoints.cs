@@ -1,14 +1,15 @@
 namespace Skirmora.UI;
 
-/// <summary>Tells before the result of a match what it has brought for the league. The button sends it away at any time.</summary>
+/// <summary>Tells before the result of a match what it has brought for the league, and goes by itself. The button sends it away at any time.</summary>
 sealed class UIMatchResultLeaguePoints : Widget
 {
-    const float SecondsToCount = 1;
+    /// <summary>The server's answer is waited for, and then the place in the league read.</summary>
+    const float SecondsToWait = 6, SecondsToRead = 5;
 
     readonly Image banner = new() { Place = new(-290, 60), Size = new(240, 256) };
     readonly Tally gain = new("star/full", "Result.Points") { Place = new(150, 112) };
     readonly Caption receiver = new("", 46) { Place = new(150, -40), Size = new(560, 54) };
-    readonly Element standing = new() { Place = new(0, -126), Size = new(690, 94) };
+    readonly Element standing = new() { Place = new(0, -126), Size = new(760, 94) };
     readonly TextButton next = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(380, 110), Confirms = true };
     int points;
     Action? goOn;
@@ -26,7 +27,7 @@ sealed class UIMatchResultLeaguePoints : Widget
     public bool Open(int leaguePoints, Action then)
     {
         (points, goOn) = (leaguePoints, then);
-        return IsShown = points > 0 && LeagueController.IsPlayerInLeagueTeam();
+        return IsShown = points > 0 && LeagueController.OwnTeam != null;
     }
 
     protected override void Activated()
@@ -34,40 +35,48 @@ sealed class UIMatchResultLeaguePoints : Widget
         Hear(LeagueController.OnLeagueTeamsUpdated, ShowTeam);
         Hear(LeagueController.OnLeagueTopPlayersUpdated, ShowPlayer);
         Helpers.ClearSlot(standing);
-        if (Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId) is not { } team)
+        if (LeagueController.OwnTeam is not { } team)
             return;
-        banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
-        receiver.Text = LeagueTexts.IsForSinglePlayers ? LeagueTexts.ConditionOf(team) : Texts.Get("League.Added", team.TeamName.ToUpperInvariant());
-        gain.Icon = LeagueTexts.IconOf(team);
+        banner.Shows(team);
+        var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;
+        receiver.Text = isForSinglePlayers ? LeagueTexts.ConditionOf(team) : Texts.Get("League.Added", team.TeamName.ToUpperInvariant());
+        (gain.Icon, gain.What) = (LeagueTexts.IconOf(team), isForSinglePlayers ? "League.Deeds" : "Result.Points");
         gain.Clear();
-        Element.Sequence().Pause(SecondsToCount / 2).Then(gain.Count(points));
+        Element.Sequence().Pause(0.5f).Then(gain.Count(points));
+        After(SecondsToWait, Leave);
         LeagueController.Refresh();
     }
 
-    protected override void Deactivated() => Element.StopTweens();
+    protected override void Deactivated()
+    {
+        CancelAll();
+        Element.StopTweens();
+    }
 
     /// <summary>Only what the server has answered since is shown: older tables lack this match.</summary>
     void ShowTeam()
     {
-        var standings = LeagueController.GetStandings();
-        var rank = standings.FindIndex(team => team.TeamId == LeagueController.LeagueJoinedTeamId);
-        if (LeagueTexts.IsForSinglePlayers || rank < 0)
-            return;
-        var entry = new UILeagueTeamScoreEntry(standings[rank], rank + 1, standings[^1].TeamScore, standings[0].TeamScore);
-        Show(entry);
-        entry.Grow();
+        if (!LeagueTexts.IsForSinglePlayers && LeagueController.OwnTeam is { } team)
+            Show(new UILeagueTeamScoreEntry(team, LeagueController.GetStandings(), standing.Size.X), team.TeamScore);
     }
 
     void ShowPlayer()
     {
-        if (LeagueTexts.IsForSinglePlayers)
-            Show(new UILeaguePlayerEntry(LeagueController.GetOwnLeaguePlayer(), isOwn: true, standing.Size.X));
+        if (!LeagueTexts.IsForSinglePlayers)
+            return;
+        var own = LeagueController.GetOwnLeaguePlayer();
+        var best = Math.Max(own.Score, LeagueController.GetTopPlayers().FirstOrDefault()?.Score ?? 0);
+        Show(new UIHeroLeagueTeamScoreEntry(own, best, standing.Size.X), own.Score);
     }
 
-    void Show(Element entry)
+    /// <summary>What the match has brought is added before the player's eyes.</summary>
+    void Show(LeagueScoreRow entry, int score)
     {
         Helpers.ClearSlot(standing);
         standing.Children.Add(entry);
+        entry.Grow(Math.Max(0, score - points));
+        Cancel(Leave);
+        After(SecondsToRead, Leave);
     }
 
     void Leave()

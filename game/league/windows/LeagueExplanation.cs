@@ -6,17 +6,31 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
     /// <summary>Explains the whole league, not only a phase.</summary>
     protected const string Introduction = "Introduction";
 
-    readonly Image picture = new() { Place = new(-330, 14), Size = new(200, 200) };
-    readonly Label text = new() { Place = new(110, 24), Size = new(620, 250), FontSize = 38, Color = Tone.Ink, Wraps = true };
-    readonly Grid dots = new() { Place = new(0, -122), Spacing = new(12, 0) };
-    string[] pages = [];
-    int page;
+    const string Then = "mark/right";
+
+    /// <summary>What is seen above the text of each page.</summary>
+    static readonly Dictionary<string, string[]> Signs = new()
+    {
+        ["League.Welcome.Introduction.1"] = ["league/1", "league/2", "league/3", "league/4"],
+        ["League.Welcome.Introduction.2"] = ["icon/scroll", Then, "icon/hourglass-done", Then, "league/1"],
+        ["League.Welcome.Introduction.3"] = ["icon/crossed-swords", Then, "star/full", Then, "icon/coin"],
+        ["SinglePlayerLeague.Welcome.Introduction.1"] = ["icon/crossed-swords", "contest/CampRace", "icon/bow-and-arrow", "icon/bomb"],
+        ["SinglePlayerLeague.Welcome.Introduction.2"] = ["icon/crossed-swords", Then, "icon/trophy", Then, "icon/coin"],
+        ["League.Welcome.Prewarm.1"] = ["icon/hourglass-done", Then, "icon/crossed-swords"],
+        ["League.Welcome.Playing.1"] = ["league/1", "icon/crossed-swords", "league/2"],
+        ["SinglePlayerLeague.Welcome.Playing.1"] = ["icon/trophy", "icon/crossed-swords", "icon/coin"],
+        ["League.Welcome.RunningWithoutTeam.1"] = ["icon/crossed-swords", Then, "icon/hourglass-done"],
+        ["League.Welcome.Result.1"] = ["icon/trophy-silver", "icon/trophy", "icon/trophy-bronze"],
+    };
+
+    readonly Element place = new() { Place = new(0, 20), Size = new(960, 376) };
+    Pages? pages;
 
     protected override Element ComposeWindow()
     {
-        var window = new Panel { Size = new(1040, 600), Children = { picture, text, dots } };
+        var window = new Panel { Size = new(1040, 600), Children = { place } };
         window.Title.Says("League.Welcome");
-        var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true, OnClick = ActionNextPage };
+        var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true, OnClick = () => pages?.ActionNextPage() };
         next.Caption.Says("Button.Continue");
         window.Children.Add(next);
         return window;
@@ -25,39 +39,33 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
     /// <param name="name">Whose pages among the texts.</param>
     protected void Open(string name)
     {
-        pages = [.. PagesOf(name)];
-        page = 0;
+        Helpers.ClearSlot(place);
+        place.Children.Add(pages = new(this, name));
         IsShown = true;
-        ShowPage();
     }
 
-    static IEnumerable<string> PagesOf(string name)
+    /// <summary>Closes the whole window behind the last page.</summary>
+    sealed class Pages(LeagueExplanation window, string name) : UIWelcomeModule([.. KeysOf(name).Select(MakePage)])
     {
-        var count = name != Introduction ? 1 : LeagueTexts.IsForSinglePlayers ? 2 : 3;
-        var start = name is Introduction or nameof(Phase.Playing) ? LeagueTexts.Key("Welcome") : "League.Welcome";
-        return Enumerable.Range(1, count).Select(page => $"{start}.{name}.{page}");
-    }
+        public override void ActionClose() => window.ActionClose();
 
-    void ShowPage()
-    {
-        text.Text = Texts.Get(pages[page]);
-        picture.Picture = Pictures.Find(page switch { 0 => "icon/trophy", 1 => "league/1", _ => "icon/coin" });
-        Helpers.ClearSlot(dots);
-        dots.IsActiveSelf = pages.Length > 1;
-        for (var i = 0; i < pages.Length; i++)
+        static IEnumerable<string> KeysOf(string name)
         {
-            var dot = new UIPageIndicator();
-            dot.SetOpenState(i == page);
-            dots.Children.Add(dot);
+            var count = name != Introduction ? 1 : LeagueTexts.IsForSinglePlayers ? 2 : 3;
+            var start = name is Introduction or nameof(Phase.Playing) ? LeagueTexts.Key("Welcome") : "League.Welcome";
+            return Enumerable.Range(1, count).Select(page => $"{start}.{name}.{page}");
         }
-    }
 
-    void ActionNextPage()
-    {
-        page++;
-        if (page < pages.Length)
-            ShowPage();
-        else
-            ActionClose();
+        static Element MakePage(string key)
+        {
+            var signs = new Grid { Place = new(0, 102), Spacing = new(22, 0) };
+            foreach (var sign in Signs[key])
+                signs.Children.Add(new Image(sign) { Size = new(sign == Then ? 56 : 140) });
+            return new("page")
+            {
+                Stretch = Vector2.One,
+                Children = { signs, new Label { Place = new(0, -44), Size = new(900, 140), FontSize = 36, Color = Tone.Ink, Wraps = true }.Says(key) },
+            };
+        }
     }
 }

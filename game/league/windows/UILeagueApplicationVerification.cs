@@ -3,18 +3,29 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Tells that the application waits, and for how long.</summary>
 public sealed class UILeagueApplicationVerification : UIFeedbackPanelBase
 {
-    readonly Question window = new("Panel.LeagueApplicationVerification", "icon/scroll");
+    readonly Question window = new("Panel.LeagueApplicationVerification", new Image("icon/scroll") { Size = new(190, 190) });
+    readonly Button news = UILeagueLinks.News();
 
     protected override Element ComposeWindow()
     {
-        window.Offer("green", "Button.Ok", ActionClose);
+        window.Offer(news);
+        window.Offer("green", "Button.Ok", ActionOnOk);
         return window;
     }
 
     protected override void Activated()
     {
         base.Activated();
+        news.IsActiveSelf = UILeagueLinks.HasNews;
         window.Text.Text = Texts.Get("Panel.LeagueApplicationVerification.Text",
             Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId)?.TeamName, LeagueTexts.TimeLeft(LeagueController.GetTimeLeftOfApplication()));
+    }
+
+    /// <summary>Only who gets messages hears of the answer.</summary>
+    void ActionOnOk()
+    {
+        ActionClose();
+        if (OptionController.Instance is { IsNotificationActivate: false })
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AllowNotifications);
     }
 }

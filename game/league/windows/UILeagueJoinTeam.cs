@@ -20,7 +20,7 @@ public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
     {
         if (param is not LeagueTeam team)
             return false;
-        banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+        banner.Shows(team);
         window.Title.Says("Panel.LeagueJoinTeam", team.TeamName.ToUpperInvariant());
         return true;
     }

@@ -5,11 +5,8 @@ public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
-    public void InitDailyOffer(DailyOffer? offer)
-    {
-        dailyOffer = offer;
-        Show();
-    }
+    /// <summary>Sets what is seen once the tile is.</summary>
+    public void InitDailyOffer(DailyOffer? offer) => dailyOffer = offer;
 
     protected override void Activated()
     {
@@ -17,9 +14,20 @@ public sealed class GuiDailyOffer : StoreTile
         base.Activated();
     }
 
+    /// <summary>It also listens while it is hidden: the server's offers come a moment later.</summary>
+    protected override void Created() => Hear(FyberController.OnOffersFetched, Show);
+
     /// <summary>Nothing is seen of an offer that means nothing to this player.</summary>
     protected override void Show()
     {
+        if (LeadsToOfferwall)
+        {
+            IsShown = FyberController.Instance is { FyberOffersAvailable: true };
+            Icon.Picture = Pictures.Find("shop/rubies/0");
+            Title.Text = Texts.Get("RewardType.Rubies").ToUpperInvariant();
+            Price.Say("Chest.Free");
+            return;
+        }
         var item = dailyOffer?.Item;
         IsShown = item is { Type: not ("Video" or "VideoAd" or "Invite") } && !item.IsOwningContent();
         if (!IsShown || item == null)
@@ -30,7 +38,21 @@ public sealed class GuiDailyOffer : StoreTile
         Note.Text = dailyOffer.BadgeTag == Enums.IabItemTag.None ? "" : Texts.Get($"labItem.{dailyOffer.BadgeTag}");
     }
 
-    public override void ActionBuy() => dailyOffer?.Item?.Buy(dailyOffer.Costs);
+    bool LeadsToOfferwall => dailyOffer is { OfferType: DailyOfferType.Offerwall };
 
-    public override void ActionShowDetail() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, dailyOffer);
+    public override void ActionBuy()
+    {
+        if (LeadsToOfferwall)
+            FyberController.Instance?.ShowOfferwall();
+        else
+            dailyOffer?.Item?.Buy(dailyOffer.Costs);
+    }
+
+    public override void ActionShowDetail()
+    {
+        if (LeadsToOfferwall)
+            ActionBuy();
+        else
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, dailyOffer);
+    }
 }

@@ -27,6 +27,17 @@ sealed class GuiDailyRewardDay : Image
         };
         foreach (var part in (Element[])[picture, title, content, checkMark])
             Children.Add(part);
+        if (item != null && IABController.Instance is { IsStoreOpen: true })
+        {
+            (picture.Place, picture.Size, checkMark.Place) = (new(0, 34), new(88, 88), new(56, 34));
+            Children.Add(new Caption(item.PriceText, 28)
+            {
+                Anchor = Spot.Bottom,
+                Place = new(0, 64),
+                Size = new(110, 34),
+                Children = { new Image { Size = new(96, 4), Color = Color.Of(0xE5463C) } },
+            });
+        }
         checkMark.IsActiveSelf = day < today;
         picture.Alpha = day < today ? 0.5f : 1;
     }

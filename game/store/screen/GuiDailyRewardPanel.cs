@@ -36,4 +36,14 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
         }
         next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
     }
+
+    /// <summary>A hero who was the gift shows himself.</summary>
+    public override void ActionClose()
+    {
+        base.ActionClose();
+        var gift = Balancing.Instance.DailyRewards6Days[PlayerOfferController.DailyRewardRewardedDay - 1];
+        if (gift.RewardType == RewardType.IabItem && IABController.Instance?.GetItemInfo(gift.Payload) is { Contents.HeroIds: [var id, ..] }
+            && Player.Instance?.GetNationHeroByID(id) is { } hero)
+            MainUIController.Instance?.OpenScreen(GameScreen.Hero, hero);
+    }
 }

@@ -6,7 +6,7 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
     readonly Image imagePackage = new() { Place = new(-250, 20), Size = new(330, 330) };
     readonly Caption textMainContentHeadline = new("", 70) { Place = new(200, 130), Size = new(440, 84), Color = Tone.Gold };
     readonly Label saleContent = new() { Place = new(200, 0), Size = new(440, 180), FontSize = 32, Color = Tone.Ink, Wraps = true };
-    readonly Caption textCountdown = new("", 40) { Place = new(26, 2), Size = new(210, 50) };
+    readonly Countdown countdown = new() { Anchor = Spot.Bottom, Place = new(-265, Panel.Foot + 12) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(175, Panel.Foot), Size = new(420, 116) } };
     Panel? window;
     ActiveSale? sale;
@@ -14,13 +14,6 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
 
     protected override Element ComposeWindow()
     {
-        var countdown = new Image("panel/night")
-        {
-            Anchor = Spot.Bottom,
-            Place = new(-265, Panel.Foot + 12),
-            Size = new(310, 84),
-            Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(20, 0), Size = new(48, 48) }, textCountdown },
-        };
         window = new() { Size = new(1000, 700), Children = { imagePackage, textMainContentHeadline, saleContent, countdown, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionPurchase;
@@ -55,7 +48,7 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
         if (sale is not { HasEnded: false } running)
             ActionClose();
         else
-            textCountdown.Text = Helpers.GetTimeStringFromTimeSpan(running.GetTimeLeft());
+            countdown.Left = running.GetTimeLeft();
     }
 
     void ActionPurchase()

@@ -3,25 +3,30 @@ namespace Skirmora.UI.Shop;
 /// <summary>A task that pays rubies: what to do, what it brings, and how far it is.</summary>
 sealed class GuiPreOfferwallEntry : Widget, IFrame
 {
+    const float SecondsBetweenDots = 0.75f;
+
+    static readonly string[] Dots = ["", ".", "..", "..."];
+
     readonly PreOfferwallTask task;
     readonly Row row;
     readonly TextButton button = new("green") { Size = new(230, 76) };
     readonly Image processing = new("bar/back") { Size = new(230, 48) };
     readonly Image progressFillbar = new("bar/green") { Stretch = Vector2.One, Size = new(-9, -9) };
+    readonly Caption processingLabel = new("", 26) { Place = new(14, 0), Size = new(180, 36), Align = Spot.Left };
     readonly Image done = new("mark/tick") { Size = new(64, 64) };
 
     public GuiPreOfferwallEntry(PreOfferwallTask task)
     {
         this.task = task;
         var key = $"PreOfferwall.{task.Type}";
-        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 104) };
+        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 98) };
         row.Title.Size = row.Title.Size with { X = 720 };
         row.Text.Size = row.Text.Size with { X = 720 };
         button.Caption.FontSize = 36;
-        button.Caption.Says("PreOfferwall.Start");
+        button.Caption.Says(task.Type == PreOfferwallType.OfferwallFyber ? "Offerwall.Open" : "PreOfferwall.Start");
         button.OnClick = () => PreOfferwallController.Instance?.StartAction(task.Type);
         processing.Children.Add(progressFillbar);
-        processing.Children.Add(new Caption("", 26) { Size = new(210, 36) }.Says("PreOfferwall.Processing"));
+        processing.Children.Add(processingLabel);
     }
 
     static string PictureOf(PreOfferwallType type) => type switch
@@ -29,6 +34,8 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         PreOfferwallType.FacebookLike => "icon/thumbs-up",
         PreOfferwallType.FacebookConnect => "icon/key",
         PreOfferwallType.ActivatePush => "icon/bell",
+        PreOfferwallType.NativeShareEverywhere => "icon/friends",
+        PreOfferwallType.OfferwallFyber => "offer/board",
         _ => "icon/envelope",
     };
 
@@ -62,7 +69,15 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         button.IsActiveSelf = task.State == PreOfferwallState.Open;
         processing.IsActiveSelf = task.State == PreOfferwallState.Pending;
         done.IsActiveSelf = task.State == PreOfferwallState.Done;
+        row.Text.IsActiveSelf = !done.IsActiveSelf;
+        row.Title.Place = row.Title.Place with { Y = done.IsActiveSelf ? 2 : 18 };
     }
 
-    void IFrame.Frame() => progressFillbar.Fill = task.Progress;
+    void IFrame.Frame()
+    {
+        if (task.State != PreOfferwallState.Pending)
+            return;
+        progressFillbar.Fill = task.Progress;
+        processingLabel.Text = Texts.Get("PreOfferwall.Processing") + Dots[(int)(Time.Now / SecondsBetweenDots) % Dots.Length];
+    }
 }

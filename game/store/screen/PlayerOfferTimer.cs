@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>Counts down to the end of the sale that ends next, and leads to it. Without a sale nothing is seen.</summary>
 public sealed class PlayerOfferTimer : Widget
 {
-    readonly Caption textCountdown = new("", 30) { Place = new(20, 2), Size = new(150, 40) };
+    readonly Countdown countdown = new(box: null) { LocalScale = new(0.7f) };
     readonly Button imageTimerBackground;
 
     public PlayerOfferTimer() => imageTimerBackground = new()
@@ -11,7 +11,7 @@ public sealed class PlayerOfferTimer : Widget
         Picture = Pictures.Find("ribbon/yellow"),
         Stretch = Vector2.One,
         OnClick = ActionOnOfferClicked,
-        Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(30, 2), Size = new(32, 32) }, textCountdown },
+        Children = { countdown },
     };
 
     protected override Element Compose() => new("sale timer") { Size = new(230, 60), Children = { imageTimerBackground } };
@@ -28,7 +28,7 @@ public sealed class PlayerOfferTimer : Widget
         var sale = PlayerOfferController.Instance?.GetNextEndingSale();
         imageTimerBackground.IsActiveSelf = sale != null;
         if (sale != null)
-            textCountdown.Text = Helpers.GetTimeStringFromTimeSpan(sale.GetTimeLeft());
+            countdown.Left = sale.GetTimeLeft();
     }
 
     static void ActionOnOfferClicked() =>

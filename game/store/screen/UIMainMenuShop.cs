@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Beckons from the main screen: a hero who can be had cheaply for some time, else the free chest.</summary>
+/// <summary>Beckons from the main screen: a hero who can be had cheaply for some time, else the free chest, or gifts for friends.</summary>
 public sealed class UIMainMenuShop : Widget
 {
     readonly Image picture = new() { Size = new(92, 92), Place = new(0, 4) };
@@ -21,8 +21,17 @@ public sealed class UIMainMenuShop : Widget
         Show();
     }
 
+    /// <summary>If the tuning wants so, the player is called to bring friends until the next chest is free.</summary>
+    static bool CallsForFriends => !Balancing.Instance.ValidateOffers && SpecialOfferController.ActiveSpecialOffer == null
+        && DailyRewardController.TimeTillNextDailyReward > TimeSpan.Zero && LeagueController.AreInvitesRewarded;
+
     void Show()
     {
+        if (CallsForFriends)
+        {
+            (picture.Picture, news.IsActiveSelf, text.Text) = (Pictures.Find("icon/friends"), false, Texts.Get("Friends.Invite"));
+            return;
+        }
         var offer = SpecialOfferController.ActiveSpecialOffer;
         var wait = offer?.TimeLeft ?? DailyRewardController.TimeTillNextDailyReward;
         picture.Picture = offer?.Item is { } hero ? Pictures.Find(hero.ShopIcon) : ChestLooks.Of(ChestType.ChestVideo)[0];
@@ -35,6 +44,8 @@ public sealed class UIMainMenuShop : Widget
         var windows = UIFeedbackController.Instance;
         if (SpecialOfferController.ActiveSpecialOffer is { } offer)
             windows?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, offer);
+        else if (CallsForFriends)
+            MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
         else
             windows?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
     }

@@ -1,37 +1,48 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>What the player can do for rubies.</summary>
+/// <summary>What the player can do for rubies, and behind a second tab the server's offers.</summary>
 public sealed class UIOfferwall : Widget, IScreen
 {
-    readonly Grid rows = new() { Stretch = Vector2.One, Size = new(0, -30), Align = Spot.Top, Columns = 1, Spacing = new(0, 12) };
+    readonly ScrollList rows = new() { Stretch = Vector2.One, Spacing = new(0, 10) };
 
     /// <summary>With a server there is more to do.</summary>
     readonly Notice offline = Notice.Empty("Offerwall.Offline");
 
-    protected override Element Compose()
+    readonly ScreenFrame frame;
+
+    public UIOfferwall()
     {
         (offline.Anchor, offline.Place) = (Spot.Bottom, new(0, 40));
-        return new ScreenFrame("Offerwall.Title", new Element { Stretch = Vector2.One, Children = { rows, offline } }) { Close = ActionClose };
+        frame = new("Offerwall.Title",
+            (new UITabButton("icon/ruby", "Offerwall.Tasks"), new Element { Stretch = Vector2.One, Children = { rows, offline } }),
+            (new UITabButton("offer/board", "Offerwall.Offers"), new UIServerOffers()))
+        { Close = ActionClose };
     }
+
+    protected override Element Compose() => frame;
 
     protected override void Activated()
     {
         Hear(Texts.OnLanguageChanged, ListTasks);
         Hear(ServerCommunicationController.OnServerReached, ListTasks);
+        Hear(FyberController.OnOffersFetched, ListTasks);
+        Hear(LeagueController.OnInvitesChanged, ListTasks);
+        Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => ListTasks());
+        Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
+        FyberController.Instance?.Refresh();
         ListTasks();
     }
 
     void ListTasks()
     {
         offline.IsActiveSelf = ServerCommunicationController.Server == null;
-        Helpers.ClearSlot(rows);
+        Helpers.ClearSlot(rows.Content);
         foreach (var task in PreOfferwallController.Instance?.GetOfferList() ?? [])
-            rows.Children.Add(new GuiPreOfferwallEntry(task));
+            rows.Content.Children.Add(new GuiPreOfferwallEntry(task));
     }
 
-    public void InitScreen(object? parameter, object? parameter2)
-    {
-    }
+    /// <param name="parameter">The offerwall, if the player comes for the server's offers.</param>
+    public void InitScreen(object? parameter, object? parameter2) => frame.Choose(parameter is PreOfferwallType.OfferwallFyber ? 1 : 0);
 
     public void ActionClose() => MainUIController.Instance?.OpenScreen(GameScreen.Shop);
 }

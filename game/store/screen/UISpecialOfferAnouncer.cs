@@ -5,20 +5,13 @@ public sealed class UISpecialOfferAnouncer : UIFeedbackPanelBase
 {
     readonly Image portrait = new() { Place = new(-270, 30), Size = new(330, 330) };
     readonly Label textDescription = new() { Place = new(170, 50), Size = new(480, 240), FontSize = 36, Color = Tone.Ink, Wraps = true };
-    readonly Caption textTimer = new("", 40) { Place = new(26, 2), Size = new(190, 50) };
+    readonly Countdown countdown = new() { Anchor = Spot.Bottom, Place = new(-270, Panel.Foot + 14) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(170, Panel.Foot), Size = new(420, 116) } };
     Panel? window;
     SpecialOffer? offer;
 
     protected override Element ComposeWindow()
     {
-        var countdown = new Image("panel/night")
-        {
-            Anchor = Spot.Bottom,
-            Place = new(-270, Panel.Foot + 14),
-            Size = new(300, 84),
-            Children = { new Image("icon/hourglass-done") { Anchor = Spot.Left, Place = new(22, 0), Size = new(48, 48) }, textTimer },
-        };
         window = new() { Size = new(1000, 680), Children = { portrait, textDescription, countdown, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionPurchase;
@@ -50,7 +43,7 @@ public sealed class UISpecialOfferAnouncer : UIFeedbackPanelBase
         if (offer is not { HasEnded: false } running)
             ActionClose();
         else
-            textTimer.Text = Helpers.GetTimeStringFromTimeSpan(running.TimeLeft);
+            countdown.Left = running.TimeLeft;
     }
 
     void ActionPurchase()

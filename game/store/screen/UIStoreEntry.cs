@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Shop;
 
 /// <summary>An item of the shop, or a potion. While the item is on sale, that is sold.</summary>
-public sealed class UIStoreEntry : StoreTile
+public class UIStoreEntry : StoreTile
 {
     readonly Caption purchased = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
     IABItem? iabItem;
@@ -69,8 +69,10 @@ public sealed class UIStoreEntry : StoreTile
 
     void CountDown()
     {
-        if (sale is { HasEnded: false })
-            Note.Text = Helpers.GetTimeStringFromTimeSpan(sale.GetTimeLeft());
+        if (SpecialOfferController.GetPriceOf(iabItem) != null)
+            Note.Text = Countdown.Tell(SpecialOfferController.ActiveSpecialOffer!.TimeLeft, unitSize: 22);
+        else if (sale is { HasEnded: false })
+            Note.Text = Countdown.Tell(sale.GetTimeLeft(), unitSize: 22);
         else if (sale != null)
             Show();
     }

@@ -32,6 +32,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     {
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
         Hear(IABController.OnInappItemPurchased, (_, _) => ShowLock());
+        FyberController.Instance?.Refresh();
         ShowLock();
     }
 
@@ -55,9 +56,11 @@ public sealed class UIStoreScreen : Widget, IScreen
 
     static void Tell(int tab) => OnStoreTabChanged.Raise(tab == 0 ? GameScreen.StoreCurrency : GameScreen.StoreHeroes);
 
-    /// <summary>The offer of the day, the chests, and the way to free rubies.</summary>
+    /// <summary>A hero who has just left, the offer of the day, the chests, and the ways to free rubies.</summary>
     static IEnumerable<StoreTile> MakeOffers()
     {
+        if (SpecialOfferController.ActiveSpecialOffer is { } offer)
+            yield return new UIStoreBonusOffer(offer);
         var today = new GuiDailyOffer();
         today.InitDailyOffer(DailyOffer.Today);
         yield return today;
@@ -65,5 +68,7 @@ public sealed class UIStoreScreen : Widget, IScreen
             if (chest != null)
                 yield return new GuiChestOffer(chest);
         yield return new UIOfferwallTile();
+        yield return new UIInviteTile();
+        yield return new UIAppOfTheDayTile();
     }
 }

@@ -12,6 +12,9 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
     /// <summary>The picture of a trail ends so many units from its middle.</summary>
     const float TrailReach = 16;
 
+    /// <summary>How well the player sees what a blow would reach, while the sword is ready.</summary>
+    const float ReachAlpha = 0.5f;
+
     const float SwingTime = 0.3f, FadeTime = 0.35f, ReturnTime = 0.6f;
 
     /// <summary>Seconds since the swing began.</summary>
@@ -56,7 +59,10 @@ public sealed class ActiveSkillSwordFx(Sprite sword, Sprite trail) : SwarmEffect
         sword.Object.LocalScale = new(float.Lerp(1, SizeAtRest, rest) * reach / sword.Picture!.Size.Y);
         sword.Alpha = Alpha;
         trail.Object.LocalScale = new((radius + reach) / TrailReach);
-        trail.Color = Swarm.ArmyColor.WithAlpha(Alpha * swing * Math.Clamp(1 - (time - SwingTime) / FadeTime, 0, 1));
+        var shown = rest > 0 && Swarm.IsOwnPlayerSwarm && Swarm.IsReadyFor(ActiveSkillType.Sword)
+            ? ReachAlpha * rest
+            : swing * Math.Clamp(1 - (time - SwingTime) / FadeTime, 0, 1);
+        trail.Color = Swarm.ArmyColor.WithAlpha(Alpha * shown);
     }
 
     void Place(float degrees, float distance)

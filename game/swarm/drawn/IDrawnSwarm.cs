@@ -38,6 +38,9 @@ public interface IDrawnSwarm
     /// <summary>The army has the skill for it.</summary>
     bool CanSplit { get; }
 
+    /// <summary>The army can use that skill now.</summary>
+    bool IsReadyFor(ActiveSkillType skill);
+
     /// <summary>Of the army's card for that skill; 0 when it can't use it.</summary>
     int StarsOf(ActiveSkillType skill);
 

@@ -21,6 +21,9 @@ public sealed class Troop
     /// <summary>When the last blow of the latest fight lands.</summary>
     double fightsUntil;
 
+    /// <summary>So many soldiers have yet to step into gaps that the fallen have left.</summary>
+    int gaps;
+
     /// <param name="place">Below it the units keep their places. It is active while the swarm is in view.</param>
     public Troop(IDrawnSwarm swarm, SceneObject place)
     {
@@ -76,8 +79,19 @@ public sealed class Troop
     {
         if (soldiers.Count > 0)
             SoldierSize = ground.SizeOfEach(soldiers.Count);
-        if (IsSeen)
-            ground.LookForShore(swarm.GetSwarmPosition());
+        if (!IsSeen)
+            return;
+        ground.LookForShore(swarm.GetSwarmPosition());
+        if (gaps > 0 && TimeToVictory == 0)
+            CloseGap();
+    }
+
+    /// <summary>One after the other, so that the ranks close in passing.</summary>
+    void CloseGap()
+    {
+        gaps--;
+        if (soldiers.Count > 0)
+            soldiers[Dice.Effects.Int(0, soldiers.Count)].WalkTo(this, ground.FindPlaceAmong(soldiers));
     }
 
     /// <summary>Draws all that belong to the swarm.</summary>
@@ -100,6 +114,7 @@ public sealed class Troop
         for (var i = 0; i < soldiers.Count; i++)
             soldiers[i].Release();
         soldiers.Clear();
+        gaps = 0;
         Companions.RemoveAll();
         hero?.Release();
         hero = null;
@@ -250,6 +265,9 @@ public sealed class Troop
         var secondsToLie = swarm.CurrentSwarmState == SwarmState.Split ? 0 : Balancing.Instance.DeathAnimationTimeToWait;
         for (var i = 0; i < fallen; i++)
             TakeFirst().Kill(secondsToLie, StruckAfter(i, fallen));
+        // As many as stand too close together, when those who fell stood side by side.
+        if (fallen > 0)
+            gaps = Math.Min(soldiers.Count, gaps + fallen * soldiers.Count / (fallen + soldiers.Count));
     }
 
     /// <summary>Lets all fall who still stand.</summary>

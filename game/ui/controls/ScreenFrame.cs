@@ -38,6 +38,8 @@ public sealed class ScreenFrame : Widget
         });
     }
 
+    public Caption Title => panel.Title;
+
     /// <summary>What the close button does; without anything else, it leads to the main screen.</summary>
     public Action Close { get; set; } = static () => MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
 

@@ -4,6 +4,7 @@ namespace Skirmora.UI;
 sealed class Tally : Image
 {
     readonly Image icon;
+    readonly Label what = new() { Place = new(0, -86), Size = new(206, 36), FontSize = 28, Color = Tone.Ink };
     readonly Caption number = new("", 62) { Place = new(0, -36), Size = new(206, 66) };
 
     /// <param name="key">Of the text below the number.</param>
@@ -12,10 +13,13 @@ sealed class Tally : Image
         Size = new(240, 236);
         Children.Add(this.icon = new(icon) { Place = new(0, 52), Size = new(104, 104) });
         Children.Add(number);
-        Children.Add(new Label { Place = new(0, -86), Size = new(206, 36), FontSize = 28, Color = Tone.Ink }.Says(key));
+        Children.Add(what.Says(key));
     }
 
-    public string Icon { set => icon.Picture = Pictures.Find(value); }
+    public Picture Icon { set => icon.Picture = value; }
+
+    /// <summary>The text below the number, by its key.</summary>
+    public string What { set => what.Says(value); }
 
     public void Clear() => number.Text = "";
 

@@ -7,6 +7,9 @@ public sealed partial class CharacterDialog : Widget
 {
     const float TextTweenDuration = 1.5f, SecondsBeforeText = 0.5f;
 
+    /// <summary>Letters that everybody has read in a second.</summary>
+    const float ReadingSpeed = 20;
+
     /// <summary>Shown at any time; with it the player hears that the name couldn't be changed.</summary>
     public const int NameNotSet = 1;
 
@@ -34,6 +37,9 @@ public sealed partial class CharacterDialog : Widget
 
     /// <summary>The stars that the player has given the game; 0 before.</summary>
     public int CurrentRating { get; private set; }
+
+    /// <summary>The speaker goes on by himself.</summary>
+    bool IsRemark => currentTrigger == DialogOccasion.Tutorial && TutorialController.IsRemark(CurrentDialogIndex);
 
     static bool IsInAnyTutorial => TutorialController.IsInTutorial || TutorialController.Instance is { IsPlayingHeroTutorial: true };
 
@@ -64,6 +70,7 @@ public sealed partial class CharacterDialog : Widget
         Introduce(character);
         OnTutorialDialogOpened.Raise(CurrentDialogIndex);
         Cancel(ShowText);
+        Cancel(CloseDialog);
         After(SecondsBeforeText, ShowText);
     }
 
@@ -92,7 +99,9 @@ public sealed partial class CharacterDialog : Widget
     void HandleOnTextComplete()
     {
         isDialogTextAnimationComplete = true;
-        PlaceButtons(isAnswerable: true);
+        PlaceButtons(isAnswerable: !IsRemark);
+        if (IsRemark)
+            After(descText.Length / ReadingSpeed, CloseDialog);
     }
 
     /// <summary>The tap anywhere: shows the whole text at once, or goes on.</summary>
@@ -120,6 +129,7 @@ public sealed partial class CharacterDialog : Widget
     /// <summary>Hides the box. In a tutorial it stays until the next dialog, or until the tutorial hides it.</summary>
     public void CloseDialog()
     {
+        Cancel(CloseDialog);
         if (!IsDialogOpen)
             return;
         AppDialogController.Instance?.IsAppDialogOpen = false;
@@ -132,17 +142,20 @@ public sealed partial class CharacterDialog : Widget
     public void HideDialog()
     {
         Cancel(ShowText);
+        Cancel(CloseDialog);
         description.StopTweens();
         dialog.IsActiveSelf = false;
     }
 
-    /// <summary>The back key: no to a question, and otherwise the same as a tap.</summary>
+    /// <summary>The back key: no to a question, and to whatever else is said.</summary>
     public void ActionBack()
     {
         // In a tutorial, no would end all of it.
-        if (currentDialogLayout == DialogButtons.TwoButtons && currentTrigger != DialogOccasion.Tutorial)
+        if (currentTrigger == DialogOccasion.Tutorial)
+            ActionCloseDialog();
+        else if (currentDialogLayout == DialogButtons.TwoButtons)
             ActionReject();
         else
-            ActionCloseDialog();
+            CloseDialog();
     }
 }

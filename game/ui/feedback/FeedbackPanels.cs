@@ -48,6 +48,7 @@ public static class FeedbackPanels
         (FeedbackScreen.LeagueApplicationVerification, () => new UILeagueApplicationVerification()),
         (FeedbackScreen.LeagueJoinFailure, () => new UILeagueJoinFailure()),
         (FeedbackScreen.LeagueJoinTeam, () => new UILeagueJoinTeam()), // the LeagueTeam
+        (FeedbackScreen.LeagueInviteProcessing, () => new UILeagueInviteProcessing()),
         (FeedbackScreen.LeagueIntroductionWM, () => new UIWelcomeModuleLeagueIntroduction()),
         (FeedbackScreen.LeagueResultsKnownWM, () => new UIWelcomeModuleLeagueResultsKnown()),
         (FeedbackScreen.None, () => new UILeagueWelcome()),
@@ -59,6 +60,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
         (FeedbackScreen.None, () => new UIFilm()),
+        (FeedbackScreen.None, () => new UIRentalReady()),
     ];
 
     /// <summary>Whether the window can be opened, so that a button may lead there.</summary>

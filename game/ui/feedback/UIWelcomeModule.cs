@@ -8,7 +8,7 @@ public class UIWelcomeModule(params Element[] pages) : Widget
 
     protected override Element Compose()
     {
-        var dots = new Grid { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Panel.Foot), Spacing = new(12, 0) };
+        var dots = new Grid { Anchor = Spot.Bottom, Align = Spot.Bottom, Place = new(0, Panel.Foot), Spacing = new(12, 0), IsActiveSelf = pages.Length > 1 };
         var panel = new Element("welcome") { Stretch = Vector2.One };
         for (var i = 0; i < pages.Length; i++)
         {

@@ -69,8 +69,14 @@ sealed class FriendSearch : Widget
         share.Caption.Text = Texts.Get("Friends.Share");
     }
 
+    /// <summary>As long as friends bring gifts, the player sees those.</summary>
     void ActionShare()
     {
+        if (LeagueController.AreInvitesRewarded)
+        {
+            MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
+            return;
+        }
         if (!ShareController.Invite())
             return;
         share.Caption.Text = Texts.Get("Social.Copied");

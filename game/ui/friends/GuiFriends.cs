@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The screen of the player's friends: who has asked, who can be played with now, and how to find others.</summary>
+/// <summary>The player's friends: who has asked, who can be played with now, and how to find others.</summary>
 public sealed class GuiFriends : Widget
 {
     const float SecondsBetweenLooks = 5, ListWidth = 776;
@@ -14,8 +14,8 @@ public sealed class GuiFriends : Widget
 
     static FriendsController? Friends => FriendsController.Instance;
 
-    protected override Element Compose() => new ScreenFrame("Friends.Title", new Halves(
-        new Element("friends") { Size = new(ListWidth, Halves.Height), Children = { list, none } }, search.Element));
+    protected override Element Compose() =>
+        new Halves(new Element("friends") { Size = new(ListWidth, Halves.Height), Children = { list, none } }, search.Element);
 
     protected override void Activated()
     {

@@ -26,6 +26,11 @@ public sealed class AppStartPanelsController : Component
             if (free >= SecondsOfPeace && IsTimeKnown)
                 break;
         }
+        if (Balancing.Instance.AreNonEuropeUserBlocked && !Helpers.CanConnectToService())
+        {
+            UIFeedbackController.Instance!.OpenRegionLock();
+            yield break;
+        }
         // The gifts may keep the offer back for a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward))

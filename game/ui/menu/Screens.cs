@@ -16,7 +16,7 @@ public static class Screens
         (GameScreen.LeagueJoin, "LeagueJoin_Scene", "LeagueScreen", () => new UILeagueJoinScreen()),
         (GameScreen.LeagueInvite, "LeagueInvite_Scene", "LeagueScreen", () => new UILeagueInviteScreen()),
         (GameScreen.LeagueProgression, "LeagueProgression_Scene", "LeagueScreen", () => new UILeagueProgressionScreen()),
-        (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new GuiFriends()),
+        (GameScreen.Clan, "Clan_Scene", "ClanScreen", () => new UIScoresFriendsPanel()),
     ];
 
     /// <summary>Whether the screen can be opened, so that a button may lead there.</summary>

@@ -14,7 +14,10 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         Place = new(34, -10),
         OnClick = () => MainUIController.Instance?.CheckAndContinue(),
     };
+    static Routine? telling;
     bool isAfterMatch;
+
+    static UIUpgradeScreen() => App.OnRestart(static () => telling = null);
 
     public UIUpgradeScreen() => frame = new("Upgrades.Title", [.. UpgradeTabs.All.Select(tab => ((UITabButton, Element))(MakeButton(tab.Icon, tab.Title, tab.Tab), tab.MakePage()))]);
 
@@ -23,6 +26,9 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <summary>Raised when the screen opens with a card that has just been mended.</summary>
     public static Signal<ActiveSkillData> OnSkillRepairFinish { get; } = new();
+
+    /// <summary>The player is about to be told what a match has brought.</summary>
+    public static bool IsResultDue => telling is { IsOver: false };
 
     static UITabButton MakeButton(string icon, string title, TabType tab)
     {
@@ -43,7 +49,8 @@ public sealed class UIUpgradeScreen : Widget, IScreen
 
     /// <param name="parameter">The tab that is wanted; without one it is the first.</param>
     /// <param name="parameter2">
-    /// True after a match, with the heroes on the way from there to the next one, or the card that has just been mended.
+    /// True after a match, with the heroes on the way from there to the next one, the card that has just been mended, or the hero whom the
+    /// player has just got.
     /// </param>
     public void InitScreen(object? parameter, object? parameter2)
     {
@@ -53,10 +60,12 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         buttonContinue.IsActiveSelf = parameter is GameScreen.Hero && parameter2 is true;
         if (parameter2 is ActiveSkillData card)
             OnSkillRepairFinish.Raise(card);
+        if (parameter2 is Hero hero)
+            GuiHeroMenu.Instance?.PlayHeroUnlockAnimation(hero.Id);
         if (parameter2 is not true || GameController.Instance is not { IsUnpaid: true } game)
             return;
         isAfterMatch = true;
-        Run(Present(game.PayMatch()));
+        telling = Run(Present(game.PayMatch()));
     }
 
     /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>

@@ -67,6 +67,23 @@ public sealed class SpritePool
         [Hero.HeroIds.Vikings_TerrorGoat] = "terror-goat",
     };
 
+    static readonly Dictionary<SinglePlayerLeagueType, string> SinglePlayerLeagueTypeSprites = new()
+    {
+        [SinglePlayerLeagueType.MissionGoldenGoat] = "contest/GoldenGoat",
+        [SinglePlayerLeagueType.MissionGoldRush] = "contest/GoldRush",
+        [SinglePlayerLeagueType.MissionKillerKing] = "contest/KillerKing",
+        [SinglePlayerLeagueType.MissionCampRace] = "contest/CampRace",
+        [SinglePlayerLeagueType.MissionLastManStanding] = "contest/LastManStanding",
+        [SinglePlayerLeagueType.KillWithDragon] = "icon/dragon",
+        [SinglePlayerLeagueType.KillWithBomb] = "icon/bomb",
+        [SinglePlayerLeagueType.KillWithTerrorGoat] = "icon/goat",
+        [SinglePlayerLeagueType.KillWithRangeAttack] = "icon/bow-and-arrow",
+        [SinglePlayerLeagueType.Kills] = "icon/crossed-swords",
+    };
+
+    /// <summary>The cards of the league's teams, in the order of their numbers.</summary>
+    static readonly string[] LeagueFrames = ["blue", "green", "purple", "orange"];
+
     static readonly Dictionary<string, string> TutorialMissionSprites = new()
     {
         ["2"] = "icon/run",
@@ -128,6 +145,15 @@ public sealed class SpritePool
 
     /// <summary>A hero's face, without a frame.</summary>
     public Picture? GetHeroAvatar(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("avatar/" + name) : null;
+
+    /// <summary>The deed that a league for single players counts.</summary>
+    public Picture? GetSinglePlayerLeagueIconSprite(SinglePlayerLeagueType type) => Find(SinglePlayerLeagueTypeSprites.GetValueOrDefault(type));
+
+    /// <summary>The banner of a team, or of a league.</summary>
+    public Picture GetLeagueHeadSprite(LeagueTeam team) => Pictures.TryFind($"league/{team.TeamId}") ?? Pictures.Find("icon/trophy");
+
+    /// <summary>The card of a team, in its colour.</summary>
+    public Picture? GetLeagueFrameSprite(LeagueTeam team) => Find("card/" + LeagueFrames[Math.Abs(team.TeamId - 1) % LeagueFrames.Length]);
 
     public LevelSprite GetPrestigeLevelSprite(int prestigeLevel, int playerLevel)
     {

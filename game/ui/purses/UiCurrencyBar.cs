@@ -9,7 +9,7 @@ public sealed class UiCurrencyBar : Widget
     static readonly GameScreen[] ScreensWithPurses =
     [
         GameScreen.MainScreen, GameScreen.Stats, GameScreen.Upgrades, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero,
-        GameScreen.TreasureChamber, GameScreen.SkillCardMenu, GameScreen.Forge, GameScreen.Offerwall,
+        GameScreen.TreasureChamber, GameScreen.SkillCardMenu, GameScreen.Forge, GameScreen.Offerwall, GameScreen.LeagueInvite,
     ];
 
     readonly Grid purses = new() { Stretch = Vector2.One, Align = Spot.TopRight, Spacing = new(34, 0), IsActiveSelf = false };

@@ -36,6 +36,16 @@ public sealed class InputControllerTests : BattleTest
     }
 
     [Fact]
+    public void ATapOnATreasureLeadsThereAndNoFurther()
+    {
+        Vector3 place = new(0, 0, 40);
+        Scenes.Current.Add(new SceneObject { Layer = BattleLayers.ConquerArea, LocalPosition = place, Components = { new Volume { Radius = 6 } } });
+        Tap(place);
+        Pass(8);
+        Assert.True(own.SwarmAtTarget && Vector3.Distance(own.GetSwarmPosition(), place) < 1);
+    }
+
+    [Fact]
     public void ATapOfAnArmyThatAimsShoots()
     {
         var army = own.ParentGroup!;

@@ -16,7 +16,7 @@ public sealed class FilmTests : PlayerTest
 
     static UIFilm Window => UIFeedbackController.Instance!.Find<UIFilm>();
 
-    bool Offer() => AdsController.Instance!.ShowRewardedAd("", () => paid++);
+    bool Offer() => AdsController.Instance!.ShowRewardedAd("", null, () => paid++);
 
     /// <param name="way">How the film is left.</param>
     [Theory]
@@ -45,11 +45,11 @@ public sealed class FilmTests : PlayerTest
             Window.ActionClose();
         Pass(Film.Seconds);
         Assert.Equal((reward, false), (paid, Window.IsOn));
-        Assert.Equal(reward == 1 ? ["closed", "finished"] : ["closed"], told);
+        Assert.Equal(reward == 1 ? ["finished", "closed"] : ["closed"], told);
 
         // The next film pays for itself alone.
         var others = 0;
-        Assert.True(AdsController.Instance!.ShowRewardedAd("", () => others++));
+        Assert.True(AdsController.Instance!.ShowRewardedAd("", null, () => others++));
         Window.ActionWatch();
         Pass(Film.Seconds + 0.5);
         Assert.Equal((reward, 1), (paid, others));
@@ -101,8 +101,9 @@ public sealed class FilmTests : PlayerTest
     }
 
     [Fact]
-    public void TheTreasureRoomHasACardForAFilm()
+    public void BetweenTwoBattlesAFilmBringsOneCard()
     {
+        Assert.True(TreasureRoomController.VideoCardAvailable);
         TreasureRoomController.UserHasSeenDoubleCardRequest = true;
         TreasureChestController.Instance!.RemoveAllChests();
         TreasureRoomController.LoadAvailableChestsForUi();
@@ -115,5 +116,10 @@ public sealed class FilmTests : PlayerTest
             Pass(Film.Seconds + 0.5);
         }
         Assert.Equal(TreasureChestState.Opened, TreasureRoomController.GetSlotStateById(0)!.State);
+
+        Start(levelWithoutTutorial: 12);
+        Assert.False(TreasureRoomController.VideoCardAvailable);
+        NetworkController.OnPrepareToConnectToRoom.Raise();
+        Assert.True(TreasureRoomController.VideoCardAvailable);
     }
 }

@@ -58,6 +58,16 @@ public sealed class LeaderTests : PlayerTest
     }
 
     [Fact]
+    public void AHeroBoughtForMoneyLeadsWithAllStarsAtOnce()
+    {
+        Start(12);
+        var hero = Find(Hero.HeroIds.Vikings_Teleporter);
+        hero.UnlockHero(wasIAB: true);
+        Assert.True(Leadership.Use(hero));
+        Assert.Equal(3, Leadership.GetStars(hero));
+    }
+
+    [Fact]
     public void ALevelUpBringsAHeroAndTheirSkillsAtOnce()
     {
         Start(15);

@@ -8,6 +8,9 @@ public sealed class LeagueScreenTests : PlayerTest
 
     LeagueServer server = new(Now);
 
+    /// <summary>What the main screen said before the league was opened.</summary>
+    string[] menu = [];
+
     public LeagueScreenTests() => Registry.Fill();
 
     static MainUIController Menu => MainUIController.Instance!;
@@ -31,8 +34,10 @@ public sealed class LeagueScreenTests : PlayerTest
         Player.Instance!.PlayerName = "OLE";
         WebPage.Fake = page => pages.Add(page.ToString());
         LeagueController.LeagueOnlineModeIntroduced = LeagueController.LeagueSinglePlayerModeIntroduced = isIntroduced;
+        LeagueController.ResetWelcomeModules();
         Reach(server.Answer);
         Pass(3);
+        menu = Shown();
         Menu.OpenLeague();
         Pass(2);
     }
@@ -48,7 +53,7 @@ public sealed class LeagueScreenTests : PlayerTest
         }
         Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
         Press("League.Apply");
-        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification"), Shown());
+        Assert.Contains(Texts.Get("Panel.LeagueApplicationVerification.Text", "Fenrir", Helpers.GetRichTextTimerFromTimeSpan(TimeSpan.FromMinutes(10), 28)), Shown());
         Press("Button.Ok");
         Pass(600);
         Press("Button.Join");
@@ -83,20 +88,47 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Collection(pages, page => Assert.StartsWith("https://example.org/news?", page), page => Assert.StartsWith("https://example.org/help?", page));
     }
 
-    /// <summary>Hours until play begins, and the player's team.</summary>
+    /// <summary>Hours until play begins, the player's team, what the button on the main screen says, and what the league says when it opens.</summary>
     [Theory]
-    [InlineData(10, -1, GameScreen.LeagueJoin)]
-    [InlineData(10, 1, GameScreen.LeagueInvite)]
-    [InlineData(-5, 1, GameScreen.LeagueProgression)]
-    [InlineData(-5, -1, GameScreen.LeagueProgression)]
-    [InlineData(-45, 1, GameScreen.MainScreen)]
-    public void EachPhaseHasItsScreenForTeamsAndForSinglePlayers(double plays, int team, GameScreen screen)
+    [InlineData(25, -1, "League.Button.NotActive", "", GameScreen.MainScreen, "")]
+    [InlineData(10, -1, "League.Button.Joining", "9<", GameScreen.LeagueJoin, "*Join")]
+    [InlineData(10, 1, "League.Button.Prewarm", "9<", GameScreen.LeagueInvite, "League.Welcome.Prewarm.1")]
+    [InlineData(-5, 1, "League.Button.Playing", "", GameScreen.LeagueProgression, "*Welcome.Playing.1")]
+    [InlineData(-5, -1, "League.Button.RunningWithoutTeam", "", GameScreen.LeagueProgression, "League.Welcome.RunningWithoutTeam.1")]
+    [InlineData(-45, 1, "League.Button.Ended", "", GameScreen.MainScreen, "League.Welcome.Result.1")]
+    [InlineData(-45, -1, "League.Button.Ended", "", GameScreen.MainScreen, "League.Welcome.Result.1")]
+    public void EachPhaseHasItsButtonScreenAndTextsForTeamsAndForSinglePlayers(double plays, int team, string button, string time, GameScreen screen, string text)
     {
         foreach (var isSingle in (bool[])[false, true])
         {
             Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
+            // The own team leads, though the player is only the second of it.
+            Assert.Contains(menu, label => label.StartsWith(Texts.Get(button, time != "" ? time : isSingle ? 2 : 1)));
             Assert.Equal(screen, Menu.CurrentGameScreen);
+            if (text != "")
+                Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League.")), Shown());
         }
+    }
+
+    [Fact]
+    public void WithoutAServerTheButtonSaysSoAndNothingElseIsShown()
+    {
+        Start();
+        Pass(5);
+        Assert.Contains(Texts.Get("League.Button.Offline"), Shown());
+        Menu.OpenLeague();
+        Pass(1);
+        Assert.Equal((GameScreen.MainScreen, FeedbackScreen.NoInternetConnection), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.CurrentFeedbackScreen));
+    }
+
+    [Fact]
+    public void WhoWatchesTheTableSeesItMove()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        Assert.Contains("50", Shown());
+        server.Matches["5"] = 1200;
+        Pass(31);
+        Assert.Contains("1.250", Shown());
     }
 
     [Fact]
@@ -109,6 +141,120 @@ public sealed class LeagueScreenTests : PlayerTest
         Balancing.Instance.LeagueResultUrl = "https://example.org/results";
         Menu.OpenLeague();
         Assert.Equal("https://example.org/results", pages[^1]);
+    }
+
+    /// <summary>Hours until play begins, and the player's team: friends can be invited in any phase.</summary>
+    [Theory]
+    [InlineData(10, -1)]
+    [InlineData(10, 1)]
+    [InlineData(-5, 1)]
+    [InlineData(-45, -1)]
+    public void ACardIsSentAndTurnsWhenTheFriendIsHere(double plays, int team)
+    {
+        Begin(new(Now) { Plays = plays, Team = team, Guests = { "BO", "CLEO" } });
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        LeagueController.SetWelcomeModulSeenState(Phase.Prewarm, isSeen: true);
+        Menu.OpenScreen(GameScreen.LeagueInvite);
+        Pass(2);
+        Assert.Equal(["BO", "CLEO"], Shown().Intersect(server.Guests));
+        Press("Friends.Invite");
+        Assert.EndsWith(":1 --invited-by 1042", Clipboard.Read());
+        Assert.Contains(Texts.Get("Panel.LeagueInviteProcessing"), Shown());
+        Press("Button.Ok");
+        Assert.Single(Shown(), Texts.Get("League.Invite.Sent"));
+        server.Guests.Add("DAG");
+        server.GiftsOwed = 1;
+        Multiplayer.OnNewsCame.Raise(new(News.Gift));
+        Pass(0.9);
+        Assert.Equal(["BO", "CLEO", "DAG"], Shown().Intersect(server.Guests));
+        Assert.DoesNotContain(Texts.Get("League.Invite.Sent"), Shown());
+        Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
+    }
+
+    /// <summary>What each team or league offers on the page where one joins; in brackets if it can't be pressed.</summary>
+    static string[] Offers() => [.. Seen<UILeagueTeamEntry>(Menu.Element).Select(entry =>
+        Seen<TextButton>(entry) is [var button] ? button.IsUsable ? button.Caption.Text : $"({button.Caption.Text})" : Seen<Caption>(entry)[^1].Text)];
+
+    [Theory]
+    [InlineData(false, "ASK TO JOIN", "ASK TO JOIN")]
+    [InlineData(true, "From level 3 on", "From level 4 on")]
+    public void ATeamOffersTheOneThingThatThereIsToDo(bool isSingle, string third, string fourth)
+    {
+        Begin(new(Now) { IsSingle = isSingle });
+        Assert.Equal(["ASK TO JOIN", "Full", third, fourth], Offers());
+        Press("League.Apply");
+        Press("Button.Ok");
+        var others = isSingle ? (third, fourth) : ("(ASK TO JOIN)", "(ASK TO JOIN)");
+        Assert.StartsWith("Answer in 9", Offers()[0]);
+        Assert.Equal(["Full", others.Item1, others.Item2], Offers()[1..]);
+        Pass(600);
+        Assert.Equal(["JOIN", "Full", third, fourth], Offers());
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhatAMatchHasBroughtTheLeagueIsToldFirstAndGoesByItself(bool isSingle, bool isPressed)
+    {
+        Begin(new(Now) { Plays = -5, Team = 1, IsSingle = isSingle });
+        Press("Button.Continue");
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.ScoreReward,
+            new MatchOutcome { LeaguePoints = 20, Points = 20, Before = LevelMark.Now, After = LevelMark.Now });
+        Pass(3);
+        // The team has 50 points with them, the player 30.
+        Assert.Equal(["20", isSingle ? "30" : "50"], Seen<Label>(UIFeedbackController.Instance.Element).Select(label => label.Text).Intersect(["20", "30", "50"]));
+        Assert.DoesNotContain(Texts.Get("Result.Gains"), Shown());
+        if (isPressed)
+            Press("Button.Continue");
+        else
+            Pass(3);
+        Assert.Contains(Texts.Get("Result.Gains"), Shown());
+    }
+
+    [Fact]
+    public void ABadgeTellsOfNewsUntilTheyAreOpened()
+    {
+        (int Badge, bool IsSeen) Look() => Seen<UIButtonIndicatorLeagueNews>(Menu.Element) is [var badge] ? (badge.Count, true) : (0, false);
+        Begin(new(Now) { Plays = -5 });
+        Press("Button.Continue");
+        Assert.False(Look().IsSeen);
+        (Balancing.Instance.UrlNewsPage, Balancing.Instance.LeagueNewsId) = ("https://example.org/news", 4);
+        void Reopen()
+        {
+            Menu.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            Menu.OpenLeague();
+            Pass(2);
+        }
+        Reopen();
+        Assert.Equal((1, true), Look());
+        Press("Link.News");
+        Assert.Equal((0, true), Look());
+        Reopen();
+        Assert.Equal((0, true), Look());
+    }
+
+    [Fact]
+    public void ShopAndTasksLeadToTheInvitationsAsLongAsThosePay()
+    {
+        Begin(new(Now));
+        var tasks = PreOfferwallController.Instance!;
+        foreach (var lead in (Action[])[() => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
+        {
+            Menu.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            lead();
+            Pass(1);
+            Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
+        }
+        Assert.Equal(31, PreOfferwallController.GetRewardByType(PreOfferwallType.NativeShareEverywhere));
+        server.Guests.AddRange(Enumerable.Range(1, 8).Select(number => $"BO{number}"));
+        OfferController.CheckFinishedOffers();
+        Pass(1);
+        Assert.False(LeagueController.AreInvitesRewarded);
+        Assert.DoesNotContain(tasks.GetOfferList(), task => task.Type == PreOfferwallType.NativeShareEverywhere);
     }
 
     [Fact]

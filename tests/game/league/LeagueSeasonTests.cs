@@ -12,6 +12,9 @@ public sealed class LeagueSeasonTests : PlayerTest
     readonly HttpClient http = new();
     RealServer? server;
 
+    /// <summary>How many requests about points and gold the server gets yet before game and server die, and whether it still hears the last one.</summary>
+    (int Left, bool IsHeard)? death;
+
     /// <summary>The date of the server, which goes on with the game's time.</summary>
     sealed class Calendar : TimeProvider
     {
@@ -32,7 +35,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     Dictionary<string, string> Date => new() { ["date"] = calendar.Now.ToString("r") };
 
-    void StartServer() => server = Task.Run(() => RealServer.Start(home, () => Time.Now, season: "3m+11m+1m", time: calendar)).GetAwaiter().GetResult();
+    void StartServer() => server = Task.Run(() => RealServer.Start(home, () => Time.Now, season: "3m+11m+1m", time: calendar, isPatient: true)).GetAwaiter().GetResult();
 
     void StopServer() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
 
@@ -48,8 +51,22 @@ public sealed class LeagueSeasonTests : PlayerTest
         Assert.True(LeagueController.IsAvailable);
     }
 
-    /// <summary>Brings a request to the server, wherever that is now.</summary>
+    /// <summary>Brings a request to the server, wherever that is now. No answer comes back from a death.</summary>
     WebAnswer Forward(WebRequest request)
+    {
+        if (death is not { } when || !(request.Url.Contains("/score") || request.Url.Contains("/offer")))
+            return Deliver(request);
+        death = when with { Left = when.Left - 1 };
+        if (when.Left > 0 || when is { Left: 0, IsHeard: true })
+        {
+            var answer = Deliver(request);
+            if (when.Left > 0)
+                return answer;
+        }
+        return new(0, "");
+    }
+
+    WebAnswer Deliver(WebRequest request)
     {
         using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server!.Address.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));
         foreach (var (name, value) in request.Headers)
@@ -67,8 +84,11 @@ public sealed class LeagueSeasonTests : PlayerTest
         for (; seconds > 0; seconds--)
         {
             UIFeedbackController.Instance?.CloseAllFeedbackScreens();
-            Pass(1);
+            for (var end = Time.Now + 1; Time.Now < end - Time.Step / 2 && death is not { Left: < 0 };)
+                App.Frame();
             calendar.Now += TimeSpan.FromSeconds(1);
+            if (death is { Left: < 0 })
+                KillAll();
         }
     }
 
@@ -90,11 +110,13 @@ public sealed class LeagueSeasonTests : PlayerTest
         SwarmGroupController.OnPlayerKilled.Raise(50, Multiplayer.Client.LocalPlayer.Actor, false, SwarmLogic.SwarmController.HitByType.None);
         GameController.Instance.GamePoints = 400;
         GameController.Instance.EndMatch();
+        MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }
 
     /// <summary>Joins the first team, plays a match, and sees the season through. Returns the points and the gold.</summary>
     /// <param name="end">The second after the match in which game and server are killed; none if they aren't.</param>
-    (int Points, int Gold) PlaySeason(int? end)
+    /// <param name="lastRequest">With which request after the match they are killed.</param>
+    (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {
         LiveUntil(Phase.Joining);
         LeagueController.ApplyForTeam(1);
@@ -102,6 +124,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         ServerCommunicationController.Instance!.UpdateLeagueTeam();
         LiveUntil(Phase.Playing);
         var gold = CurrencyGold.Gold;
+        death = lastRequest;
         Play();
         for (var second = 0; second < 5; second++)
         {
@@ -126,6 +149,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     void KillAll()
     {
+        death = null;
         StopServer();
         StartServer();
         StartGame();
@@ -145,5 +169,22 @@ public sealed class LeagueSeasonTests : PlayerTest
             Assert.Equal((second, team), (second, PlaySeason(second)));
             Assert.Equal((second, single), (second, PlaySeason(second)));
         }
+    }
+
+    [Fact]
+    public void WhicheverRequestIsTheLastOneNothingIsLostOrCountedTwice()
+    {
+        StartServer();
+        StartGame();
+        var died = 0;
+        for (var request = 0; died == 2 * request; request++)
+            foreach (var isHeard in (bool[])[false, true])
+            {
+                var brought = PlaySeason(null, (request, isHeard));
+                Assert.Equal((request, isHeard, Balancing.Instance.IsSinglePlayerLeagueActive ? (1, 3200) : (400, 1700)), (request, isHeard, brought));
+                died += death == null ? 1 : 0;
+            }
+        // One brings the points, one asks for the gold, and one confirms it.
+        Assert.InRange(died, 6, 20);
     }
 }

@@ -20,6 +20,10 @@ sealed class LeagueServer(DateTime now)
     /// <summary>Hours until play begins.</summary>
     public double Plays { get; set; } = 10;
 
+    /// <summary>Who has followed the player's invitations, and how many gifts for them the player is still owed.</summary>
+    public List<string> Guests { get; } = [];
+    public int GiftsOwed { get; set; }
+
     /// <summary>Lets nobody in.</summary>
     public bool IsFull { get; set; }
 
@@ -37,7 +41,12 @@ sealed class LeagueServer(DateTime now)
         var (code, data) = request switch
         {
             "GET config" => (200, new JsonObject { ["values"] = new JsonObject { ["league"] = Describe() } }),
-            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50), Entry(2, 900, 12), Entry(9, 1, 1)) }),
+            "GET offer/list" => (200, new()
+            {
+                ["transactions"] = new JsonArray([.. Enumerable.Range(Guests.Count - GiftsOwed, GiftsOwed).Select(Gift)]),
+                ["guests"] = new JsonArray([.. Guests.Select(name => (JsonNode)name)]),
+            }),
+            "GET teams" => (200, new() { ["teams"] = new JsonArray(Entry(1, 10, 50 + Matches.Values.Sum()), Entry(2, 900, 12), Entry(9, 1, 1)) }),
             "GET teams/best" => (Team > 0 ? 200 : 400, new()
             {
                 ["score"] = Matches.Count > 0 ? Matches.Values.Sum() : 30,
@@ -70,6 +79,8 @@ sealed class LeagueServer(DateTime now)
     };
 
     static JsonObject Entry(int id, int members, int score) => new() { ["id"] = id, ["member_count"] = members, ["score"] = score };
+
+    static JsonObject Gift(int number) => new() { ["transactionId"] = $"{number}", ["type"] = "invite", ["currency"] = "gold", ["amount"] = 100 };
 
     JsonObject Join(int team)
     {

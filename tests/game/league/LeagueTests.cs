@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 
 namespace Skirmora.Tests;
@@ -76,6 +77,36 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((2, false, Phase.Prewarm), (LeagueController.LeagueJoinedTeamId, LeagueController.LeagueJoinProcessStarted, LeagueController.GetCurrentLeagueState()));
     }
 
+    /// <summary>Who has joined, here or on another machine, is reminded no more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnApplicationRemindsThePlayerUntilThatOneHasJoined(bool isElsewhere)
+    {
+        var shown = 0;
+        var before = Desk.Notify;
+        Desk.Notify = text => shown += text == Texts.Get("Push.League", "Heidrun") ? 1 : 0;
+        Begin(new(Now) { Plays = 19.9 });
+        Time.UtcClock = () => Now.AddSeconds(Time.Now);
+        Desk.IsInFront = false;
+        LeagueController.ApplyForTeam(1);
+        LeagueController.ApplyForTeam(2);
+        Pass(595);
+        Assert.Equal(0, shown);
+        Pass(10);
+        Assert.Equal(1, shown);
+        Pass(3000);
+        Assert.Equal(2, shown);
+        if (isElsewhere)
+            server.Team = 2;
+        else
+            ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        LeagueController.Refresh();
+        Pass(54_000);
+        Desk.Notify = before;
+        Assert.Equal((2, 2), (shown, LeagueController.LeagueJoinedTeamId));
+    }
+
     /// <summary>Hours until play begins; what came of an application, and whether it was sent at once.</summary>
     [Theory]
     [InlineData(1, true, false)]
@@ -103,7 +134,7 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((3, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         SaveController.Instance!.Save();
         Begin(new(Now) { Season = 2 });
-        Assert.Equal((-1, LeagueController.InviteState.Open), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
+        Assert.Equal((-1, LeagueController.InviteState.Checking), (LeagueController.LeagueJoinedTeamId, LeagueController.GetInviteSlotState(0)));
         Assert.Equal((true, false), (LeagueController.IsPlayerIntroducedToLeague, LeagueController.IsPlayerNotifiedAboutLeagueResult));
     }
 
@@ -136,6 +167,43 @@ public sealed class LeagueTests : PlayerTest
         server.Asked.Clear();
         Pass(50);
         Assert.DoesNotContain("PUT score", server.Asked);
+    }
+
+    /// <summary>The player closes the game in the middle of a match, and is paid for it at the next start.</summary>
+    [Fact]
+    public void AMatchThatEndsWithTheGameCountsToo()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.Instance.GamePoints = 70;
+        SaveController.Instance!.Save();
+        Pass(30);
+        // A team gets its points with the result.
+        Assert.Empty(server.Matches);
+        GameController.Instance.GamePoints = 80;
+        App.Quit();
+        Start();
+        Assert.Equal(80, GameController.Instance.PayMatch().LeaguePoints);
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        Pass(30);
+        Assert.Equal([80], server.Matches.Values);
+    }
+
+    [Fact]
+    public void AMatchThatItsServerDidntSurviveCountsToo()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.Instance.GamePoints = 90;
+        Balancing.Instance.isBackendServerOnline = false;
+        GameController.Instance.EndMatch();
+        Pass(5);
+        Assert.Empty(server.Matches);
+        Balancing.Instance.isBackendServerOnline = true;
+        Pass(25);
+        Assert.Equal([90], server.Matches.Values);
     }
 
     [Theory]
@@ -177,12 +245,15 @@ public sealed class LeagueTests : PlayerTest
     public void AnInvitationThatNobodyFollowsCanBeSentAgain()
     {
         Begin(new(Now));
+        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
         LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 1);
         LeagueController.IncreaseRewardedLeagueInvites();
-        LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0);
-        Assert.Equal([LeagueController.InviteState.Checking, LeagueController.InviteState.Rewarded, LeagueController.InviteState.Open],
+        Assert.Equal([LeagueController.InviteState.Rewarded, LeagueController.InviteState.Checking, LeagueController.InviteState.Open],
             Enumerable.Range(0, 3).Select(LeagueController.GetInviteSlotState));
         Pass(3601);
-        Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(0), LeagueController.GetRewardedLeagueInvites()));
+        Assert.Equal((LeagueController.InviteState.Open, 1), (LeagueController.GetInviteSlotState(1), LeagueController.GetRewardedLeagueInvites()));
+        // At another server nobody has followed the player yet.
+        LeagueController.ParseGuests(new() { ["guests"] = new JsonArray() });
+        Assert.Equal(0, LeagueController.GetRewardedLeagueInvites());
     }
 }

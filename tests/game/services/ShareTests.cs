@@ -2,38 +2,6 @@ namespace Skirmora.Tests;
 
 public sealed class ShareTests : PlayerTest
 {
-    static ShareController Share => ShareController.Instance!;
-
-    [Fact]
-    public void TheFirstRewardIsThatForThePageAndAPendingOneOutlivesARestart()
-    {
-        var now = DateTime.UtcNow;
-        Start();
-        Time.UtcClock = () => now;
-        var rubies = CurrencyRuby.Rubies;
-        Assert.False(Share.FacebookLike(""));
-        WebPage.Fake = _ => { };
-        Assert.True(Share.FacebookLike("https://page.example"));
-        Assert.Equal(rubies + 20, CurrencyRuby.Rubies);
-
-        Share.SetRewardTimer();
-        now = now.AddSeconds(100);
-        App.Quit();
-        Boot();
-        Time.UtcClock = () => now;
-        Pass(2);
-        Assert.Equal((rubies + 20, true), (CurrencyRuby.Rubies, Share.IsShareRewardPending));
-        now = now.AddSeconds(201);
-        Pass(3);
-        Assert.Equal((rubies + 25, false, 0), (CurrencyRuby.Rubies, Share.IsShareRewardPending, Share.RewardCount));
-
-        for (var i = 0; i < 5; i++)
-            Share.IncreaseShareRewardCount();
-        Share.SetRewardTimer();
-        Share.AddReward();
-        Assert.Equal((rubies + 25, false), (CurrencyRuby.Rubies, Share.IsShareRewardPending));
-    }
-
     [Theory]
     [InlineData("https://help.example/a", "https://help.example/a?FirstName=O%26LE%20X&inviter=10%2B42")]
     [InlineData("https://help.example/a?lang=de#top", "https://help.example/a?lang=de&FirstName=O%26LE%20X&inviter=10%2B42#top")]
@@ -43,6 +11,23 @@ public sealed class ShareTests : PlayerTest
         Player.Instance!.PlayerName = "O&LE X";
         GameState.Instance!.UserIdFromServer = "10+42";
         Assert.Equal(address, UI.NewsWebView.AddressFor(page));
+    }
+
+    /// <summary>Nobody else finds the server of this machine as "localhost".</summary>
+    [Theory]
+    [InlineData("", ":1 --invited-by 1042")]
+    [InlineData("https://play.example/?by=", " https://play.example/?by=1042")]
+    public void AnInvitationLeadsToTheServerOrToItsOwnersPage(string page, string end)
+    {
+        Start();
+        Reach((_, _) => new(200, """{"status":200,"data":{"user":{"multiplayer_id":"1042","name":"OLE_1042"}}}"""));
+        Player.Instance!.PlayerName = "OLE";
+        Pass(3);
+        Balancing.Instance.InviteLandingPageUrl = Balancing.Instance.DevInviteLandingPageUrl = page;
+        Assert.True(ShareController.Invite());
+        Assert.Contains("OLE_1042", Clipboard.Read());
+        Assert.EndsWith(end, Clipboard.Read());
+        Assert.Equal(Machine.FindAddress() == null && page == "", Clipboard.Read().Contains("localhost"));
     }
 
     [Theory]

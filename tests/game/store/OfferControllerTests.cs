@@ -21,6 +21,7 @@ public sealed class OfferControllerTests : PlayerTest
             var data = new JsonObject
             {
                 ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" },
+                ["guests"] = new JsonArray("BO"),
                 ["transactions"] = new JsonArray([.. owed.Select(one => new JsonObject
                 {
                     ["transactionId"] = one.Id,
@@ -60,5 +61,20 @@ public sealed class OfferControllerTests : PlayerTest
         owed.Add(("7", "gold", 1500));
         Begin("ws://localhost:2");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
+    }
+
+    /// <summary>The record says that the gift was given, so the gift must lie in it, too.</summary>
+    [Fact]
+    public void AGiftThatWaitsGoesAlongToAnotherMachine()
+    {
+        owed.AddRange([("7", "gold", 1500), ("8", "gems", 5)]);
+        Begin();
+        SaveController.Instance!.Save();
+        var record = SaveGame.Read(Json.Write(SaveController.Instance.CurrentSaveGame.SerializeData()))!;
+        var waiting = Settings.Text("WaitingGifts");
+        Assert.Contains("5", waiting);
+        Settings.Delete("WaitingGifts");
+        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);
+        Assert.Equal(waiting, Settings.Text("WaitingGifts"));
     }
 }

@@ -91,6 +91,21 @@ public sealed class AfterMatchTests : PlayerTest
     }
 
     [Fact]
+    public void AGiftThatCameDuringTheBattleWaitsUntilItsResultIsRead()
+    {
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        EnterBattle();
+        DailyRewardController.GiveUserReward(RewardType.Gold, 1000, autoRedirectToScreen: false);
+        Win();
+        Until(() => Panels.IsAnyFeedbackScreenOpen, "There is no result");
+        Assert.Equal(FeedbackScreen.ScoreReward, Panels.CurrentFeedbackScreen);
+        Pass(12);
+        Assert.False(Panels.Find<UIVideoRewardResult>().IsOn);
+        Press(Panels.Element, "Button.Continue");
+        Until(() => Panels.CurrentFeedbackScreen == FeedbackScreen.VideoChestResult, "There is no gift");
+    }
+
+    [Fact]
     public void AHeroWhoseTimeIsUpLeadsUntilTheEndOfTheBattle()
     {
         Leadership.Summon(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!, stars: 1);

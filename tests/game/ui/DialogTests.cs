@@ -78,6 +78,25 @@ public sealed class DialogTests : PlayerTest
     }
 
     [Fact]
+    public void WhoOnlyMakesARemarkGoesOnByHimself()
+    {
+        Begin();
+        TutorialController.Instance!.IsPlayingHeroTutorial = true;
+        List<int> closed = [];
+        CharacterDialog.OnTutorialDialogClosed.Add(closed.Add);
+        Box.ShowTutorialDialog(41, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Pass(Typed);
+        Assert.Empty(Buttons());
+        Assert.Empty(closed);
+        Pass(6);
+        Assert.Equal([41], closed);
+        Box.ShowTutorialDialog(43, DialogSpeaker.Hunir, DialogButtons.TwoButtons);
+        Pass(20);
+        Assert.Equal([41], closed);
+        CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
+    }
+
+    [Fact]
     public void TheBackKeyGoesOnInTheHeroTutorialAndNeverSkipsIt()
     {
         Begin();

@@ -1,0 +1,45 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>What the server's owner pays rubies for, and where players find it.</summary>
+static class OfferGallery
+{
+    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
+    const float SecondsUntilReached = 2.2f;
+
+    public static void Fill()
+    {
+        foreach (var (name, count) in ((string, int)[])[("Offers", 6), ("Offers: one", 1), ("Offers: none", 0)])
+            ScreenGallery.Add(name, () => Build(count, new UIOfferwall()));
+        ScreenGallery.Add("Offers: tasks", () => Build(6, new UIOfferwall(), leadsThere: false));
+        ScreenGallery.Add("Offers: no server", () =>
+        {
+            var screen = new UIOfferwall();
+            var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () => screen.InitScreen(PreOfferwallType.OfferwallFyber, null));
+            return new Canvas { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+        });
+        ScreenGallery.Add("Shop: best offer", () => Build(6, new UIStoreScreen()));
+    }
+
+    static Canvas Build(int count, Widget screen, bool leadsThere = true)
+    {
+        var cue = new Cue(SecondsUntilReached, () =>
+        {
+            Balancing.Instance.UrlAboutUs = "https://example.org/";
+            FyberController.Instance!.ReceivedOffers(new([.. Enumerable.Range(0, count).Select(Describe)]));
+            if (leadsThere)
+                (screen as UIOfferwall)?.InitScreen(PreOfferwallType.OfferwallFyber, null);
+        });
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { new ShownServer(), cue } };
+    }
+
+    static JsonNode Describe(int number) => new JsonObject
+    {
+        ["id"] = $"{number}",
+        ["title"] = ((string[])["Say hello in our forum", "Vote for this server", "How the volcano island was made"])[number % 3],
+        ["text"] = ((string[])["New players are welcome there, and old ones tell how they win.", "", "A look behind the scenes, with pictures."])[number % 3],
+        ["address"] = "https://example.org/",
+        ["rubies"] = 5 + 15 * (number % 4),
+    };
+}

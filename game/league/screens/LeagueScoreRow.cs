@@ -1,0 +1,50 @@
+namespace Skirmora.UI;
+
+/// <summary>Somebody's rank in the league, and the points beside those of the others. The leader wears a crown.</summary>
+abstract class LeagueScoreRow : Row
+{
+    const float NameStart = 146, NameEnd = 350, SecondsToGrow = 1;
+
+    /// <summary>So long is the bar of the last one that has any points.</summary>
+    const float LeastShare = 0.2f;
+
+    readonly Image bar = new("bar/blue") { Stretch = Vector2.One, Size = new(-9, -9), Fill = 0 };
+    readonly Caption points = new("", 30) { Stretch = Vector2.One, Size = new(-20, -4) };
+    readonly int score;
+    readonly float share;
+
+    /// <param name="lowest">The points of the last one.</param>
+    /// <param name="highest">The points of the leader.</param>
+    protected LeagueScoreRow(Picture picture, string name, int rank, int score, int lowest, int highest, float width) : base(picture, name)
+    {
+        (this.score, share, Size) = (score, ShareOf(score, lowest, highest), new(width, 92));
+        Icon.Place = new(64, 0);
+        (Title.Place, Title.Size) = (new(NameStart, 2), new(NameEnd - NameStart, 44));
+        Children.Add(new Caption($"{rank}.", 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(54, 50) });
+        Children.Add(new Image("bar/back")
+        {
+            Anchor = Spot.Right,
+            Place = new(-18, 0),
+            Size = new(width - NameEnd - 30, 46),
+            Children = { bar, points },
+        });
+        if (rank == 1 && score > 0)
+            Icon.Children.Add(new Image("icon/crown") { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, 2), Size = new(46, 46) });
+        bar.Fill = share;
+        Tell(score);
+    }
+
+    static float ShareOf(int score, int lowest, int highest) =>
+        score <= 0 ? 0 : highest <= lowest ? 1 : LeastShare + (1 - LeastShare) * (score - lowest) / (highest - lowest);
+
+    /// <summary>Lets bar and points grow together.</summary>
+    /// <param name="from">The points that the player knows of.</param>
+    public void Grow(int from = 0)
+    {
+        bar.Fill = score > 0 ? share * from / score : 0;
+        bar.FillTo(share, SecondsToGrow).Eased(Ease.OutQuad);
+        this.Tween(0, 1, SecondsToGrow, part => Tell(from + (int)((score - from) * (double)part))).Eased(Ease.OutQuad);
+    }
+
+    void Tell(int reached) => points.Text = LeagueTexts.Number(reached);
+}

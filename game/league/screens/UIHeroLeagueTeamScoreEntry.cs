@@ -1,0 +1,8 @@
+namespace Skirmora.UI;
+
+/// <summary>The player's place in a league for single players, beside the best one.</summary>
+sealed class UIHeroLeagueTeamScoreEntry : LeagueScoreRow
+{
+    public UIHeroLeagueTeamScoreEntry(LeaguePlayer player, int best, float width)
+        : base(Avatars.Own, player.PlayerName, player.Rank, player.Score, 0, best, width) => IsOwn = true;
+}

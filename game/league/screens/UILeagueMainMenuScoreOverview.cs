@@ -1,0 +1,42 @@
+namespace Skirmora.UI;
+
+/// <summary>How the league stands, in any phase: the teams or the player's own league, what is on now, the way there, and the gifts for friends.</summary>
+sealed class UILeagueMainMenuScoreOverview : LeaguePage
+{
+    /// <summary>Below the time.</summary>
+    const float Top = 70;
+
+    readonly LeagueStanding standing = new(top: 0);
+    readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(LeagueStanding.Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
+    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(420, 82), OnClick = () => MainUIController.Instance?.OpenLeague() };
+
+    protected override float Height => 498;
+
+    protected override void Fill(Element page)
+    {
+        open.Caption.FontSize = 44;
+        page.Children.Add(standing);
+        page.Children.Add(new Image("panel/slot") { Anchor = Spot.TopRight, Place = new(0, -Top), Size = new(LeagueStanding.Width, 182), Children = { news, open } });
+        page.Children.Add(new Label { Anchor = Spot.TopRight, Place = new(0, -254), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink }.Says("League.Invite.Text"));
+        page.Children.Add(new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.TopRight, Place = new(-20, -284) } });
+        page.Children.Add(new LeaguePrizes());
+    }
+
+    protected override void Show()
+    {
+        var own = LeagueController.OwnTeam;
+        var phase = LeagueController.GetCurrentLeagueState();
+        standing.Show();
+        news.Text = Tell(phase, own);
+        open.Caption.Says(phase is Phase.NotActive or Phase.Ended ? "League.Button.Ended" : "League.Open");
+    }
+
+    static string Tell(Phase phase, LeagueTeam? own) => phase switch
+    {
+        Phase.Joining => Texts.Get(LeagueTexts.Key("Call")),
+        Phase.Prewarm => Texts.Get("League.Welcome.Prewarm.1"),
+        Phase.Playing when own == null => Texts.Get("League.NextTime"),
+        Phase.Playing => Texts.Get(LeagueTexts.Key("Own"), LeagueTexts.Number(LeagueController.TeamPlayerScore), own.TeamName),
+        _ => Texts.Get("League.IsOver"),
+    };
+}

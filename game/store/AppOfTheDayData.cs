@@ -1,0 +1,18 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>A page that pays rubies to whoever opens it.</summary>
+/// <param name="URL">The page.</param>
+/// <param name="IconURL">The address of a picture, or empty.</param>
+/// <param name="RewardValue">In rubies.</param>
+public sealed record AppOfTheDayData(string OfferID, string Title, string Description, string URL, string IconURL, int RewardValue)
+{
+    const int LongestText = 120;
+
+    /// <summary>Reads an offer of the server.</summary>
+    public static AppOfTheDayData Parse(JsonNode? row) => new(
+        row.Text("id"), Cut(row.Text("title")), Cut(row.Text("text")), row.Text("address"), row.Text("picture"), row.Int("rubies"));
+
+    static string Cut(string text) => string.Concat(text.Where(letter => !char.IsControl(letter)).Take(LongestText));
+}

@@ -1,0 +1,89 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Skirmora;
+
+/// <summary>Knows the server's offers: pages for which its owner pays rubies.</summary>
+public sealed class FyberController : Component
+{
+    /// <summary>More than these nobody looks through.</summary>
+    const int MostOffers = 50;
+
+    /// <summary>Where a server tells its offers.</summary>
+    const string ServerUrl = "feed/v1/offers.json?";
+
+    readonly List<AppOfTheDayData> allOffers = [];
+
+    /// <summary>Raised when the offers were fetched, or can't be.</summary>
+    public static Signal OnOffersFetched { get; } = new();
+
+    public static FyberController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>The server's offers in its order, also those that the player has opened since they were fetched.</summary>
+    public IReadOnlyList<AppOfTheDayData> AllOffers => ServerCommunicationController.Instance is { IsRegisteredOnServer: true } ? allOffers : [];
+
+    /// <summary>Those that still pay.</summary>
+    IEnumerable<AppOfTheDayData> OpenOffers => AllOffers.Where(offer => AppOfTheDayController.Instance?.CurrentAppOfTheDayRequestAlreadyAdded(offer) == false);
+
+    /// <summary>The offer that pays most.</summary>
+    public AppOfTheDayData? Data => OpenOffers.MaxBy(offer => offer.RewardValue);
+
+    public bool FyberOffersAvailable => OpenOffers.Any();
+
+    /// <summary>What all of them pay together, in rubies.</summary>
+    public int Payout => OpenOffers.Sum(offer => offer.RewardValue);
+
+    /// <summary>The server is being asked.</summary>
+    public bool IsFetching { get; private set; }
+
+    /// <summary>The server was asked in vain.</summary>
+    public bool HasFailed { get; private set; }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Activated()
+    {
+        Hear(ServerCommunicationController.OnServerReached, () => ReceivedOffers([]));
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Refresh());
+    }
+
+    /// <summary>Fetches the offers anew.</summary>
+    public void Refresh()
+    {
+        if (IsFetching || ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
+            return;
+        IsFetching = true;
+        server.GetOffers(BuildURLWithParameters(), ReceivedOffers);
+    }
+
+    /// <param name="offers">None when the server couldn't tell: what is known stays.</param>
+    public void ReceivedOffers(JsonArray? offers)
+    {
+        (IsFetching, HasFailed) = (false, offers == null);
+        if (offers != null)
+        {
+            allOffers.Clear();
+            allOffers.AddRange(offers.Select(AppOfTheDayData.Parse)
+                .Where(AppOfTheDayController.ValidateCurrentAppOfTheDay).DistinctBy(offer => offer.OfferID).Take(MostOffers));
+        }
+        OnOffersFetched.Raise();
+    }
+
+    /// <summary>Leads to the offers; false if there are none.</summary>
+    public bool ShowOfferwall()
+    {
+        if (!FyberOffersAvailable)
+            return false;
+        MainUIController.Instance?.OpenScreen(GameScreen.Offerwall, PreOfferwallType.OfferwallFyber);
+        return true;
+    }
+
+    /// <summary>The signed address of the offers in the player's language. The time makes each one new, so that no answer comes from a cache.</summary>
+    public static string BuildURLWithParameters()
+    {
+        var settings = Content.ReadJson("data/offers.json");
+        var query = $"appid={settings.Text("AppId")}&locale={Texts.Language}&timestamp={new DateTimeOffset(Time.Utc).ToUnixTimeSeconds()}&";
+        return $"{ServerUrl}{query}hashkey={Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(query + settings.Text("ApiKey"))))}";
+    }
+}

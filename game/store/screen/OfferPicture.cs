@@ -1,0 +1,16 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>The picture of an offer.</summary>
+static class OfferPicture
+{
+    public static Picture Default => Pictures.Find("offer/board");
+
+    /// <summary>A routine that fetches it. What is no picture, or too large, leaves the one that stands for all.</summary>
+    public static IEnumerator<Wait> Load(Image image, AppOfTheDayData offer)
+    {
+        image.Picture = Default;
+        return WebPage.IsPage(offer.IconURL)
+            ? Helpers.LoadAvatar(offer.IconURL, picture => image.Picture = picture ?? Default)
+            : Enumerable.Empty<Wait>().GetEnumerator();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>The server's offer that pays most. Without one, nothing is seen.</summary>
+public sealed class UIAppOfTheDayTile : StoreTile
+{
+    const string ProductId = "skirmora.special.appoftheday";
+
+    /// <summary>It also listens while it is hidden.</summary>
+    protected override void Created()
+    {
+        Hear(FyberController.OnOffersFetched, Show);
+        Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => Show());
+    }
+
+    protected override Element Compose()
+    {
+        var tile = base.Compose();
+        (Value.Place, Value.Size) = (new(96, 24), new(120, 54));
+        tile.Children.Add(new Image("icon/ruby") { Place = new(10, 22), Size = new(48, 48) });
+        return tile;
+    }
+
+    protected override void Show()
+    {
+        IsShown = FyberController.Instance?.Data != null;
+        if (FyberController.Instance?.Data is not { } offer)
+            return;
+        Title.Text = offer.Title.ToUpperInvariant();
+        Value.Text = Texts.Get("AppOfTheDay.Reward", offer.RewardValue);
+        Price.Say("Offerwall.Visit");
+        if (IsOn)
+            Run(OfferPicture.Load(Icon, offer));
+    }
+
+    public override void ActionBuy() => IABController.Instance?.Purchase(ProductId);
+
+    public override void ActionShowDetail() => FyberController.Instance?.ShowOfferwall();
+}

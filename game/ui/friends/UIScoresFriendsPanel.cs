@@ -1,0 +1,26 @@
+namespace Skirmora.UI;
+
+/// <summary>The screen of the player's friends, and of how the league stands.</summary>
+public sealed class UIScoresFriendsPanel : Widget
+{
+    public enum ActiveTab
+    {
+        Friends,
+        Scores,
+    }
+
+    readonly ScreenFrame frame = new("Friends.Title",
+        (new("avatar/blue", "Friends.Title"), new GuiFriends()), (new("icon/trophy", "League.Scores"), new LeagueStage(new UILeagueMainMenuScoreOverview())));
+
+    protected override Element Compose()
+    {
+        frame.OnTurn = tab => Open((ActiveTab)tab);
+        return frame;
+    }
+
+    public void Open(ActiveTab tab)
+    {
+        frame.Choose((int)tab);
+        frame.Title.Says(tab == ActiveTab.Scores ? "League.Scores" : "Friends.Title");
+    }
+}

@@ -1,0 +1,48 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server;
+
+/// <summary>A list that the server's owner writes into the data folder, read again whenever it changes.</summary>
+/// <param name="name">Of the file.</param>
+/// <param name="read">Makes of the rows what is needed, or throws a <see cref="JsonException"/> with the reason why players can't have them.</param>
+sealed class OwnersFile<T>(Settings settings, string name, ILogger log, Func<JsonArray, T> read) where T : class
+{
+    const int MostBytes = 64 << 10;
+
+    readonly string file = Path.Combine(settings.Data, name);
+    readonly Lock gate = new();
+    DateTime? readAt;
+
+    /// <summary>What it holds; none while it can't be used.</summary>
+    public T? Content
+    {
+        get
+        {
+            lock (gate)
+            {
+                // A file that isn't there was changed in 1601.
+                if (File.GetLastWriteTimeUtc(file) is var changedAt && changedAt != readAt)
+                    (readAt, field) = (changedAt, Read());
+                return field;
+            }
+        }
+    }
+
+    T? Read()
+    {
+        try
+        {
+            if (!File.Exists(file))
+                return read([]);
+            if (new FileInfo(file).Length > MostBytes)
+                throw new JsonException($"It is longer than {MostBytes} bytes.");
+            return read(JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false }) as JsonArray ?? throw new JsonException("It is no list."));
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            log.LogWarning("{File} can't be used, so players get nothing of it: {Reason}", file, error.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server;
+
+/// <summary>A page that the server's owner wants players to see, and what they get for it.</summary>
+/// <param name="Titles">By language; English is always there.</param>
+/// <param name="Texts">By language.</param>
+/// <param name="Picture">The address of a picture, or empty.</param>
+sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<string, string> Texts, string Picture, string Address, int Rubies)
+{
+    const int MostRubies = 9999, LongestId = 50, LongestAddress = 2000;
+
+    /// <summary>Reads what the owner has written. A mistake is told with the offer's id.</summary>
+    public static Offer Read(JsonNode? row)
+    {
+        var id = TextOf(row, "id");
+        if (id.Length is 0 or > LongestId)
+            throw new JsonException($"Each offer needs an id of at most {LongestId} letters.");
+        var (titles, address, picture) = (TextsOf(row, "title"), TextOf(row, "address"), TextOf(row, "picture"));
+        if (!titles.ContainsKey("en"))
+            throw new JsonException($"'{id}' has no title in English.");
+        if (!IsPage(address) || (picture != "" && !IsPage(picture)))
+            throw new JsonException($"'{id}' needs addresses that begin with http:// or https://.");
+        return Member(row, "rubies") is JsonValue value && value.TryGetValue<int>(out var rubies) && rubies is > 0 and <= MostRubies
+            ? new(id, titles, TextsOf(row, "text"), picture, address, rubies)
+            : throw new JsonException($"'{id}' must pay 1 to {MostRubies} rubies.");
+    }
+
+    static JsonNode? Member(JsonNode? row, string key) => (row as JsonObject)?[key];
+
+    static string TextOf(JsonNode? row, string key) => Member(row, key) is JsonValue value && value.TryGetValue<string>(out var text) ? text : "";
+
+    static Dictionary<string, string> TextsOf(JsonNode? row, string key)
+    {
+        var texts = Member(row, key) as JsonObject ?? [];
+        return texts.Select(text => text.Key).Where(language => TextOf(texts, language) != "").ToDictionary(language => language, language => TextOf(texts, language));
+    }
+
+    static bool IsPage(string address) =>
+        address.Length <= LongestAddress && Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
+
+    /// <summary>As a game in that language shows it.</summary>
+    public JsonObject Describe(string language) => new()
+    {
+        ["id"] = Id,
+        ["title"] = In(Titles, language),
+        ["text"] = In(Texts, language),
+        ["picture"] = Picture,
+        ["address"] = Address,
+        ["rubies"] = Rubies,
+    };
+
+    static string In(Dictionary<string, string> texts, string language) => texts.GetValueOrDefault(language) ?? texts.GetValueOrDefault("en", "");
+}

@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server;
+
+/// <summary>
+/// What players can look at for rubies: the file "offers.json" in the data folder. Each account is paid once for each of them, whatever
+/// its games tell and how often.
+/// </summary>
+sealed class Offers
+{
+    static readonly (string AppId, string Key) Signature = ReadSignature();
+
+    readonly Database database;
+    readonly Transactions transactions;
+    readonly OwnersFile<Offer[]> file;
+
+    public Offers(Database database, Transactions transactions, Settings settings, ILogger<Offers> log)
+    {
+        (this.database, this.transactions) = (database, transactions);
+        file = new(settings, "offers.json", log, rows =>
+        {
+            var offers = rows.Select(Offer.Read).ToArray();
+            return offers.CountBy(offer => offer.Id).FirstOrDefault(id => id.Value > 1) is { Key: { } twice }
+                ? throw new JsonException($"There are two offers '{twice}'.")
+                : offers;
+        });
+        database.Ask("CREATE TABLE IF NOT EXISTS opened (player INTEGER NOT NULL, offer TEXT NOT NULL, PRIMARY KEY (player, offer)) WITHOUT ROWID");
+    }
+
+    /// <summary>The id and the key of this build, which its games have, too.</summary>
+    static (string AppId, string Key) ReadSignature()
+    {
+        using var settings = typeof(Offers).Assembly.GetManifestResourceStream("offers.json")!;
+        var signature = JsonNode.Parse(settings, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!;
+        return ((string)signature["AppId"]!, (string)signature["ApiKey"]!);
+    }
+
+    /// <summary>Whether a game of the same build asks: the others' offers aren't for it.</summary>
+    public static bool IsSigned(Func<string, string> given)
+    {
+        var query = string.Concat(new[] { "appid", "locale", "timestamp" }.Select(name => $"{name}={given(name)}&"));
+        return given("appid") == Signature.AppId
+            && given("hashkey") == Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(query + Signature.Key)));
+    }
+
+    /// <summary>What the player hasn't opened yet; none while the owner's file can't be used.</summary>
+    public JsonArray? For(long player, string language)
+    {
+        if (file.Content is not { } offers)
+            return null;
+        var opened = database.List(row => row.GetString(0), "SELECT offer FROM opened WHERE player = $player", ("$player", player)).ToHashSet();
+        return new([.. offers.Where(offer => !opened.Contains(offer.Id)).Select(offer => offer.Describe(language))]);
+    }
+
+    /// <summary>The player has opened an offer: that is owed from now on. False if there is none, or it was paid; none while nobody can tell.</summary>
+    public bool? Open(long player, string id)
+    {
+        if (file.Content is not { } offers)
+            return null;
+        return Array.Find(offers, offer => offer.Id == id) is { } offer && database.Together(() =>
+        {
+            var isNew = database.Ask("INSERT INTO opened VALUES ($player, $offer) ON CONFLICT DO NOTHING RETURNING player", ("$player", player), ("$offer", id)) != null;
+            if (isNew)
+                transactions.Owe(player, "offer", "gems", offer.Rubies);
+            return isNew;
+        });
+    }
+}

@@ -1,0 +1,61 @@
+using Skirmora.Server.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>A real server in this process, and the way of a game's requests to it. Both can be killed between any two of them.</summary>
+sealed class ServerBridge : IDisposable
+{
+    readonly HttpClient http = new();
+    RealServer? server;
+
+    /// <summary>What the server keeps.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
+
+    /// <summary>So many requests have come since the server's start.</summary>
+    public int Requests { get; private set; }
+
+    public bool IsDead => Requests >= last;
+
+    int? last;
+    bool hearsLast;
+
+    /// <param name="last">The request at which game and server die, from 1 on; none if they live.</param>
+    /// <param name="hearsLast">The server has still heard that one, though nobody hears its answer.</param>
+    public void Start(int? last = null, bool hearsLast = false)
+    {
+        Stop();
+        (Requests, this.last, this.hearsLast) = (0, last, hearsLast);
+        server = Task.Run(() => RealServer.Start(Folder, () => Time.Now, isPatient: true)).GetAwaiter().GetResult();
+    }
+
+    void Stop() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
+
+    /// <summary>Brings a request to the server.</summary>
+    public WebAnswer Forward(WebRequest request)
+    {
+        if (IsDead)
+            return new(0, "");
+        Requests++;
+        var answer = IsDead && !hearsLast ? new(0, "") : Ask(request);
+        return IsDead ? new(0, "") : answer;
+    }
+
+    WebAnswer Ask(WebRequest request)
+    {
+        using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server!.Address.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));
+        foreach (var (name, value) in request.Headers)
+            message.Headers.TryAddWithoutValidation(name, value);
+        if (request.Form.Count > 0)
+            message.Content = new FormUrlEncodedContent(request.Form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        using var answer = http.Send(message);
+        using var text = new StreamReader(answer.Content.ReadAsStream());
+        return new((int)answer.StatusCode, text.ReadToEnd());
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        http.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Skirmora.Tests;
+
+/// <summary>The offers of a server that may be anybody's.</summary>
+public sealed class OfferwallTests : PlayerTest
+{
+    readonly List<string> opened = [], told = [];
+    string offers = "[]";
+    int code = 200;
+
+    public OfferwallTests() => Registry.Fill();
+
+    void Begin()
+    {
+        Start(levelWithoutTutorial: 12);
+        Player.Instance!.PlayerName = "OLE";
+        WebPage.Fake = address => opened.Add(address.AbsoluteUri);
+        Reach((request, form) =>
+        {
+            if (request == "POST transactions")
+                told.Add(string.Join(' ', form.Select(field => field.Single())));
+            return request.StartsWith("GET feed/") && code != 200
+                ? new(code, "")
+                : new(200, $$$"""{"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"},"offers":{{{offers}}}}}""");
+        });
+        Pass(1);
+    }
+
+    static string Offer(string id, int rubies, string address = "https://example.org/", string title = "A page") =>
+        $$"""{"id":"{{id}}","title":"{{title}}","text":"","picture":"file:///etc/passwd","address":"{{address}}","rubies":{{rubies}}}""";
+
+    static void Look()
+    {
+        FyberController.Instance!.Refresh();
+        Pass(1);
+    }
+
+    [Fact]
+    public void OnlyWhatCanBeAnOfferIsOne()
+    {
+        offers = $"[{Offer("a", 20)},{Offer("a", 90)},{Offer("", 90)},{Offer("b", -5)},{Offer("c", 2_000_000_000)},{Offer("d", 90, "file:///etc/passwd")},"
+            + $"{Offer("e", 90, "javascript:alert(1)")},{Offer("f", 90, title: "")},7,null,{Offer("g", 30, title: new('x', 5000))}]";
+        Begin();
+        Look();
+        Assert.Equal(["a", "g"], FyberController.Instance!.AllOffers.Select(offer => offer.OfferID));
+        Assert.InRange(FyberController.Instance.AllOffers[1].Title.Length, 1, 200);
+        Assert.Equal(("g", 50), (FyberController.Instance.Data!.OfferID, PreOfferwallController.GetRewardByType(PreOfferwallType.OfferwallFyber)));
+
+        // A server that fails takes nothing away.
+        code = 500;
+        Look();
+        Assert.Equal(2, FyberController.Instance.AllOffers.Count);
+    }
+
+    [Fact]
+    public void TheServerHearsWhatTheStoreHasSold()
+    {
+        Begin();
+        IABController.Instance!.CompletePurchase(IABController.Instance.GetItemInfo("skirmora.ruby.100")!);
+        Pass(1);
+        Assert.Equal(["gems 100 purchase"], told);
+    }
+
+    [Fact]
+    public void EachWayLeadsToTheOffersWhileThereAreSome()
+    {
+        Begin();
+        Look();
+        Assert.DoesNotContain(PreOfferwallController.Instance!.GetOfferList(), task => task.Type == PreOfferwallType.OfferwallFyber);
+        Assert.False(FyberController.Instance!.ShowOfferwall());
+
+        Balancing.Instance.DailyOffers = [new() { OfferType = DailyOfferType.Offerwall }];
+        offers = $"[{Offer("a", 20)},{Offer("b", 30, "https://example.org/b")}]";
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop);
+        Pass(2);
+        var tile = Seen<UIAppOfTheDayTile>(MainUIController.Instance.Element).Single();
+        Assert.True(tile.IsShown);
+        tile.ActionBuy();
+        Pass(1);
+        Assert.Equal(["https://example.org/b", "offer b"], opened.Concat(told));
+        var today = Seen<GuiDailyOffer>(MainUIController.Instance.Element).Single();
+        Assert.True(today.IsShown);
+        today.ActionBuy();
+        Pass(2);
+        Assert.Equal(GameScreen.Offerwall, MainUIController.Instance.CurrentGameScreen);
+
+        // The server's list may be old. Nobody opens the same page twice.
+        AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance.AllOffers[1]);
+        Assert.Single(opened);
+        PreOfferwallController.Instance.StartAction(PreOfferwallType.OfferwallFyber);
+        Pass(1);
+        Assert.Equal("a", FyberController.Instance.Data!.OfferID);
+        AppOfTheDayController.Instance.OpenAppOfTheDay(FyberController.Instance.Data);
+        Assert.False(FyberController.Instance.FyberOffersAvailable);
+    }
+}

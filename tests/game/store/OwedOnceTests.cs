@@ -1,0 +1,77 @@
+using Skirmora.Server;
+
+namespace Skirmora.Tests;
+
+/// <summary>A player opens an offer of a real server, and its owner gives a gift. Both arrive once, whatever is killed in between.</summary>
+public sealed class OwedOnceTests : PlayerTest
+{
+    readonly ServerBridge bridge = new();
+    readonly List<Uri> pages = [];
+
+    public OwedOnceTests() => Registry.Fill();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        bridge.Dispose();
+    }
+
+    void Begin(int? last = null, bool hearsLast = false)
+    {
+        bridge.Start(last, hearsLast);
+        Start();
+        Player.Instance!.PlayerName = "OLE";
+        WebPage.Fake = pages.Add;
+        Reach(bridge.Forward);
+    }
+
+    /// <summary>The player looks at the offers, opens whatever pays, and reads no window for longer than a moment. Ends sooner when game and server die.</summary>
+    void Live(double seconds)
+    {
+        FyberController.Instance!.Refresh();
+        for (var end = Time.Now + seconds; Time.Now < end && !bridge.IsDead;)
+        {
+            UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+            if (FyberController.Instance?.Data is { } offer)
+                AppOfTheDayController.Instance!.OpenAppOfTheDay(offer);
+            Pass(0.05);
+        }
+    }
+
+    void Owe(int round)
+    {
+        File.WriteAllText(Path.Combine(bridge.Folder, "offers.json"),
+            $$"""[{ "id": "page-{{round}}", "title": { "en": "A page" }, "address": "https://example.org/{{round}}", "rubies": 25 }]""");
+        Assert.True(Gift.Book(["OLE_1000", "500", "gold", "--data", bridge.Folder], out var answer), answer);
+    }
+
+    [Fact]
+    public void WhateverIsKilledEachArrivesOnce()
+    {
+        Begin();
+        for (var (round, most) = (0, 0); round <= 2 * most; round++)
+        {
+            var (gold, rubies) = (CurrencyGold.Gold, CurrencyRuby.Rubies);
+            App.Quit();
+            Owe(round);
+            // The first round shows how many requests there are. Each of the others ends at one of them, before or after the server has heard it.
+            if (round == 0)
+            {
+                Begin();
+                Live(6);
+                most = bridge.Requests;
+            }
+            else
+            {
+                Begin(last: (round + 1) / 2, hearsLast: round % 2 == 0);
+                Live(6);
+                Assert.True(bridge.IsDead);
+                Begin();
+                Live(6);
+            }
+            Assert.Equal((round, 500, 25), (round, CurrencyGold.Gold - gold, CurrencyRuby.Rubies - rubies));
+        }
+        // Whoever has opened a page needn't do so again.
+        Assert.Equal(pages.Distinct(), pages);
+    }
+}
