@@ -23,8 +23,8 @@ static class ConquestCosts
         Rest();
         var prizes = FindPrizes();
         var places = prizes.Select(prize => prize.Position).ToArray();
-        // The first ones are still being compiled.
-        PlayTurns(Turns / 10, prizes, places);
+        // The first ones are still being compiled, and pools grow.
+        PlayTurns(Turns / 2, prizes, places);
         var (without, with) = PlayTurns(Turns, prizes, places);
         Console.WriteLine($"""
             without prizes {without}

@@ -21,8 +21,8 @@ static class SkillCosts
             Equip(armies[i], Cards[i % Cards.Length]);
             armies[i].LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
         }
-        // The first ones are still being compiled.
-        PlayTurns(Turns / 10);
+        // The first ones are still being compiled, and pools grow.
+        PlayTurns(Turns / 2);
         var (without, with) = PlayTurns(Turns);
         Console.WriteLine($"""
             without skills {without}
