@@ -9,7 +9,6 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly Caption starts = new("", 44) { Anchor = Spot.TopLeft, Place = new(140, 2), Size = new(560, 58), Align = Spot.Left, Color = Tone.Gold };
         readonly Label members = new() { Anchor = Spot.TopLeft, Place = new(140, -60), Size = new(560, 40), Align = Spot.Left, FontSize = 30, Color = Tone.Ink };
         readonly Label call = new() { Anchor = Spot.Top, Size = new(660, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
-
         readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
@@ -42,7 +41,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
             isWaiting = team != null;
             foreach (var part in (Element[])[banner, starts, members])
                 part.IsActiveSelf = isWaiting;
-            (call.Anchor, call.Size) = isWaiting ? (Spot.TopRight, new Vector2(640, 110)) : (Spot.Top, new Vector2(1300, 110));
+            (call.Anchor, call.Size) = isWaiting ? (Spot.TopRight, new Vector2(670, 110)) : (Spot.Top, new Vector2(1300, 110));
             ShowCall();
             if (team == null)
             {

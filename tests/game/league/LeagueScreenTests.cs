@@ -261,6 +261,27 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     [Fact]
+    public void ShopAndTasksLeadToTheInvitationsAsLongAsThosePay()
+    {
+        Begin(new(Now));
+        var tasks = PreOfferwallController.Instance!;
+        foreach (var lead in (Action[])[() => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
+        {
+            Menu.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            lead();
+            Pass(1);
+            Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
+        }
+        Assert.Equal(31, PreOfferwallController.GetRewardByType(PreOfferwallType.NativeShareEverywhere));
+        server.Guests.AddRange(Enumerable.Range(1, 8).Select(number => $"BO{number}"));
+        OfferController.CheckFinishedOffers();
+        Pass(1);
+        Assert.False(LeagueController.AreInvitesRewarded);
+        Assert.DoesNotContain(tasks.GetOfferList(), task => task.Type == PreOfferwallType.NativeShareEverywhere);
+    }
+
+    [Fact]
     public void WhoComesTooLateIsToldSo()
     {
         Begin(new(Now));
