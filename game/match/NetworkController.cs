@@ -164,6 +164,8 @@ public sealed partial class NetworkController : Component
                 GameController.Instance?.WasCutOff = true;
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
+                // It promises the player the points, so they are kept however the program ends.
+                SaveController.Instance?.Save();
                 break;
             case MatchState.Prepared when way is { IsOver: true }:
                 StopAll();

@@ -240,6 +240,7 @@ public sealed class RunTests : PlayerTest
 
         server.Cable.IsCut = true;
         Until(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn, "The player isn't told");
+        Assert.Equal(200, Settings.Int("GamePointsSession"));
         PressBack();
         Pass(5);
         Assert.True(UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn);
