@@ -10,7 +10,6 @@ public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
 
     protected override Element ComposeWindow()
     {
-        window.Text.Says("Panel.LeagueJoinTeam.Text");
         window.Offer("red", "Button.Later", ActionClose);
         window.Offer("green", "Button.Join", ActionJoin);
         return window;
@@ -22,6 +21,7 @@ public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
             return false;
         banner.Shows(team);
         window.Title.Says("Panel.LeagueJoinTeam", team.TeamName.ToUpperInvariant());
+        window.Text.Says(LeagueTexts.IsForSinglePlayers ? "Panel.SPLeagueJoinTeam.Text" : "Panel.LeagueJoinTeam.Text", LeagueTexts.ConditionOf(team));
         return true;
     }
 
