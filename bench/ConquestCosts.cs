@@ -23,12 +23,12 @@ static class ConquestCosts
         Rest();
         var prizes = FindPrizes();
         var places = prizes.Select(prize => prize.Position).ToArray();
-        // The first ones are still being compiled.
-        PlayTurns(Turns / 10, prizes, places);
+        // The first ones are still being compiled, and pools grow.
+        PlayTurns(Turns / 2, prizes, places);
         var (without, with) = PlayTurns(Turns, prizes, places);
         Console.WriteLine($"""
-            without prizes       {without.Microseconds,6:0} us {without.Bytes,6:0} bytes a step
-            with {prizes.Count,3} of them     {with.Microseconds,6:0} us {with.Bytes,6:0} bytes a step, {with.Microseconds / without.Microseconds:0.00} times as long
+            without prizes {without}
+            with {prizes.Count} of them {with}, {with.Microseconds / without.Microseconds:0.00} times as long
             """);
     }
 

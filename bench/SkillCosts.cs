@@ -21,12 +21,12 @@ static class SkillCosts
             Equip(armies[i], Cards[i % Cards.Length]);
             armies[i].LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
         }
-        // The first ones are still being compiled.
-        PlayTurns(Turns / 10);
+        // The first ones are still being compiled, and pools grow.
+        PlayTurns(Turns / 2);
         var (without, with) = PlayTurns(Turns);
         Console.WriteLine($"""
-            without skills {without.Microseconds,6:0} us {without.Bytes,6:0} bytes a step
-            with skills    {with.Microseconds,6:0} us {with.Bytes,6:0} bytes a step, {with.Microseconds / without.Microseconds:0.00} times as long
+            without skills {without}
+            with skills    {with}, {with.Microseconds / without.Microseconds:0.00} times as long
             """);
     }
 

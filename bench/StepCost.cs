@@ -6,16 +6,17 @@ namespace Skirmora.Bench;
 sealed class StepCost
 {
     readonly Stopwatch time = new();
-    long bytes;
+    long bytes, bytesOfMessages;
     int steps;
 
     public double Microseconds => time.Elapsed.TotalMicroseconds / steps;
-    public double Bytes => (double)bytes / steps;
+
+    static long MemoryOfMessages => Multiplayer.Client.Traffic.Memory;
 
     /// <param name="act">Is done before each step, and counts.</param>
     public void Play(int count, Action? act = null)
     {
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var (before, messagesBefore) = (GC.GetAllocatedBytesForCurrentThread(), MemoryOfMessages);
         time.Start();
         for (var step = 0; step < count; step++)
         {
@@ -24,6 +25,10 @@ sealed class StepCost
         }
         time.Stop();
         bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+        bytesOfMessages += MemoryOfMessages - messagesBefore;
         steps += count;
     }
+
+    public override string ToString() =>
+        $"{Microseconds,6:0} us a step, {(double)bytesOfMessages / steps,6:0} bytes for messages and {(double)(bytes - bytesOfMessages) / steps,6:0} others";
 }

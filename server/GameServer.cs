@@ -86,7 +86,7 @@ static class GameServer
         if (isAtHome && context.WebSockets.IsWebSocketRequest)
             return RateLimitPartition.GetNoLimiter("");
         return context.RequestServices.GetRequiredService<Accounts>().Know(PlayerRequests.SecretOf(context.Request)) is { } id
-            ? Limit($"{id}", atOnce: 60, aSecond: 2)
+            ? Limit($"{id}", context.RequestServices.GetRequiredService<Settings>().RequestsAtOnce, aSecond: 2)
             : isAtHome ? RateLimitPartition.GetNoLimiter("") : Limit($"{HomeOf(from)}", atOnce: 100, aSecond: 3);
     }
 

@@ -38,6 +38,9 @@ sealed record Settings
     /// <summary>When more come, somebody has to go who isn't in a room.</summary>
     public int MaxConnections { get; init; } = 10_000;
 
+    /// <summary>A player who asks for more things at once has to wait.</summary>
+    public int RequestsAtOnce { get; init; } = 60;
+
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Settings? Read(string[] words, out string reason)
     {

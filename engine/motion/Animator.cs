@@ -112,5 +112,9 @@ public sealed class Animator : Component, IFrame
         SetPace();
     }
 
-    void SetPace() => playing?.Speed = IsOn ? Speed : 0;
+    void SetPace()
+    {
+        if (playing is { } tween)
+            tween.Speed = IsOn ? Speed : 0;
+    }
 }

@@ -6,7 +6,7 @@ namespace Skirmora.Engine;
 public static class ScreenTweens
 {
     public static Tween MoveTo(this Element element, Vector2 place, float seconds) =>
-        element.Tween(() => element.Place, place, seconds, Vector2.Lerp, value => element.Place = value);
+        element.Tween(element, static element => element.Place, place, seconds, Vector2.Lerp, static (element, value) => element.Place = value);
 
     /// <summary>Leads an element along a smooth curve through all these places, from the first one on.</summary>
     public static Tween MoveAlong(this Element element, Vector2[] places, float seconds) =>
@@ -34,16 +34,16 @@ public static class ScreenTweens
 
     /// <summary>Fades an element with all below it; 0 is unseen.</summary>
     public static Tween FadeTo(this Element element, float alpha, float seconds) =>
-        element.Tween(() => element.Alpha, alpha, seconds, float.Lerp, value => element.Alpha = value);
+        element.Tween(element, static element => element.Alpha, alpha, seconds, float.Lerp, static (element, value) => element.Alpha = value);
 
     public static Tween TintTo(this Image image, Color color, float seconds) =>
-        image.Tween(() => image.Color, color, seconds, Color.Lerp, value => image.Color = value);
+        image.Tween(image, static image => image.Color, color, seconds, Color.Lerp, static (image, value) => image.Color = value);
 
     public static Tween TintTo(this Label label, Color color, float seconds) =>
-        label.Tween(() => label.Color, color, seconds, Color.Lerp, value => label.Color = value);
+        label.Tween(label, static label => label.Color, color, seconds, Color.Lerp, static (label, value) => label.Color = value);
 
     public static Tween FillTo(this Image image, float share, float seconds) =>
-        image.Tween(() => image.Fill, share, seconds, float.Lerp, value => image.Fill = value);
+        image.Tween(image, static image => image.Fill, share, seconds, float.Lerp, static (image, value) => image.Fill = value);
 
     /// <summary>Shows pictures one after the other.</summary>
     public static Tween Play(this Image image, Picture[] frames, float framesPerSecond) =>

@@ -1,65 +1,61 @@
 namespace Skirmora.Engine;
 
 /// <summary>Tweens and calls in a fixed order, moved, repeated and ended as one.</summary>
-public sealed class Sequence : Tween
+public readonly struct Sequence
 {
-    // By their moments; at the same moment in the order in which they were added.
-    readonly List<(double Moment, Tween Tween)> parts = [];
-    double shown;
+    readonly Tween tween;
 
-    internal Sequence(SceneObject owner) : base(owner, 0) => Eased(Ease.Linear);
+    internal Sequence(SequenceMotion motion) => tween = new(motion);
+
+    SequenceMotion? Motion => tween.IsOver ? null : (SequenceMotion?)tween.Motion;
+
+    public static implicit operator Tween(Sequence sequence) => sequence.tween;
 
     /// <summary>Adds a tween after all that is there.</summary>
-    public Sequence Then(Tween tween) => Insert(Seconds, tween);
+    public Sequence Then(Tween part) => Add(null, part);
 
     /// <summary>Calls a method after all that is there.</summary>
-    public Sequence Then(Action call) => Insert(Seconds, new Tween(Owner, 0).OnEnd(call));
+    public Sequence Then(Action call) => Add(null, call);
 
     /// <summary>Rests after all that is there.</summary>
-    public Sequence Pause(float seconds) => Insert(Seconds, new Tween(Owner, seconds));
-
-    /// <summary>Adds a tween at a moment, counted in seconds from the start of the sequence.</summary>
-    public Sequence At(float moment, Tween tween) => Insert(moment, tween);
-
-    /// <summary>Calls a method at a moment, counted in seconds from the start of the sequence.</summary>
-    public Sequence At(float moment, Action call) => Insert(moment, new Tween(Owner, 0).OnEnd(call));
-
-    Sequence Insert(double moment, Tween tween)
+    public Sequence Pause(float seconds)
     {
-        if (tween.IsEndless)
-            throw new ArgumentException("An endless tween can't be a part of a sequence.", nameof(tween));
-        tween.IsPart = true;
-        var place = parts.Count;
-        while (place > 0 && parts[place - 1].Moment > moment)
-            place--;
-        parts.Insert(place, (moment, tween));
-        Seconds = Math.Max(Seconds, moment + tween.FullLength);
+        Motion?.Rest(seconds);
         return this;
     }
 
-    private protected override void Begin() => Rewind();
+    /// <summary>Adds a tween at a moment, counted in seconds from the start of the sequence.</summary>
+    public Sequence At(float moment, Tween part) => Add(moment, part);
 
-    private protected override void Show(float share)
+    /// <summary>Calls a method at a moment, counted in seconds from the start of the sequence.</summary>
+    public Sequence At(float moment, Action call) => Add(moment, call);
+
+    Sequence Add(float? moment, Tween part)
     {
-        var time = share * Seconds;
-        if (time >= shown)
-            for (var i = 0; i < parts.Count && !IsStopped; i++)
-                parts[i].Tween.GoTo(time - parts[i].Moment);
+        if (Motion is { } motion && part.Motion is { } added)
+            motion.Add(moment, added);
         else
-            GoBack(time);
-        shown = time;
+            part.Stop();
+        return this;
     }
 
-    private protected override void Rewind()
+    Sequence Add(float? moment, Action call)
     {
-        GoBack(double.NegativeInfinity);
-        shown = 0;
+        Motion?.Call(moment, call);
+        return this;
     }
 
-    /// <summary>The last part first, so that of two that change the same the earlier one has the last word.</summary>
-    void GoBack(double time)
-    {
-        for (var i = parts.Count - 1; i >= 0 && !IsStopped; i--)
-            parts[i].Tween.GoTo(time - parts[i].Moment);
-    }
+    // What every tween can do.
+    public bool IsOver => tween.IsOver;
+    public Tween Eased(Func<float, float> course) => tween.Eased(course);
+    public Tween After(float seconds) => tween.After(seconds);
+    public Tween Repeat(int times = Tween.Forever) => tween.Repeat(times);
+    public Tween ThereAndBack(int legs = 2) => tween.ThereAndBack(legs);
+    public Tween InRealTime() => tween.InRealTime();
+    public Tween Named(string id) => tween.Named(id);
+    public Tween OnStart(Action call) => tween.OnStart(call);
+    public Tween OnStep(Action call) => tween.OnStep(call);
+    public Tween OnEnd(Action call) => tween.OnEnd(call);
+    public void Stop() => tween.Stop();
+    public void Complete() => tween.Complete();
 }

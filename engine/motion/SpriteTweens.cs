@@ -5,14 +5,14 @@ public static class SpriteTweens
 {
     /// <summary>Leads the alpha to a value from 0 to 1.</summary>
     public static Tween FadeTo(this Sprite sprite, float alpha, float seconds) =>
-        sprite.Object.Tween(() => sprite.Alpha, alpha, seconds, float.Lerp, value => sprite.Alpha = value);
+        sprite.Object.Tween(sprite, static sprite => sprite.Alpha, alpha, seconds, float.Lerp, static (sprite, value) => sprite.Alpha = value);
 
     public static Tween TintTo(this Ring ring, Color color, float seconds) =>
-        ring.Object.Tween(() => ring.Color, color, seconds, Color.Lerp, value => ring.Color = value);
+        ring.Object.Tween(ring, static ring => ring.Color, color, seconds, Color.Lerp, static (ring, value) => ring.Color = value);
 
     /// <summary>Rocks a sprite about its foot point by up to so many degrees, as wind does a tree.</summary>
-    /// <inheritdoc cref="ObjectTweens.Shake(SceneObject, Func{float}, float, float, Action{float}, int, float, bool)"/>
+    /// <inheritdoc cref="ObjectTweens.Shake{TOf}(SceneObject, TOf, Func{TOf, float}, float, float, Action{TOf, float}, int, float, bool)"/>
     public static Tween Shake(
         this Sprite sprite, float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
-        sprite.Object.Shake(() => sprite.Roll, strength, seconds, value => sprite.Roll = value, vibrato, randomness, fades);
+        sprite.Object.Shake(sprite, static sprite => sprite.Roll, strength, seconds, static (sprite, value) => sprite.Roll = value, vibrato, randomness, fades);
 }

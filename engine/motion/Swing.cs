@@ -1,41 +1,52 @@
 namespace Skirmora.Engine;
 
 /// <summary>A course that leaves 0, swings from side to side and comes back to 0.</summary>
-sealed class Swing
+readonly struct Swing
 {
-    readonly float[] turns;
+    /// <summary>Steps of the golden ratio spread chance evenly, however many there are.</summary>
+    const float GoldenRatio = 0.618034f;
+
+    readonly int turns;
+    readonly bool fades;
+
+    // The strength of the turns to the first side, and of those to the other one: the least and the most.
+    readonly Between there, back;
+    readonly float chance;
 
     /// <param name="vibrato">Turns a second.</param>
-    Swing(float seconds, int vibrato) => turns = new float[Math.Max(2, (int)(seconds * vibrato)) + 1];
+    Swing(float seconds, int vibrato, bool fades, Between there, Between back)
+    {
+        turns = Math.Max(2, (int)(seconds * vibrato));
+        (this.fades, this.there, this.back, chance) = (fades, there, back, Dice.Effects.Float());
+    }
 
     /// <summary>One blow that dies away.</summary>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
-    public static Swing Punch(float seconds, int vibrato, float elasticity)
-    {
-        var swing = new Swing(seconds, vibrato);
-        for (var i = 1; i < swing.turns.Length - 1; i++)
-            swing.turns[i] = swing.LeftAt(i) * (i % 2 == 1 ? 1 : -elasticity);
-        return swing;
-    }
+    public static Swing Punch(float seconds, int vibrato, float elasticity) =>
+        new(seconds, vibrato, fades: true, new(1, 1), new(-elasticity, -elasticity));
 
     /// <summary>Swings of chance strength.</summary>
     /// <param name="randomness">Degrees: 0 shakes evenly, 90 to any strength, 180 to any side.</param>
     public static Swing Shake(float seconds, int vibrato, float randomness, bool fades)
     {
-        var swing = new Swing(seconds, vibrato);
         var side = Dice.Effects.Chance(0.5f) ? 1 : -1;
-        for (var i = 1; i < swing.turns.Length - 1; i++, side = -side)
-            swing.turns[i] = side * Dice.Effects.Float(1 - randomness / 90, 1) * (fades ? swing.LeftAt(i) : 1);
-        return swing;
+        var least = 1 - randomness / 90;
+        return new(seconds, vibrato, fades, new(side * least, side), new(-side * least, -side));
     }
 
-    /// <summary>The strength that is left at a turn: 1 at the first, 0 at the last.</summary>
-    float LeftAt(int turn) => (turns.Length - 1 - turn) / (turns.Length - 2f);
+    float StrengthAt(int turn)
+    {
+        if (turn == 0 || turn == turns)
+            return 0;
+        var range = turn % 2 == 1 ? there : back;
+        var left = fades ? (turns - turn) / (turns - 1f) : 1;
+        return left * float.Lerp(range.From, range.To, (chance + turn * GoldenRatio) % 1);
+    }
 
     public float At(float share)
     {
-        var place = share * (turns.Length - 1);
-        var turn = Math.Clamp((int)place, 0, turns.Length - 2);
-        return float.Lerp(turns[turn], turns[turn + 1], Ease.InOutSine(place - turn));
+        var place = share * turns;
+        var turn = Math.Clamp((int)place, 0, turns - 1);
+        return float.Lerp(StrengthAt(turn), StrengthAt(turn + 1), Ease.InOutSine(place - turn));
     }
 }

@@ -3,7 +3,8 @@ namespace Skirmora.Engine;
 /// <summary>All running tweens, in the order in which they were made.</summary>
 public static class Tweens
 {
-    static readonly List<Tween> Running = [];
+    static readonly List<Motion> Running = [];
+    static readonly List<Motion> Over = [];
     static int shown;
 
     /// <summary>Ends all tweens of that name where they stand.</summary>
@@ -37,14 +38,22 @@ public static class Tweens
         }
     }
 
-    internal static T Start<T>(T tween) where T : Tween
+    internal static T Start<T>(T motion) where T : Motion
     {
-        Running.Add(tween);
-        return tween;
+        Running.Add(motion);
+        return motion;
     }
 
     /// <summary>Moves all of them on to this frame.</summary>
-    internal static void Run() => Run(0);
+    internal static void Run()
+    {
+        // The parts of a sequence that ended before have left the list of those that run only after this round.
+        var free = Over.Count;
+        Run(0);
+        for (var i = 0; i < free; i++)
+            Over[i].Free();
+        Over.RemoveRange(0, free);
+    }
 
     /// <summary>Gives those that were made since then their first value, so that no frame shows the old one.</summary>
     internal static void RunNew() => Run(shown);
@@ -58,7 +67,11 @@ public static class Tweens
             var tween = Running[i];
             if (!tween.IsPart)
                 tween.Advance();
-            if (!tween.IsPart && !tween.IsOver)
+            if (tween.IsPart)
+                continue;
+            if (tween.IsOver)
+                Over.Add(tween);
+            else
                 Running[shown++] = tween;
         }
         Running.RemoveRange(shown, count - shown);
@@ -67,6 +80,7 @@ public static class Tweens
     internal static void Reset()
     {
         Running.Clear();
+        Over.Clear();
         shown = 0;
     }
 }

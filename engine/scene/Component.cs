@@ -39,8 +39,8 @@ public abstract class Component
     internal DelayedCall? FirstCall { get; set; }
     internal int RoutineCount { get; set; }
 
-    /// <summary>What the component listens to: for as long as it is on, and for as long as it lives.</summary>
-    List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardAlways;
+    /// <summary>What the component listens to: until it is switched off, each time it is on, and for as long as it lives.</summary>
+    List<(IHeard Signal, Delegate Handler)>? heardWhileOn, heardWhenOn, heardAlways;
 
     internal void Attach(SceneObject to) => owner = to;
 
@@ -80,9 +80,24 @@ public abstract class Component
         (IsOn ? heardWhileOn ??= [] : heardAlways ??= []).Add((signal, handler));
     }
 
+    /// <summary>
+    /// Listens to a signal whenever the component is on. Said once, in Created: so it costs no memory to switch on again and again.
+    /// </summary>
+    public void HearWhenOn<T>(Listeners<T> signal, T handler) where T : Delegate => (heardWhenOn ??= []).Add((signal, handler));
+
+    internal void BeginHearing()
+    {
+        if (heardWhenOn == null)
+            return;
+        foreach (var (signal, handler) in heardWhenOn)
+            signal.Add(handler);
+    }
+
     internal void StopHearing(bool always)
     {
         StopHearing(heardWhileOn);
+        heardWhileOn?.Clear();
+        StopHearing(heardWhenOn);
         if (always)
             StopHearing(heardAlways);
     }
@@ -93,7 +108,6 @@ public abstract class Component
             return;
         foreach (var (signal, handler) in heard)
             signal.Remove(handler);
-        heard.Clear();
     }
 
     protected internal virtual void Created() { }

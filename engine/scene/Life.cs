@@ -114,6 +114,7 @@ static class Life
             Loop.Enrol(component);
             if (!component.IsStarted)
                 Unstarted.Enqueue(component);
+            component.BeginHearing();
         }
         else
         {

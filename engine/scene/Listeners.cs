@@ -14,6 +14,7 @@ public abstract class Listeners<T> : IHeard where T : Delegate
 
     public void Remove(T listener) => Remove((Delegate)listener);
 
+    void IHeard.Add(Delegate listener) => Add((T)listener);
     void IHeard.Remove(Delegate listener) => Remove(listener);
 
     void Remove(Delegate listener)

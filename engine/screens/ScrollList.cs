@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>A list that scrolls by wheel and drag. All its rows have the size of the first one, and only those in view cost anything.</summary>
+/// <summary>
+/// A list that scrolls by wheel and drag. All its rows have the size of the first one, hidden ones take no place, and only those in view
+/// cost anything.
+/// </summary>
 public class ScrollList : Element
 {
     /// <summary>Units for one notch of the wheel, and how long the way takes.</summary>
@@ -48,6 +51,7 @@ public class ScrollList : Element
     /// <summary>Scrolls no further than needed to bring a row into view.</summary>
     public void Show(int row)
     {
+        rows.CountHidden();
         var (top, bottom) = rows.Span(row);
         gliding?.Stop();
         Offset = Math.Clamp(Offset, bottom - Extent.Y, Math.Max(top, bottom - Extent.Y));
@@ -71,6 +75,7 @@ public class ScrollList : Element
 
     public override void Arrange()
     {
+        rows.CountHidden();
         var share = Extent.Y / Math.Max(1, rows.Height);
         (bar.Alpha, rows.Size) = share < 1 ? (1, new(-BarWidth - 8, 0)) : (0, Vector2.Zero);
         if (share >= 1)
@@ -83,14 +88,41 @@ public class ScrollList : Element
     /// <summary>Puts only those children in their places that are seen, as there may be thousands.</summary>
     sealed class Rows(ScrollList list) : Element
     {
+        /// <summary>Mostly there are none. Then nobody has to look at all rows to find a place.</summary>
+        int hidden;
+
         Vector2 Cell => Children.Count > 0 ? ((Element)Children[0]).Extent + list.Spacing : Vector2.One;
 
-        public float Height => MathF.Ceiling((float)Children.Count / list.Columns) * Cell.Y - list.Spacing.Y;
+        public float Height => MathF.Ceiling((float)(Children.Count - hidden) / list.Columns) * Cell.Y - list.Spacing.Y;
+
+        public void CountHidden() => hidden = Children.Count - CountShown(Children.Count);
+
+        /// <summary>Of the first so many rows.</summary>
+        int CountShown(int rows)
+        {
+            var count = 0;
+            for (var i = 0; i < rows; i++)
+                count += Children[i].IsActiveSelf ? 1 : 0;
+            return count;
+        }
+
+        int PlaceOf(int row) => hidden == 0 ? row : CountShown(row);
+
+        int RowAt(int place)
+        {
+            if (hidden == 0)
+                return Math.Min(place, Children.Count);
+            var row = 0;
+            for (; row < Children.Count; row++)
+                if (Children[row].IsActiveSelf && place-- == 0)
+                    break;
+            return row;
+        }
 
         /// <summary>Where a row begins and ends, from the top of the first one.</summary>
         public (float Top, float Bottom) Span(int row)
         {
-            var top = row / list.Columns * Cell.Y;
+            var top = PlaceOf(row) / list.Columns * Cell.Y;
             return (top, top + Cell.Y - list.Spacing.Y);
         }
 
@@ -101,7 +133,7 @@ public class ScrollList : Element
                 var height = Cell.Y;
                 var first = (int)(list.Offset / height);
                 var last = (int)MathF.Ceiling((list.Offset + Extent.Y) / height);
-                return (Math.Min(first * list.Columns, Children.Count), Math.Min(last * list.Columns, Children.Count));
+                return (RowAt(first * list.Columns), RowAt(last * list.Columns));
             }
         }
 
@@ -110,12 +142,14 @@ public class ScrollList : Element
             var (cell, extent) = (Cell, Extent);
             var left = (extent.X - (cell.X * list.Columns - list.Spacing.X)) / 2;
             var (start, end) = InView;
+            var place = PlaceOf(start);
             for (var i = start; i < end; i++)
-                if (Children[i] is Element row)
+                if (Children[i] is Element { IsActiveSelf: true } row)
                 {
-                    var corner = new Vector2(left + i % list.Columns * cell.X, extent.Y + list.Offset - i / list.Columns * cell.Y);
+                    var corner = new Vector2(left + place % list.Columns * cell.X, extent.Y + list.Offset - place / list.Columns * cell.Y);
                     var size = row.Extent;
                     row.Slot = corner + size * (row.Pivot - Spot.TopLeft) - row.Anchor * extent;
+                    place++;
                 }
         }
     }

@@ -83,7 +83,10 @@ public sealed class ArmySwarms
         if (Active.Count == 0)
             return Vector3.Zero;
         var direction = Active[0].GetSwarmDirection();
-        var last = Active.MinBy(swarm => Vector3.Dot(swarm.GetSwarmPosition(), direction))!;
+        var last = Active[0];
+        foreach (var swarm in Active)
+            if (Vector3.Dot(swarm.GetSwarmPosition() - last.GetSwarmPosition(), direction) < 0)
+                last = swarm;
         return last.GetSwarmPosition() - direction * last.GetRadius();
     }
 

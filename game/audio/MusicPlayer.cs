@@ -12,7 +12,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
 
     /// <summary>An empty one until there is a first piece.</summary>
     Voice voice = new(parent);
-    Tween? turn, fade;
+    Tween turn, fade;
 
     /// <summary>Makes this music heard, from the start of its piece.</summary>
     public void BeginTurn(float speed)
@@ -26,7 +26,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
 
     Tween BlendChannel(float decibels, float seconds)
     {
-        turn?.Stop();
+        turn.Stop();
         return turn = owner.Tween(channel.Volume, decibels, seconds, value => channel.Volume = value).Eased(Ease.Linear);
     }
 
@@ -53,7 +53,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
         }
         if (!IsPlaying(clip))
         {
-            fade?.Stop();
+            fade.Stop();
             var old = voice;
             owner.Tween(old.Volume, 0, SecondsOut / speed, value => old.Volume = value).Eased(Ease.Linear).OnEnd(old.Stop);
             voice = Start(clip, position);
@@ -64,7 +64,7 @@ sealed class MusicPlayer(SceneObject owner, Channel parent, string name, float o
     /// <summary>Leads the piece to another volume.</summary>
     public void Fade(float volume, float seconds)
     {
-        fade?.Stop();
+        fade.Stop();
         var current = voice;
         if (seconds > 0 && current.IsPlaying)
             fade = owner.Tween(current.Volume, volume, seconds, value => current.Volume = value).Eased(Ease.Linear);

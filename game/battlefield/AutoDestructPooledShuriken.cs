@@ -6,7 +6,10 @@ public sealed class AutoDestructPooledShuriken : Component
     const float CheckInterval = 0.5f;
 
     readonly List<Particles> particles = [];
+    readonly Action checkAlive, repool;
     float playingTime;
+
+    public AutoDestructPooledShuriken() => (checkAlive, repool) = (CheckAlive, Repool);
 
     /// <summary>How often the effect has been lent. Who has it can tell by that whether it is somebody else's by now.</summary>
     public int Uses { get; private set; }
@@ -25,8 +28,8 @@ public sealed class AutoDestructPooledShuriken : Component
         Uses++;
         if (particles.Count == 0)
             return;
-        Every(CheckInterval, CheckAlive, firstAfter: CheckInterval);
-        After(playingTime + 0.1f, Repool);
+        Every(CheckInterval, checkAlive, firstAfter: CheckInterval);
+        After(playingTime + 0.1f, repool);
     }
 
     // A check that is still due belongs to this use of the effect, not to the next.
@@ -34,7 +37,7 @@ public sealed class AutoDestructPooledShuriken : Component
 
     void CheckAlive()
     {
-        if (!particles.Exists(part => part.IsAlive))
+        if (!particles.Exists(static part => part.IsAlive))
             Repool();
     }
 

@@ -45,12 +45,12 @@ public sealed partial class FXPool(params FXPool.PooledFX[] fxs) : Component
             return null;
         }
         // Some may have ended with the object that carried them.
-        effects.RemoveAll(effect => effect.IsDestroyed);
-        if (effects.Find(effect => !effect.IsActiveSelf) is { } free)
-            return free;
-        var fx = Array.Find(fxs, fx => fx.PoolType == poolType);
-        return fx.WillGrow ? Make(fx) : null;
+        effects.RemoveAll(static effect => effect.IsDestroyed);
+        return effects.Find(static effect => !effect.IsActiveSelf) ?? MakeAnother(poolType);
     }
+
+    SceneObject? MakeAnother(PoolType poolType) =>
+        Array.Find(fxs, fx => fx.PoolType == poolType) is { WillGrow: true } fx ? Make(fx) : null;
 
     /// <summary>Takes an effect back.</summary>
     public void FreePooledObject(SceneObject effect)

@@ -45,6 +45,8 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         }
     } = [50, 30, 10, 5, 5];
 
+    Action ComeBack => field ??= Reenable;
+
     public int GroupSize => groupMembers.Length;
 
     protected override void Created()
@@ -56,7 +58,10 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
 
     protected override void Activated() => Reenable();
 
-    void Reenable() => Activate(true, dice.Pick(Sizes, size => Probabilities[size - 1]));
+    /// <summary>How likely a group has so many soldiers.</summary>
+    Func<int, float> Chance => field ??= size => Probabilities[size - 1];
+
+    void Reenable() => Activate(true, dice.Pick(Sizes, Chance));
 
     /// <summary>Shows a group of so many soldiers, or hides it until others come.</summary>
     public void Activate(bool activate, int count)
@@ -65,7 +70,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         groupMembers = Taken[activate ? count : 0];
         sphereCollider.IsEnabled = activate;
         if (!activate)
-            After(RespawnTimer, Reenable);
+            After(RespawnTimer, ComeBack);
     }
 
     void IContactBegin.ContactBegin(Volume other)

@@ -12,6 +12,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>Seconds for which a power-up may still be used after another has taken its place: its army may not have heard of that.</summary>
     const float Grace = 1;
 
+    static readonly Action EndStar = static () => Withdraw(BuffEffectType.PowerUpPowerStar);
+    static readonly Action EndMagnet = static () => Withdraw(BuffEffectType.PowerUpBoidMagnet);
+
     PowerUpType replaced;
     double replacedUntil, conquerTime, starEnd, magnetEnd;
 
@@ -100,8 +103,6 @@ public sealed class PowerUpManager(SwarmGroupController army)
         Announce(BuffEffectType.PowerUpPowerStar, seconds, EndStar);
     }
 
-    void EndStar() => Withdraw(BuffEffectType.PowerUpPowerStar);
-
     /// <summary>Some soldiers come at once, and for a while all others from far around.</summary>
     void Attract(float seconds)
     {
@@ -111,8 +112,6 @@ public sealed class PowerUpManager(SwarmGroupController army)
             swarm.AddBoidsFromMercenary(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count, [Vector3.Zero], magnet: true);
         Announce(BuffEffectType.PowerUpBoidMagnet, seconds, EndMagnet);
     }
-
-    void EndMagnet() => Withdraw(BuffEffectType.PowerUpBoidMagnet);
 
     /// <summary>Tells the player how long it helps.</summary>
     void Announce(BuffEffectType effect, float seconds, Action end)

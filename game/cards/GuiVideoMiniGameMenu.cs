@@ -102,6 +102,9 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
         skillCard.StopTweens();
         skillCard.LocalScale = Vector3.One;
         skillCard.PunchScale(0.08f, 0.15f);
+        skillCard.Flash.StopTweens();
+        skillCard.Flash.Color = Color.White.WithAlpha(0.7f);
+        skillCard.Flash.TintTo(Color.White.WithAlpha(0), 0.2f);
         for (var i = 0; i < courses.Length; i++)
             courses[i] = new(Dice.Effects.Float(-420, 420), Dice.Effects.Float(120, 460));
         sparksOrigin.StopTweens();

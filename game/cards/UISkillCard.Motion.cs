@@ -5,7 +5,7 @@ public partial class UISkillCard
 {
     const float Rest = 0.25f, Swell = 1.2f, Folded = 180;
 
-    Sequence? motion;
+    Sequence motion;
 
     /// <summary>On which side the card lies when it doesn't move.</summary>
     float side;
@@ -91,7 +91,7 @@ public partial class UISkillCard
     /// <summary>Ends whatever the card did, and starts anew from its usual look.</summary>
     Sequence Begin(float delay, float size = 1)
     {
-        motion?.Stop();
+        motion.Stop();
         (skillCardAnimationParent.LocalScale, Face.Icon.LocalScale, Face.Icon.LocalAngle) = (new(size), Vector3.One, 0);
         (Face.Turn, Face.Alpha, Face.Flash.Color) = (side, 1, Color.Clear);
         motion = Element.Sequence();

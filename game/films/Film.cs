@@ -20,6 +20,7 @@ public sealed record Film(string Key, Action<FilmStage> Play)
             .At(3.6f, () =>
             {
                 stage.Say(2);
+                stage.Use(ActiveSkillType.Split);
                 army.Leave();
                 var (front, rear) = (stage.SendOwn(6, new(-44, -20)), stage.SendOwn(6, new(-98, -20)));
                 AudioLocator.GetAudio().PlaySound(SoundId.VikingSplit);
@@ -52,15 +53,16 @@ public sealed record Film(string Key, Action<FilmStage> Play)
     /// <summary>Nobody sees who stands among trees.</summary>
     static void Hide(FilmStage stage)
     {
-        stage.Plant(1, new(-54, 76), new(-112, 66), new(4, 64));
+        stage.Plant(new(-54, 76), new(-112, 66), new(4, 64));
         var army = stage.SendOwn(5, new(-210, -36));
-        stage.Plant(0.55f, new(-88, 16), new(-26, 14));
+        var cover = stage.Plant(new(-88, 16), new(-26, 14));
         var enemy = stage.SendEnemy(13, new(380, -46));
         stage.Say(1);
         stage.Sequence()
             .At(0.3f, enemy.Go(new(-150, -46), 5.7f)).At(0.6f, army.Go(new(-58, 34), 1.7f))
-            .At(2.2f, () => stage.Say(2)).At(2.2f, army.Element.FadeTo(0.6f, 0.4f)).At(3.4f, () => enemy.Exclaim("?"))
-            .At(5.6f, () => stage.Say(3)).At(5.6f, army.Element.FadeTo(1, 0.3f))
+            .At(1.4f, () => Array.ForEach(cover, tree => tree.FadeTo(0.45f, 0.5f)))
+            .At(2.2f, () => stage.Say(2)).At(3.4f, () => enemy.Exclaim("?"))
+            .At(5.6f, () => stage.Say(3)).At(6.4f, () => Array.ForEach(cover, tree => tree.FadeTo(1, 0.4f)))
             .At(5.6f, army.Go(new(-72, -44), 1.1f)).At(6, enemy.Go(new(-182, -46), 0.7f))
             .At(6.7f, () => enemy.Exclaim("!")).At(6.7f, () => army.Beat(enemy));
     }

@@ -6,12 +6,14 @@ public sealed class FilmStage : Element
     /// <summary>The figures stand so much larger than in battle.</summary>
     const float Zoom = 2;
 
+    const float SecondsOfACard = 3;
+
     static readonly Color OwnRing = Color.Of(0x2F7BEA), EnemyRing = Color.Of(0xD83F36);
 
     /// <summary>What grows there.</summary>
     static readonly (string Picture, Vector2 Place)[] Plants =
     [
-        ("rock/1", new(196, 66)), ("flower/0", new(-150, 56)), ("tree/fir/2", new(262, 44)), ("flower/1", new(120, 48)),
+        ("rock/1", new(196, 66)), ("flower/0", new(-150, 56)), ("tree/fir/2", new(262, 44)), ("flower/1", new(30, 62)),
         ("tree/leaf/1", new(-268, 40)), ("tree/fir/0", new(292, 22)), ("flower/0", new(226, -66)), ("flower/1", new(-246, -70)),
     ];
 
@@ -46,11 +48,17 @@ public sealed class FilmStage : Element
         return troop;
     }
 
-    /// <summary>Lets trees grow. One can look through those that stand before an army.</summary>
-    public void Plant(float alpha, params ReadOnlySpan<Vector2> places)
+    /// <summary>Lets trees grow.</summary>
+    public Element[] Plant(params Vector2[] places) => [.. places.Select(place => Put("tree/leaf/0", place))];
+
+    /// <summary>Shows the card that is used now.</summary>
+    public void Use(ActiveSkillType skill)
     {
-        foreach (var place in places)
-            Put("tree/leaf/0", place).Alpha = alpha;
+        var card = new CardFace { Anchor = Spot.TopRight, Place = new(-44, -34), LocalScale = Vector3.Zero }.Show(skill, Texts.Get($"Skill.{skill}"), 1, 1, 1);
+        card.HideAmount();
+        Children.Add(card);
+        card.ScaleTo(0.8f, 0.3f).Eased(Ease.OutBack);
+        card.FadeTo(0, 0.4f).After(SecondsOfACard);
     }
 
     Image Put(string picture, Vector2 place)

@@ -103,6 +103,8 @@ public sealed class FilmTroop : Widget, IFrame
         others.soldiers.Remove(next);
         next.Image.IsActiveSelf = false;
         Add(next.Slot + way).MoveTo(soldiers[^1].Slot, SecondsToJoin);
+        others.Count();
+        Count();
         count.StopTweens();
         count.LocalScale = Vector3.One;
         count.PunchScale(0.35f, 0.2f);
@@ -128,9 +130,14 @@ public sealed class FilmTroop : Widget, IFrame
         foreach (var soldier in soldiers)
             soldier.Image.Picture = PageOf(soldier, isRunning);
         ring.Size = new Vector2(2, 2 * Flatness) * Radius;
-        count.Text = $"{soldiers.Count}";
+        Count();
         count.Place = new(0, Radius * Flatness + 40);
         sign.Place = count.Place + new Vector2(0, 34);
+    }
+
+    void Count()
+    {
+        count.Text = $"{soldiers.Count}";
         count.IsActiveSelf = ring.IsActiveSelf = soldiers.Count > 0;
     }
 

@@ -9,17 +9,21 @@ public static class Rental
     public static void Offer(ArmyUpgrade upgrade)
     {
         if (UpgradeController.Instance?.GetOffer(upgrade).Gold is { } price)
-            Offer(Texts.Get(upgrade.Title), upgrade.Picture, price, () => UpgradeController.Instance?.RentUpgrade(upgrade));
+            Offer(Texts.Get(upgrade.Title), upgrade.Picture, price, () => UpgradeController.Instance?.RentUpgrade(upgrade) == true);
     }
 
     public static void Offer(HeroSkill skill) =>
-        Offer(Texts.Get(skill.NameKey), skill.Picture, skill.UnlockPrice, () => HeroSkillController.Instance?.RentHeroSkillUpgrade(skill));
+        Offer(Texts.Get(skill.NameKey), skill.Picture, skill.UnlockPrice, () => HeroSkillController.Instance?.RentHeroSkillUpgrade(skill) == true);
 
-    static void Offer(string name, Picture? picture, int price, Action rent)
+    static void Offer(string name, Picture? picture, int price, Func<bool> rent)
     {
         if (CurrencyGold.Gold < price)
             Purses.TellWhatIsMissing(new(RewardType.Gold, price));
         else
-            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, price), picture, rent);
+            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, price), picture, () =>
+            {
+                if (rent())
+                    UIFeedbackController.Instance?.Find<UIRentalReady>().Open(name, picture);
+            });
     }
 }

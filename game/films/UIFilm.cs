@@ -12,7 +12,7 @@ public sealed class UIFilm : UIFeedbackPanelBase
     readonly Image frame = new("film/frame") { Place = new(0, 26), Size = ScreenSize + FrameWidth };
     readonly Element offer = new("offer") { Stretch = Vector2.One };
     readonly Label pays = new() { Place = new(0, -50), Size = new(1100, 120), FontSize = 44, Color = Tone.Ink, Wraps = true };
-    readonly Label terms = new() { Place = new(0, -140), Size = new(1100, 50), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
+    readonly Label terms = new() { Place = new(0, -154), Size = new(1100, 92), FontSize = 32, Color = Tone.Ink.WithAlpha(0.75f), Wraps = true };
 
     /// <summary>What it pays: beside the offer, and at the end of the bar while it runs.</summary>
     readonly Image prize = new() { Place = new(0, 4), Size = new(150, 150) }, goal = new() { Place = new(0, 2), Size = new(62, 62) };

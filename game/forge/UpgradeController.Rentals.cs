@@ -28,12 +28,13 @@ public sealed partial class UpgradeController
     }
 
     /// <summary>Takes the gold for the next level, and gives it at once: the player has watched a film for that.</summary>
-    public void RentUpgrade(ArmyUpgrade upgrade)
+    public bool RentUpgrade(ArmyUpgrade upgrade)
     {
         if (GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
-            return;
+            return false;
         Rental.OnRented.Raise();
         Finish(upgrade, isPermanent: false);
+        return true;
     }
 
     /// <summary>Takes the rubies for all that ended with the last battle, and gives it back for good.</summary>

@@ -15,13 +15,14 @@ static class LeagueGallery
     /// <summary>A season as the server tells it.</summary>
     /// <param name="Plays">Days until play begins.</param>
     /// <param name="Team">The player's own.</param>
-    readonly record struct Season(double Plays, int Team, bool IsSingle = false, bool IsFull = false);
+    readonly record struct Season(double Plays, int Team, bool IsSingle = false, bool IsFull = false, int Wait = 600);
 
     public static void Fill()
     {
         Season joining = new(2.3, -1), waiting = new(0.4, 3), playing = new(-3, 3), late = new(-3, -1), over = new(-9, 3);
         Add("League: join", joining, () => new UILeagueJoinScreen());
         Add("League: applied", joining, () => new UILeagueJoinScreen(), () => LeagueController.StartJoinTeamPeriode(3));
+        Add("League: place ready", joining with { Wait = 0 }, () => new UILeagueJoinScreen(), () => LeagueController.StartJoinTeamPeriode(3));
         Add("League: one full", joining with { IsFull = true }, () => new UILeagueJoinScreen());
         Add("League: joined", waiting, () => new UILeagueInviteScreen());
         Add("League: table", playing, () => new UILeagueProgressionScreen());
@@ -39,6 +40,8 @@ static class LeagueGallery
         });
         Add("League: too late", late, () => new UILeagueProgressionScreen());
         Add("Leagues: join", joining with { IsSingle = true }, () => new UILeagueJoinScreen());
+        Add("Leagues: applied", joining with { IsSingle = true }, () => new UILeagueJoinScreen(), () => LeagueController.StartJoinTeamPeriode(1));
+        Add("Leagues: one full", joining with { IsSingle = true, IsFull = true }, () => new UILeagueJoinScreen());
         Add("Leagues: joined", waiting with { IsSingle = true }, () => new UILeagueInviteScreen());
         Add("Leagues: table", playing with { IsSingle = true }, () => new UILeagueProgressionScreen());
         foreach (var (name, season) in ((string, Season)[])
@@ -64,6 +67,9 @@ static class LeagueGallery
         Add("Free rubies: with a server", playing, () => new UIOfferwall());
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
+        Add("Main screen: league joined", waiting, () => new UIMainScreen());
+        Add("Main screen: league without the player", late, () => new UIMainScreen());
+        Add("Main screen: league over", over, () => new UIMainScreen());
         AddWindow("League: introduction", joining, FeedbackScreen.LeagueIntroductionWM);
         AddWindow("League: application sent", joining, FeedbackScreen.LeagueApplicationVerification);
         AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
@@ -150,7 +156,7 @@ static class LeagueGallery
             ["plays"] = plays,
             ["ends"] = plays + 8 * Day,
             ["closes"] = plays + 10 * Day,
-            ["wait"] = 600,
+            ["wait"] = season.Wait,
             ["prizes"] = season.IsSingle
                 ? new JsonArray(new JsonArray(1, 3000), new JsonArray(2, 2000), new JsonArray(3, 1000), new JsonArray(10, 500))
                 : new JsonArray(new JsonArray(1, 1500), new JsonArray(2, 1000), new JsonArray(3, 600), new JsonArray(4, 300)),

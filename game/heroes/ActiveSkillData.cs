@@ -44,6 +44,9 @@ public sealed class ActiveSkillData
     public int UpgradeSkipPrice { get; init; }
     public int UpgradeDurationInSeconds { get; init; }
 
+    /// <summary>In the tutorial all take the same, so that it can say how long.</summary>
+    public TimeSpan UpgradeTime => TimeSpan.FromSeconds(TutorialController.IsInTutorial ? TutorialUpgradeDuration : UpgradeDurationInSeconds);
+
     /// <summary>An army has it for one contest only.</summary>
     public bool IsTemporaryAdded { get; private set; }
 
@@ -142,11 +145,7 @@ public sealed class ActiveSkillData
     public void StartSkillUpgrade() => (IsUpgrading, UpgradeStartTime) = (true, TimeController.GetServerOrLocalUtcTime());
 
     /// <summary>Negative once the upgrade is due.</summary>
-    public TimeSpan GetUpgradeTimeLeft()
-    {
-        var seconds = TutorialController.IsInTutorial ? TutorialUpgradeDuration : UpgradeDurationInSeconds;
-        return UpgradeStartTime.AddSeconds(seconds) - TimeController.GetServerOrLocalUtcTime();
-    }
+    public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + UpgradeTime - TimeController.GetServerOrLocalUtcTime();
 
     public bool IsUpgradeDue => IsUpgrading && GetUpgradeTimeLeft() <= TimeSpan.Zero;
 

@@ -35,12 +35,12 @@ public sealed partial class HeroSkillController
         && Give(skill, isPermanent: true);
 
     /// <summary>Takes the gold for a skill, and lends it to the army at once for one battle: the player has watched a film for that.</summary>
-    public void RentHeroSkillUpgrade(HeroSkill skill)
+    public bool RentHeroSkillUpgrade(HeroSkill skill)
     {
         if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
-            return;
+            return false;
         Rental.OnRented.Raise();
-        Give(skill, isPermanent: false);
+        return Give(skill, isPermanent: false);
     }
 
     bool Give(HeroSkill skill, bool isPermanent)

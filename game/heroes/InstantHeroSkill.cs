@@ -14,11 +14,11 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
             Change(swarms[i]);
         Army.CurrentActiveHeroEffectType = effect;
         SwarmGroupController.OnHeroSkillUsed.Raise(Army.HeroId, Army.GetGroupCenter());
-        Cancel(ForgetEffect);
-        After(Card.Duration, ForgetEffect);
+        Cancel(EndEffect);
+        After(Card.Duration, EndEffect);
     }
 
-    void ForgetEffect() => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
+    Action EndEffect => field ??= () => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
 
     protected abstract void Change(SwarmController swarm);
 }

@@ -12,17 +12,52 @@ public sealed partial class LeaderboardController
 
     /// <summary>The place of a player or bot, from 1. Who isn't in the table comes after all who are.</summary>
     /// <param name="id">The player's user id, or the bot's name.</param>
-    public int CalcCurrentPlayerRank(string id, bool isBot) =>
-        1 + currentLeaderboard.OrderByDescending(row => row.Value.Score)
-            .TakeWhile(row => (isBot ? row.Key.Nick : row.Key.UserId) != id).Count();
+    public int CalcCurrentPlayerRank(string id, bool isBot)
+    {
+        var own = isBot ? FindBot(id) : FindPlayer(id);
+        if (own == null)
+            return currentLeaderboard.Count + 1;
+        var (score, rank, isAbove) = (currentLeaderboard[own].Score, 1, true);
+        foreach (var (player, row) in currentLeaderboard)
+        {
+            isAbove &= player != own;
+            // Of equal scores the earlier one in the table leads.
+            if (row.Score > score || isAbove && row.Score == score)
+                rank++;
+        }
+        return rank;
+    }
+
+    RoomPlayer? FindPlayer(string userId)
+    {
+        foreach (var player in currentLeaderboard.Keys)
+            if (player.UserId == userId)
+                return player;
+        return null;
+    }
+
+    RoomPlayer? FindBot(string name)
+    {
+        foreach (var player in currentLeaderboard.Keys)
+            if (IsBot(player, name))
+                return player;
+        return null;
+    }
 
     public uint GetScoreOfPlayer(int swarmGroupId) =>
-        currentLeaderboard.Values.FirstOrDefault(row => row.SwarmGroupID == swarmGroupId)?.Score ?? 0;
+        currentLeaderboard.Values.FirstOrDefault(row => row.SwarmGroupID == swarmGroupId).Score;
 
     public string GetPlayerName(int swarmGroupId) =>
         currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == swarmGroupId).Key?.Nick ?? "unknown";
 
-    public uint GetLeaderScore() => GetActiveScores().DefaultIfEmpty().Max();
+    public uint GetLeaderScore()
+    {
+        var most = 0u;
+        foreach (var row in currentLeaderboard.Values)
+            if (row.Status == 0)
+                most = Math.Max(most, row.Score);
+        return most;
+    }
 
     /// <summary>The army with most points; none as long as nobody has any.</summary>
     public SwarmGroupController? GetLeadingArmy()
@@ -46,16 +81,21 @@ public sealed partial class LeaderboardController
         return (first, second);
     }
 
-    public uint GetLastPlayerScore() => GetActiveScores().DefaultIfEmpty(currentLeaderboard.Count == 0 ? 0 : uint.MaxValue).Min();
-
-    IEnumerable<uint> GetActiveScores() => currentLeaderboard.Values.Where(row => row.Status == 0).Select(row => row.Score);
+    public uint GetLastPlayerScore()
+    {
+        var least = currentLeaderboard.Count == 0 ? 0 : uint.MaxValue;
+        foreach (var row in currentLeaderboard.Values)
+            if (row.Status == 0)
+                least = Math.Min(least, row.Score);
+        return least;
+    }
 
     public uint GetScoreOfBestBot() => currentLeaderboard.Values.Where(row => row.IsBot).Select(row => row.Score).DefaultIfEmpty().Max();
 
     /// <summary>Whether somebody who isn't in the room has more points than the local player.</summary>
     public bool DidAiWonMatch()
     {
-        var own = currentLeaderboard.GetValueOrDefault(Room.Local)?.Score ?? 0;
+        var own = currentLeaderboard.GetValueOrDefault(Room.Local).Score;
         return currentLeaderboard.Any(row => Room.Find(row.Key.Actor) == null && row.Value.Score > own);
     }
 

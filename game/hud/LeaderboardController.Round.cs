@@ -51,7 +51,8 @@ public sealed partial class LeaderboardController
     {
         Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
         var winner = FindLeader() ?? Room.Local;
-        shared.Call("OnRoundDecided", To.Others, currentLeaderboard.GetValueOrDefault(winner)?.SwarmGroupID ?? winner.Actor, WriteTable());
+        var armyId = currentLeaderboard.TryGetValue(winner, out var row) ? row.SwarmGroupID : winner.Actor;
+        shared.Call("OnRoundDecided", To.Others, armyId, WriteTable());
         Finish(winner);
     }
 
@@ -70,8 +71,8 @@ public sealed partial class LeaderboardController
         TakeTable(table);
         if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { IsTimeNearlyUp: true }))
             return;
-        var winner = currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == winnerId);
-        Finish(winner.Value?.Score + UsualDifference >= GetLeaderScore() ? winner.Key : FindLeader() ?? Room.Local);
+        var (winner, row) = currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == winnerId);
+        Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);
     }
 
     /// <summary>The round ends during the player's countdown, so it is nobody's defeat but a reason to fight elsewhere.</summary>
@@ -92,8 +93,8 @@ public sealed partial class LeaderboardController
         if (GameController.Instance is { } match)
         {
             match.PlayerOfTheMatch = winner;
-            match.WinnersPoints = currentLeaderboard.GetValueOrDefault(winner)?.Score ?? 0;
-            match.GamePoints = currentLeaderboard.GetValueOrDefault(Room.Local)?.Score ?? 0;
+            match.WinnersPoints = currentLeaderboard.GetValueOrDefault(winner).Score;
+            match.GamePoints = currentLeaderboard.GetValueOrDefault(Room.Local).Score;
             // Others may have as many points as the winner.
             match.SetPlayerRank(HasPlayerWonRound ? 1 : Math.Max(2, CalcCurrentPlayerRank()));
         }

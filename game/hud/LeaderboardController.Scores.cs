@@ -28,9 +28,8 @@ public sealed partial class LeaderboardController
     {
         if (Room.Find(swarmGroupId) is not { } player || player.UserId != playerID)
             return;
-        var row = currentLeaderboard.GetValueOrDefault(player) ?? new(0, 0, 0, 0, 0, IsBot: false);
         // Deaths count from the first point on.
-        if (Sum(row, score, kill, death, source) is not { Score: > 0 } sum)
+        if (Sum(currentLeaderboard.GetValueOrDefault(player), score, kill, death, source) is not { Score: > 0 } sum)
             return;
         Put(player, sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
         FinishChange();
@@ -39,8 +38,8 @@ public sealed partial class LeaderboardController
     /// <summary>Counts what a bot's army has won or lost.</summary>
     public void AddScoreToBot(int swarmGroupId, string botName, int botScore, int kill, int death, byte status, PointIncreaseSource source)
     {
-        var bot = currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, botName)) ?? MakeBotPlayer(botName);
-        var row = currentLeaderboard.GetValueOrDefault(bot) ?? new(0, 0, 0, 0, 0, IsBot: true);
+        var bot = FindBot(botName) ?? MakeBotPlayer(botName);
+        var row = currentLeaderboard.GetValueOrDefault(bot) with { IsBot = true };
         if (Sum(row, botScore, kill, death, source) is not { } sum)
             return;
         Put(bot, sum with { SwarmGroupID = swarmGroupId, Status = status }, source);
@@ -94,18 +93,17 @@ public sealed partial class LeaderboardController
         if (bot == NoBot)
             return currentLeaderboard.Keys.FirstOrDefault(player => player.UserId != "" && player.Actor == armyId);
         return BotNames.ElementAtOrDefault(bot) is { } name
-            ? currentLeaderboard.Keys.FirstOrDefault(row => IsBot(row, name)) ?? MakeBotPlayer(name)
+            ? FindBot(name) ?? MakeBotPlayer(name)
             : null;
     }
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        var own = currentLeaderboard.GetValueOrDefault(player);
         // With more than that the round would be over.
         var most = (uint)Balancing.Instance.PointsNeededToWinRound;
         if (!isTableKnown)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
-        else if (own != null && corrections.Take(Math.Abs((double)masters.Score - own.Score), Time.Now))
+        else if (currentLeaderboard.TryGetValue(player, out var own) && corrections.Take(Math.Abs((double)masters.Score - own.Score), Time.Now))
             Put(player, own with { Score = masters.Score }, LastPointIncreaseSource);
     }
 
@@ -118,15 +116,15 @@ public sealed partial class LeaderboardController
     /// <summary>After the round the totals stay as they are.</summary>
     void Put(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
     {
-        var known = currentLeaderboard.GetValueOrDefault(player);
-        if (isRoundFinished && known != null)
+        var isKnown = currentLeaderboard.TryGetValue(player, out var known);
+        if (isRoundFinished && isKnown)
             news = known with { Status = news.Status, SwarmGroupID = news.SwarmGroupID };
         currentLeaderboard[player] = news;
         if (player != Room.Local || isRoundFinished)
             return;
         LastPointIncreaseSource = source;
         GameController.Instance?.GamePoints = news.Score;
-        OnPlayerPointsChanged.Raise(source, news.Score - Math.Min(news.Score, known?.Score ?? 0));
+        OnPlayerPointsChanged.Raise(source, news.Score - Math.Min(news.Score, known.Score));
     }
 
     void FinishChange()
@@ -135,7 +133,7 @@ public sealed partial class LeaderboardController
             GameController.Instance?.SetPlayerRank(CalcCurrentPlayerRank());
         Announce();
         if (Room.IsMaster)
-            this.AnswerSoon(SendTable);
+            this.AnswerSoon(TellTable);
         EvaluateMatchEnd();
     }
 }

@@ -44,6 +44,8 @@ public sealed partial class LeaderboardController : Component
     /// <summary>What the player's last points were for.</summary>
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
+    Action TellTable => field ??= SendTable;
+
     static CurrentRoom Room => Multiplayer.Client.Room;
 
     protected override void Created()
@@ -100,9 +102,9 @@ public sealed partial class LeaderboardController : Component
 
     void AddRow(RoomPlayer player)
     {
-        var former = player.Properties.Get(ComesBackKey, false) ? departed.GetValueOrDefault(player.UserId) : null;
+        var former = player.Properties.Get(ComesBackKey, false) ? departed.GetValueOrDefault(player.UserId) : default;
         departed.Remove(player.UserId);
-        currentLeaderboard.TryAdd(player, (former ?? new(0, 0, 0, 0, 0, IsBot: false)) with { SwarmGroupID = player.Actor });
+        currentLeaderboard.TryAdd(player, former with { SwarmGroupID = player.Actor });
     }
 
     void Announce() => OnLeaderboardChanged.Raise(currentLeaderboard);
@@ -111,7 +113,7 @@ public sealed partial class LeaderboardController : Component
     {
         if (isRoundFinished)
             return;
-        if (currentLeaderboard.GetValueOrDefault(player) is { } row)
+        if (currentLeaderboard.TryGetValue(player, out var row))
             departed[player.UserId] = row;
         Remove(row => row == player);
     }

@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <param name="Deaths">Own armies lost.</param>
 /// <param name="Status">0 while the player plays.</param>
 /// <param name="SwarmGroupID">The id of the army.</param>
-public sealed record PlayerScore(uint Score, uint Kills, uint Deaths, byte Status, int SwarmGroupID, bool IsBot)
+public readonly record struct PlayerScore(uint Score, uint Kills, uint Deaths, byte Status, int SwarmGroupID, bool IsBot)
 {
     /// <summary>Score, kills and deaths as they travel.</summary>
     public int[] Totals => [Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths)];

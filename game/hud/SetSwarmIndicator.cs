@@ -11,7 +11,9 @@ public sealed class SetSwarmIndicator(SwarmBottom marker) : Component
     /// <summary>An enemy comes from behind at the player's own army.</summary>
     public static Signal OnFocusStarted { get; } = new();
 
-    protected override void Activated() => Every(CheckInterval, CheckEnemies, firstAfter: CheckInterval);
+    Action Check => field ??= CheckEnemies;
+
+    protected override void Activated() => Every(CheckInterval, Check, firstAfter: CheckInterval);
     protected override void Deactivated() => CancelAll();
 
     void CheckEnemies()

@@ -10,6 +10,8 @@ public sealed class SwarmArrows : SceneObject
 
     readonly Sprite[] arrows = new Sprite[Count];
     Tween? flight;
+    float start, end;
+    Color color;
 
     public SwarmArrows() : base("arrows")
     {
@@ -21,6 +23,8 @@ public sealed class SwarmArrows : SceneObject
         IsActiveSelf = false;
     }
 
+    Action Land => field ??= () => IsActiveSelf = false;
+
     /// <param name="radius">Of the marker.</param>
     /// <param name="times">So often they fly.</param>
     public void Fly(bool isOutwards, float radius, float seconds, int times, Color color)
@@ -29,15 +33,18 @@ public sealed class SwarmArrows : SceneObject
         IsActiveSelf = true;
         for (var i = 0; i < Count; i++)
             arrows[i].Object.LocalAngle = 360f / Count * i + (isOutwards ? 0 : 180);
-        flight = this.Tween(0, 1, seconds / times, share => Show(radius + Way * (isOutwards ? share : 1 - share), color.WithAlpha(1 - share)))
-            .Eased(Ease.Linear).Repeat(times).OnEnd(() => IsActiveSelf = false);
+        (start, end) = isOutwards ? (radius, radius + Way) : (radius + Way, radius);
+        this.color = color;
+        flight = this.Tween(this, 0, 1, seconds / times, static (arrows, share) => arrows.Show(share))
+            .Eased(Ease.Linear).Repeat(times).OnEnd(Land);
     }
 
-    void Show(float distance, Color color)
+    void Show(float share)
     {
+        var distance = float.Lerp(start, end, share);
         for (var i = 0; i < Count; i++)
         {
-            arrows[i].Color = color;
+            arrows[i].Color = color.WithAlpha(1 - share);
             arrows[i].Object.LocalPosition = Helpers.PolarToCartVec3(90 - 360f / Count * i, distance);
         }
     }

@@ -71,7 +71,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
     void Resize(float radius, bool grows, bool isSplitting)
     {
         var seconds = grows ? GrowTime : isSplitting ? SplitTime : ShrinkTime;
-        scaleTween = Object.Tween(circle.Radius - Margin, radius, seconds, SetTargetSize).Eased(grows ? Ease.OutBack : Ease.Linear);
+        scaleTween = Object.Tween(this, circle.Radius - Margin, radius, seconds, static (marker, size) => marker.SetTargetSize(size)).Eased(grows ? Ease.OutBack : Ease.Linear);
         arrows.Fly(grows, radius + Margin, seconds, grows ? 1 : 2, swarmColor);
     }
 
@@ -112,7 +112,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         subSwarmState = currentSubSwarmState;
         flickerTween?.Stop();
         if (currentSubSwarmState is SubSwarmState.Invincible or SubSwarmState.PowerStar)
-            flickerTween = Object.Tween(1, FlickerAlpha, FlickerTime, Paint).ThereAndBack(Tween.Forever);
+            flickerTween = Object.Tween(this, 1, FlickerAlpha, FlickerTime, static (marker, alpha) => marker.Paint(alpha)).ThereAndBack(Tween.Forever);
         else
             Paint(swarmAlpha);
     }
@@ -125,7 +125,7 @@ public sealed class SwarmBottom(Ring circle, Ring rim, Sprite heading, Sprite le
         focusTween?.Stop();
         circle.Width = Width;
         focusTween = isInFocus
-            ? Object.Tween(Width, Width + FocusWidth, FlickerTime, width => circle.Width = width).ThereAndBack(Tween.Forever)
+            ? Object.Tween(circle, Width, Width + FocusWidth, FlickerTime, static (circle, width) => circle.Width = width).ThereAndBack(Tween.Forever)
             : null;
     }
 

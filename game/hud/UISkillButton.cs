@@ -101,6 +101,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         if (tenths == shownTenths)
             return;
         shownTenths = tenths;
-        coolDownTimerText.Text = tenths == 0 ? "" : (tenths / 10f).ToString(tenths < 10 ? "F1" : "F0", GameController.CultureInfo);
+        coolDownTimerText.Text = tenths == 0 ? "" : tenths < 10 ? (tenths / 10f).ToString("F1", GameController.CultureInfo) : (tenths / 10).ToString();
     }
 }

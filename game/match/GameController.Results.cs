@@ -162,18 +162,20 @@ public sealed partial class GameController
     /// <summary>The XP of the match, without those for its points.</summary>
     int CalcXp()
     {
-        if (!isUnpaid || GameCanceled || GameState.IsTraining || TutorialController.IsInTutorial)
+        if (TutorialController.IsInTutorial)
+            return BonusXpGetSession;
+        if (!isUnpaid || GameCanceled || GameState.IsTraining)
             return 0;
         // Who has closed the game in the middle of a match has only what was collected.
         return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 
-    /// <summary>The first battle pays what the player needs for the next level.</summary>
+    /// <summary>The first battle pays what the player needs for the next level, however many points were made.</summary>
     public void SetTutorialGameResultValues()
     {
-        (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
-        (XpGetSession, BonusXpGetSession) = (0, 0);
-        GamePoints = (uint)(10 * Level.GetRequiredXpForLevel(2));
+        int MissingTo(float pay) => (int)MathF.Round(10 * Level.GetRequiredXpForLevel(2) * pay) - (int)MathF.Round(GamePoints * pay);
+        (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, MissingTo(Tuning.EndlessPointToGold), 0);
+        (XpGetSession, BonusXpGetSession) = (0, MissingTo(Tuning.EndlessPointToXp));
         (isUnpaid, CurrentRank) = (true, 1);
     }
 

@@ -12,7 +12,10 @@ static class Honesty
             ? army
             : null;
 
-    /// <summary>It is where the army could have made it. Who has just come can't know where that was then.</summary>
+    /// <summary>
+    /// It is where the army could have made it: its swarms may be far apart. Who has just come can't know where that was then.
+    /// </summary>
     public static bool IsNear(this SharedObject made, SwarmGroupController army, float reach) =>
-        Multiplayer.IsCatchingUp || Vector3.Distance(made.Position, army.GetGroupCenter()) < reach;
+        Multiplayer.IsCatchingUp || Vector3.Distance(made.Position, army.GetGroupCenter()) < reach
+        || army.GetSwarms().Exists(swarm => Vector3.Distance(made.Position, swarm.GetSwarmPosition()) < reach);
 }

@@ -171,8 +171,9 @@ public sealed partial class SaveController : Component
 
     void RegisterIfUnknown()
     {
-        if (!SavegameLoaded || TutorialController.IsInTutorial || GuiPlayerName.IsWanted
-            || ServerCommunicationController.Server == null || ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server)
+        if (!SavegameLoaded || ServerCommunicationController.Server == null
+            || ServerCommunicationController.Instance is not { IsRegisteredOnServer: false } server
+            || TutorialController.IsInTutorial || GuiPlayerName.IsWanted)
             return;
         ForgetUserId();
         server.Register(Player.Instance?.PlayerName ?? "");

@@ -49,8 +49,8 @@ public sealed class AdsController : Component
     void Finish()
     {
         var reward = pay;
-        CloseVideo();
         OnRewardedVideoFinished.Raise();
+        CloseVideo();
         reward?.Invoke();
     }
 

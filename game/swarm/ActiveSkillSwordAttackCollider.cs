@@ -11,13 +11,13 @@ public sealed class ActiveSkillSwordAttackCollider : Component, IStep
     /// <summary>How far the sweep goes to each side, in degrees; 0 while there is none.</summary>
     float sweep;
 
-    protected override void Created() => swarm = Object.Get<SwarmController>()!;
-
-    protected override void Activated()
+    protected override void Created()
     {
-        sweep = 0;
-        Hear(ActiveSkillSword.OnUseActiveSkillSword, HandleOnUseActiveSkillSword);
+        swarm = Object.Get<SwarmController>()!;
+        HearWhenOn(ActiveSkillSword.OnUseActiveSkillSword, HandleOnUseActiveSkillSword);
     }
+
+    protected override void Activated() => sweep = 0;
 
     void HandleOnUseActiveSkillSword(SwarmController swarmController, bool isActive, int stars)
     {

@@ -7,13 +7,15 @@ public sealed class PowerUpBoidMagnet : Component
 {
     SwarmController swarm = null!;
 
-    protected override void Created() => swarm = Object.GetInParents<SwarmController>()!;
+    Action Disable => field ??= DisablePowerUp;
 
-    protected override void Activated()
+    protected override void Created()
     {
-        Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
-        Follow();
+        swarm = Object.GetInParents<SwarmController>()!;
+        HearWhenOn(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
     }
+
+    protected override void Activated() => Follow();
 
     protected override void Deactivated() => DisablePowerUp();
 
@@ -26,11 +28,11 @@ public sealed class PowerUpBoidMagnet : Component
     void Follow()
     {
         var seconds = swarm.ParentGroup?.CurrentPowerUpManager.MagnetTimeLeft ?? 0;
-        Cancel(DisablePowerUp);
+        Cancel(Disable);
         if (seconds <= 0)
             return;
         Object.LocalScale = new(Balancing.Instance.PowerUpBoidMagnetDistanceIncreaseFactor);
-        After(seconds, DisablePowerUp);
+        After(seconds, Disable);
     }
 
     void DisablePowerUp() => Object.LocalScale = Vector3.One;

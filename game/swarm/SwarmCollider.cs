@@ -13,11 +13,18 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume
 
     public ColliderType CurrentColliderType => type;
 
+    Action Reset => field ??= ResetColliderTransformScale;
+
+    protected override void Created()
+    {
+        base.Created();
+        HearWhenOn(SwarmController.OnInvincibleSwarm, HandleOnInvincibleSwarm);
+    }
+
     protected override void Activated()
     {
-        Cancel(ResetColliderTransformScale);
+        Cancel(Reset);
         ResetColliderTransformScale();
-        Hear(SwarmController.OnInvincibleSwarm, HandleOnInvincibleSwarm);
     }
 
     void IContactBegin.ContactBegin(Volume other)
@@ -40,8 +47,8 @@ public sealed class SwarmCollider(SwarmCollider.ColliderType type) : SwarmVolume
         if (swarmController != CurrentSwarmController || isInvicible)
             return;
         Object.LocalScale = SmallScale;
-        Cancel(ResetColliderTransformScale);
-        After(0.2f, ResetColliderTransformScale);
+        Cancel(Reset);
+        After(0.2f, Reset);
     }
 
     void ResetColliderTransformScale() => Object.LocalScale = Vector3.One;

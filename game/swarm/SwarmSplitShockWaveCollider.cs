@@ -13,13 +13,13 @@ public sealed class SwarmSplitShockWaveCollider : Component, IStep
     double end;
     int reachAhead;
 
-    protected override void Created() => swarm = Object.Get<SwarmController>()!;
-
-    protected override void Activated()
+    protected override void Created()
     {
-        end = 0;
-        Hear(SwarmController.OnSwarmSplit, HandleOnSwarmSplit);
+        swarm = Object.Get<SwarmController>()!;
+        HearWhenOn(SwarmController.OnSwarmSplit, HandleOnSwarmSplit);
     }
+
+    protected override void Activated() => end = 0;
 
     void HandleOnSwarmSplit(SwarmController swarmController, int shockWaveScale)
     {

@@ -25,6 +25,8 @@ public sealed class SwarmStrength : Image
         Children.Add(level);
     }
 
+    Action Turn => field ??= ShowLevel;
+
     /// <summary>The strength level, from 0 to 9.</summary>
     public static int GetSwarmStrength(int boidCount)
     {
@@ -50,7 +52,7 @@ public sealed class SwarmStrength : Image
         isChanging = true;
         var size = swarmStrengthChangeType == SwarmStrengthChangeType.LevelUp ? 2 : 0.5f;
         this.StopTweens();
-        this.Sequence().Pause(delay).Then(this.ScaleTo(size, SwellTime)).Then(ShowLevel).Pause(0.15f)
+        this.Sequence().Pause(delay).Then(this.ScaleTo(size, SwellTime)).Then(Turn).Pause(0.15f)
             .Then(this.ScaleTo(1, 0.35f).Eased(Ease.OutBack));
     }
 

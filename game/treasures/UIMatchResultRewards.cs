@@ -35,7 +35,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     readonly Confetti confetti = new();
     readonly UIMatchResultLeaguePoints league = new() { IsShown = false };
     MatchOutcome outcome = new();
-    Sequence? counting;
+    Sequence counting;
 
     public UIMatchResultRewards() => vikings = [Viking("down-right", -480), Viking("down-left", 480)];
 
@@ -103,7 +103,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     protected override void Deactivated()
     {
-        counting?.Stop();
+        counting.Stop();
         base.Deactivated();
     }
 
@@ -163,7 +163,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     void GoOn()
     {
-        if (counting is { IsOver: false })
+        if (!counting.IsOver)
             counting.Complete();
         else
             ActionClose();

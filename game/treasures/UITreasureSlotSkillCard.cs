@@ -13,6 +13,17 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     readonly Grid price = new() { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60), Spacing = new(8, 0) };
     readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
 
+    /// <summary>Marks the card that came last.</summary>
+    readonly Image news = new("badge/red")
+    {
+        Anchor = Spot.TopLeft,
+        Pivot = Spot.Middle,
+        Place = new(14, -14),
+        Size = new(64, 64),
+        IsActiveSelf = false,
+        Children = { new Caption("!", 44) { Size = new(50, 50) } },
+    };
+
     /// <summary>Raised with the slot that the player has pressed.</summary>
     public static Signal<int> OnTreasureSlotSkillCardSelected { get; } = new();
 
@@ -32,7 +43,9 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         foreach (var part in (Element[])[sign, title, price])
             Face.Back.Children.Add(part);
         Face.Children.Add(doubleBadge);
-        Face.IsEmpty = true;
+        Face.Children.Add(news);
+        // The shelf is dark itself.
+        (Face.IsEmpty, Face.EmptyAlpha) = (true, 0.3f);
         return base.Compose();
     }
 
@@ -40,7 +53,8 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     {
         // Everything else the room shows when it is time.
         Hear(CurrencyGold.OnPlayerGoldChanged, (_, _) => ShowPrice());
-        doubleBadge.IsActiveSelf = false;
+        Hear(TreasureRoomController.OnSkillCardSlotOpened, (slot, _) => news.IsActiveSelf = slot == SlotData);
+        doubleBadge.IsActiveSelf = news.IsActiveSelf = false;
         Show();
     }
 

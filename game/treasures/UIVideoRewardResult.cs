@@ -3,11 +3,13 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Opens a chest that the player is given for a video or as a present. What was in it is the player's before it is shown.</summary>
 public sealed class UIVideoRewardResult : UIFeedbackPanelBase
 {
-    const float SecondsToFly = 1;
+    const float SecondsToFly = 1, FramesPerSecond = 14;
 
-    readonly Image shine = new("shine") { Place = new(0, 30), Size = new(760, 760) };
-    readonly UICurrencySkillCard currencySkillCardReward = new() { Scale = 1.15f, Element = { Place = new(0, 34) } };
+    readonly Image shine = new("shine") { Place = new(150, 30), Size = new(700, 700) };
+    readonly Image chest = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-220, -110) };
+    readonly UICurrencySkillCard currencySkillCardReward = new() { Scale = 1.15f, Element = { Place = new(150, 34) } };
     readonly Panel window = new() { Size = new(900, 720) };
+    Picture[] opening = [];
     ChestContent? chestContent;
 
     /// <summary>Raised when the player has seen the content, with the place from which it flies.</summary>
@@ -17,7 +19,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     {
         var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), OnClick = ActionClose, Confirms = true };
         next.Caption.Says("Button.Continue");
-        foreach (var part in (Element[])[shine, currencySkillCardReward, next])
+        foreach (var part in (Element[])[shine, chest, currencySkillCardReward, next])
             window.Children.Add(part);
         return window;
     }
@@ -29,7 +31,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
         if (param is not ChestOffer { ChestContents.Count: > 0 } offer)
             return false;
         window.Title.Says(param2 is string { Length: > 0 } title ? title : "Quest.Chest");
-        chestContent = offer.GetRandomChestContent();
+        (opening, chestContent) = (ChestLooks.Of(offer.ChestType), offer.GetRandomChestContent());
         chestContent.GiveContentToPlayer();
         SaveController.Instance?.Save();
         return true;
@@ -41,7 +43,9 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
         currencySkillCardReward.InitSkillCard(chestContent);
         currencySkillCardReward.SetState(isFold: true, isInit: true);
         shine.LocalScale = Vector3.Zero;
-        GoWindow.Sequence().At(DelayOpen + 0.3f, currencySkillCardReward.FlipOpenCard)
+        chest.Picture = opening[0];
+        GoWindow.Sequence().At(DelayOpen, chest.Play(opening, FramesPerSecond))
+            .At(DelayOpen + 0.3f, currencySkillCardReward.FlipOpenCard)
             .At(DelayOpen + 0.8f, shine.ScaleTo(1, 0.5f).Eased(Ease.OutBack));
     }
 

@@ -78,7 +78,13 @@ public sealed class CurrentRoom
     internal bool IsEntering => asked != null;
 
     /// <summary>The player with a number; none if it isn't in the room.</summary>
-    public RoomPlayer? Find(int actor) => players.Find(player => player.Actor == actor);
+    public RoomPlayer? Find(int actor)
+    {
+        foreach (var player in players)
+            if (player.Actor == actor)
+                return player;
+        return null;
+    }
 
     /// <summary>Changes who may come in and who sees the room. Only the master can.</summary>
     public void Change(bool isOpen, bool isVisible, int maxPlayers)

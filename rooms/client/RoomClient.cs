@@ -286,6 +286,7 @@ public sealed partial class RoomClient
     /// <summary>Takes in what has come, and sends what is due. Called every frame.</summary>
     public void Update()
     {
+        using var memory = talk.Memory.Count();
         Search();
         // After a sleep of the machine the own service must hear this player before it looks for who is silent.
         TakeMessages();

@@ -41,7 +41,9 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>Milliseconds to the server and back.</summary>
     public int Ping { get; private set; }
 
-    public Traffic Traffic => traffic;
+    public Traffic Traffic => traffic with { Memory = Memory.Bytes };
+
+    public MessageMemory Memory { get; } = new();
 
     public void Start(Func<string, IConnection> connect, string application, string version)
     {

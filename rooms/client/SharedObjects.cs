@@ -45,6 +45,7 @@ public sealed class SharedObjects
             log($"{template} can't be made here and now.");
             return null;
         }
+        using var memory = talk.Memory.Count();
         var made = new SharedObject(this, FreeId())
         {
             Template = template,
@@ -79,6 +80,7 @@ public sealed class SharedObjects
             if (!isTaken)
                 Refuse(made);
         }
+        using var begun = talk.Memory.LeaveOut();
         if (isTaken)
             made.Tell();
         return isTaken;
@@ -184,6 +186,7 @@ public sealed class SharedObjects
 
     internal void Call(SharedObject on, string name, To to, ReadOnlySpan<Value> about)
     {
+        using var memory = talk.Memory.Count();
         var key = Receiver.Key(name);
         var receiver = on.FindReceiver(key);
         if (!Room.IsJoined || !on.IsAlive)
@@ -209,8 +212,10 @@ public sealed class SharedObjects
             talk.Writer.Number(on.Id).Int(key).Values(about);
             talk.Send();
         }
-        if (isMeant)
-            Run(receiver, on, name, Room.Local, about);
+        if (isMeant && receiver == null)
+            log($"{on.Template} {on.Id} doesn't receive {name}.");
+        else if (isMeant)
+            Run(receiver!, Room.Local, about);
     }
 
     static bool IsAllowed(Receiver receiver, SharedObject on, RoomPlayer caller, bool isMaster) =>
@@ -218,11 +223,10 @@ public sealed class SharedObjects
         || (receiver.From.HasFlag(From.Master) && isMaster)
         || (receiver.From.HasFlag(From.Owner) && on.BelongsTo(caller, isMaster));
 
-    void Run(Receiver? receiver, SharedObject on, string name, RoomPlayer caller, ReadOnlySpan<Value> about)
+    void Run(Receiver receiver, RoomPlayer caller, ReadOnlySpan<Value> about)
     {
-        if (receiver == null)
-            log($"{on.Template} {on.Id} doesn't receive {name}.");
-        else if (!receiver.Run(new Arguments(caller, about)))
+        using var done = talk.Memory.LeaveOut();
+        if (!receiver.Run(new Arguments(caller, about)))
             log($"{receiver.Name} from {caller} has other values than {string.Join<Type>(", ", receiver.Values)}.");
     }
 
@@ -274,10 +278,12 @@ public sealed class SharedObjects
         if (Find(id) is not { } on)
             return;
         var receiver = on.FindReceiver(key);
-        if (receiver != null && !IsAllowed(receiver, on, caller, isMaster))
+        if (receiver == null)
+            log($"{on.Template} {on.Id} doesn't receive the call {key:x8}.");
+        else if (!IsAllowed(receiver, on, caller, isMaster))
             log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call.");
         else
-            Run(receiver, on, $"call {key:x8}", caller, values.AsSpan(0, count));
+            Run(receiver, caller, values.AsSpan(0, count));
     }
 
     int ReadValues(ref MessageReader message)
@@ -318,6 +324,7 @@ public sealed class SharedObjects
         {
             var shared = Find(message.Number());
             var count = ReadValues(ref message);
+            using var done = talk.Memory.LeaveOut();
             if (shared?.BelongsTo(sender, isMaster) == true)
                 shared.Read(values.AsSpan(0, count));
         }

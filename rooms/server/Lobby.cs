@@ -56,6 +56,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// <summary>What changed since the last list; none if nothing did. A listing without seats stands for a room that is gone.</summary>
     public byte[]? Changes()
     {
+        if (IsAsTold())
+            return null;
         var current = Listings().ToDictionary(listing => listing.Name);
         RoomListing[] changes =
         [
@@ -66,6 +68,21 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
             return null;
         (told, list) = (current, null);
         return Write(isWhole: false, changes);
+    }
+
+    /// <summary>Whether a single server sees at a glance that nothing has changed.</summary>
+    bool IsAsTold()
+    {
+        var visible = 0;
+        foreach (var room in rooms.Values)
+        {
+            if (!room.IsVisible)
+                continue;
+            visible++;
+            if (!ReferenceEquals(room.Listing, told.GetValueOrDefault(room.Name)))
+                return false;
+        }
+        return neighbours.AreNone && visible == told.Count;
     }
 
     /// <summary>The rooms to tell of: as many as a player can take in, the shortest listings first.</summary>

@@ -8,6 +8,9 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
 
     readonly List<Neighbour> all = [];
 
+    /// <summary>No other server is there now.</summary>
+    public bool AreNone => all.Count == 0;
+
     public int Players => all.Sum(neighbour => neighbour.Players);
 
     /// <summary>Takes in how a server describes itself now, and returns what it has to tell for the first time.</summary>
@@ -19,7 +22,12 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
         return neighbour.News.FindAll(news => !known.Contains(news));
     }
 
-    public void ForgetSilent() => all.RemoveAll(neighbour => clock() - neighbour.HeardAt > Timing.Silence);
+    public void ForgetSilent()
+    {
+        for (var i = all.Count - 1; i >= 0; i--)
+            if (clock() - all[i].HeardAt > Timing.Silence)
+                all.RemoveAt(i);
+    }
 
     public IEnumerable<RoomListing> VisibleRooms(string lobby) => all.SelectMany(neighbour => neighbour.VisibleRooms(lobby));
 

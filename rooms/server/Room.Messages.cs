@@ -99,7 +99,7 @@ sealed partial class Room
     {
         var actor = message.Number();
         message.End();
-        var next = members.Find(member => member.Actor == actor);
+        var next = Find(actor);
         if (next != null && !IsTrusted(next))
             next = members.Find(member => member != master && CanLead(member));
         if (from != master || next == null || next == master)
@@ -210,7 +210,7 @@ sealed partial class Room
                 master!.Send(call);
                 break;
             case To.Circle.Player:
-                members.Find(member => member.Actor == to.Actor)?.Send(call);
+                Find(to.Actor)?.Send(call);
                 break;
             default:
                 if (to.IsKept && !memory.IsFullOfCalls)

@@ -81,6 +81,8 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
         Tell(writer.Start(ServerMessage.PlayerLeft).Number(member.Actor).Finish());
     }
 
+    Member? Find(int actor) => members.Find(member => member.Actor == actor);
+
     bool IsHeard(Member member) => clock() - member.Session.LastHeard < Timing.MasterSilence;
 
     bool IsTrusted(Member member) => !silentMasters.Contains(member.Session.UserId);

@@ -207,7 +207,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             nextUpdate = clock() + UpdateEvery;
             CheckPlayers();
             neighbours.ForgetSilent();
-            newsForOthers.RemoveAll(news => clock() - news.ToldAt > Timing.Silence);
+            while (newsForOthers is [var oldest, ..] && clock() - oldest.ToldAt > Timing.Silence)
+                newsForOthers.RemoveAt(0);
             foreach (var lobby in lobbies.Values)
                 lobby.UpdateRooms();
             if (clock() >= nextRoomList)

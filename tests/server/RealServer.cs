@@ -21,7 +21,9 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="places">Connections that it holds.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
     /// <param name="time">The date by which the league lives.</param>
-    public static async Task<RealServer> Start(string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null)
+    /// <param name="isPatient">Players may ask as often as they like: in tests their time goes faster than the server's.</param>
+    public static async Task<RealServer> Start(
+        string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false)
     {
         var settings = new Settings
         {
@@ -30,6 +32,7 @@ public sealed class RealServer : IAsyncDisposable
             Data = folder,
             MaxConnections = places,
             Season = season == null ? null : SeasonTimes.Read(season),
+            RequestsAtOnce = isPatient ? int.MaxValue : 60,
         };
         var program = GameServer.Build(settings, clock, time);
         await program.StartAsync();

@@ -3,6 +3,9 @@ namespace Skirmora;
 // The enemies that the army sees or remembers, and what a bot asks about them. An enemy that hides among trees is remembered, but not seen.
 public sealed partial class AiVision
 {
+    /// <summary>All whom the army has ever seen. Most come again.</summary>
+    readonly Dictionary<SwarmController, KnownEnemySwarm> met = [];
+
     /// <summary>The last answer of a question for several enemies.</summary>
     readonly List<KnownEnemySwarm> found = [];
 
@@ -12,7 +15,14 @@ public sealed partial class AiVision
     void IContactBegin.ContactBegin(Volume other)
     {
         if (other.Object is { IsActive: true } && EnemyOf(other) is { } enemy)
-            KnownEnemySwarms.TryAdd(enemy.GetSwarmId(), new(enemy));
+            KnownEnemySwarms.TryAdd(enemy.GetSwarmId(), Recognize(enemy));
+    }
+
+    KnownEnemySwarm Recognize(SwarmController enemy)
+    {
+        if (!met.TryGetValue(enemy, out var known) || known.Id != enemy.GetSwarmId())
+            met[enemy] = known = new(enemy);
+        return known;
     }
 
     void IContactEnd.ContactEnd(Volume other)

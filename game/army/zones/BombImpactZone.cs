@@ -49,6 +49,9 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
             && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
 
+    Action Look => field ??= WarnPlayer;
+    Action Burst => field ??= ApplyDamage;
+
     protected override void Created()
     {
         base.Created();
@@ -68,8 +71,8 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));
         (countdown.Color, countdown.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.3f));
         fuse.IsActiveSelf = false;
-        Object.Tween(1 - left / record.ArmedTime, 1, left, share => countdown.Radius = share * record.Radius).Eased(Ease.Linear);
-        Every(SecondsBetweenLooks, WarnPlayer, SecondsBetweenLooks);
+        Object.Tween(countdown, (1 - left / record.ArmedTime) * record.Radius, record.Radius, left, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
+        Every(SecondsBetweenLooks, Look, SecondsBetweenLooks);
         After(left, Arm);
         bomb.LocalScale = Vector3.Zero;
         bomb.ScaleTo(1, GrowTime).Eased(Ease.OutBounce);
@@ -79,29 +82,32 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         fuse.IsActiveSelf = true;
         countdown.IsEnabled = false;
-        Cancel(WarnPlayer);
+        Cancel(Look);
     }
 
     /// <summary>Tells the player to run whose soldiers would still be here when the bomb can explode, if it is their own.</summary>
     void WarnPlayer()
     {
-        var secondsLeft = (float)(armedAt - Time.Now);
-        bool Stays(SwarmController swarm) =>
-            swarm.IsOwnPlayerSwarm
-            && Vector3.Distance(swarm.GetPredictedSwarmPosition(secondsLeft), Object.Position) < mark.Radius + swarm.GetRadius();
-        if (!Targets.Any(Stays))
-            return;
-        Cancel(WarnPlayer);
-        GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.Bomb.Run"));
+        for (var i = 0; i < Targets.Count; i++)
+            if (WillStay(Targets[i]))
+            {
+                Cancel(Look);
+                GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.Bomb.Run"));
+                return;
+            }
     }
+
+    bool WillStay(SwarmController swarm) =>
+        swarm.IsOwnPlayerSwarm
+        && Vector3.Distance(swarm.GetPredictedSwarmPosition((float)(armedAt - Time.Now)), Object.Position) < mark.Radius + swarm.GetRadius();
 
     /// <summary>Asks for the explosion. One that isn't armed yet explodes as soon as it is.</summary>
     public void TriggerBomb(float delay)
     {
         var due = Math.Max(delay, (float)(armedAt - Time.Now));
-        Cancel(ApplyDamage);
+        Cancel(Burst);
         if (due > 0)
-            After(due, ApplyDamage);
+            After(due, Burst);
         else
             ApplyDamage();
     }
@@ -117,7 +123,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     protected override void Left(SwarmController swarm)
     {
         if (Targets.Count == 0 && !isRemoteTriggered)
-            Cancel(ApplyDamage);
+            Cancel(Burst);
     }
 
     void ApplyDamage()

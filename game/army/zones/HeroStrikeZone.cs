@@ -34,8 +34,8 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
         (mark.Color, countdown.Color) = (color, color);
         (mark.Fill, countdown.Fill) = (color.WithAlpha(0.15f), color.WithAlpha(0.35f));
         mark.Radius = countdown.Radius = 0;
-        Object.Tween(0, 1, zone.Delay / 4, share => mark.Radius = share * Size).Eased(Ease.OutBack);
-        Object.Tween(0, 1, zone.Delay, share => countdown.Radius = share * Size).Eased(Ease.Linear);
+        Object.Tween(mark, 0, Size, zone.Delay / 4, static (mark, radius) => mark.Radius = radius).Eased(Ease.OutBack);
+        Object.Tween(countdown, 0, Size, zone.Delay, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
         AfterStart(zone.Delay, Strike);
     }
 

@@ -11,6 +11,8 @@ public sealed class RangeAttack(Sprite[] arrows) : Component
     /// <summary>Where each flies, in a circle of radius 1.</summary>
     readonly Vector3[] places = new Vector3[Arrows];
 
+    Action Land => field ??= DestroyAttack;
+
     public static SceneObject Build()
     {
         var (volley, arrows) = (new SceneObject("volley"), new Sprite[Arrows]);
@@ -30,7 +32,8 @@ public sealed class RangeAttack(Sprite[] arrows) : Component
         for (var i = 0; i < Arrows; i++)
             places[i] = Helpers.Vector2ToVector3(Dice.Effects.InCircle(1));
         var start = Object.Position;
-        Object.Tween(0, 1, time, share => Fly(start, target, share, size)).Eased(Ease.InOutSine).OnEnd(DestroyAttack);
+        Object.Tween((Volley: this, start, target, size), 0, 1, time,
+            static (flight, share) => flight.Volley.Fly(flight.start, flight.target, share, flight.size)).Eased(Ease.InOutSine).OnEnd(Land);
     }
 
     void Fly(Vector3 from, Vector3 to, float share, float size)

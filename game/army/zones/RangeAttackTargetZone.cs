@@ -57,9 +57,9 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         var color = ArmyColor;
         (mark.Color, countdown.Color, target.Color) = (color, color, color.WithAlpha(0.8f));
         (mark.Fill, countdown.Fill) = (color.WithAlpha(0.1f), color.WithAlpha(0.25f));
-        Object.Tween(0, 1, zone.Delay / 6, Grow).Eased(Ease.OutBack);
+        Object.Tween(this, 0, size, zone.Delay / 6, static (target, radius) => target.Grow(radius)).Eased(Ease.OutBack);
         var left = Math.Max(0, zone.Delay - Age);
-        Object.Tween(1 - left / zone.Delay, 1, left, share => countdown.Radius = share * size).Eased(Ease.Linear);
+        Object.Tween(countdown, (1 - left / zone.Delay) * size, size, left, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
         if (left > FallTime && Army is { } army && army.IsAlive())
             LetFly(army, left);
         Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse(Age);
@@ -67,11 +67,11 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         AfterStart(zone.Delay, Strike);
     }
 
-    void Grow(float share)
+    void Grow(float radius)
     {
-        mark.Radius = share * size;
-        rim.Radius = mark.Radius + RimWidth;
-        target.Stretch = new(share * size / TargetRadius);
+        mark.Radius = radius;
+        rim.Radius = radius + RimWidth;
+        target.Stretch = new(radius / TargetRadius);
     }
 
     void LetFly(SwarmGroupController army, float seconds) =>

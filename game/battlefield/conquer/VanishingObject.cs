@@ -22,7 +22,7 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
         if (isThere == IsThere)
             return;
         area.IsEnabled = IsThere = isThere;
-        Cancel(Crumble);
+        Cancel(Leave);
         model.StopTweens();
         (sprite.Picture, sprite.Dissolved) = (isThere ? full : empty, 0);
         // What shines on it goes with what it holds.
@@ -31,11 +31,14 @@ public abstract class VanishingObject(SceneObject model, string full, string emp
         if (isThere)
             model.IsActiveSelf = true;
         else
-            After(farewell, Crumble);
+            After(farewell, Leave);
         OnAppearance(isThere);
     }
 
-    void Crumble() => model.Tween(0, 1, SecondsToCrumble, share => sprite.Dissolved = share).OnEnd(HideModel);
+    Action Leave => field ??= Crumble;
+    Action Hide => field ??= HideModel;
+
+    void Crumble() => model.Tween(sprite, 0, 1, SecondsToCrumble, static (sprite, share) => sprite.Dissolved = share).OnEnd(Hide);
 
     void HideModel() => model.IsActiveSelf = false;
 

@@ -9,21 +9,30 @@ public sealed class FightTransferFx(Ring ring) : Component
     /// <summary>Paler than the rings of armies, so that nobody takes it for one.</summary>
     const float Alpha = 0.45f;
 
+    readonly record struct Circle(Vector3 Place, float Radius, Color Color)
+    {
+        public static Circle Of(SwarmController swarm) => new(swarm.Display.MarkerPosition, swarm.GetRadius(), swarm.ParentGroup!.GroupColor);
+    }
+
+    SwarmController winner = null!;
+    Circle start, target;
+
+    Action End => field ??= () => FXPool.Instance?.FreePooledObject(Object);
+
     public void Init(SwarmController winningSwarm, SwarmController losingSwarm)
     {
-        var (start, startRadius, startColor) = (losingSwarm.Display.MarkerPosition, losingSwarm.GetRadius(), losingSwarm.ParentGroup!.GroupColor);
-        var (target, targetRadius, targetColor) = (winningSwarm.Display.MarkerPosition, winningSwarm.GetRadius(), winningSwarm.ParentGroup!.GroupColor);
+        (winner, start, target) = (winningSwarm, Circle.Of(losingSwarm), Circle.Of(winningSwarm));
         Object.StopTweens();
-        Object.Tween(0, ColorTweenTime, ColorTweenTime, Fly).Eased(Ease.Linear).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
+        Object.Tween(this, 0, ColorTweenTime, ColorTweenTime, static (fx, seconds) => fx.Fly(seconds)).Eased(Ease.Linear).OnEnd(End);
+    }
 
-        void Fly(float seconds)
-        {
-            if (winningSwarm.IsAlive())
-                (target, targetRadius) = (winningSwarm.Display.MarkerPosition, winningSwarm.GetRadius());
-            var way = Ease.InOutQuad(Math.Min(1, seconds / FlightTime));
-            Object.Position = Vector3.Lerp(start, target, way);
-            ring.Radius = float.Lerp(startRadius, targetRadius, way);
-            ring.Color = Color.Lerp(startColor, targetColor, seconds / ColorTweenTime).WithAlpha(Alpha);
-        }
+    void Fly(float seconds)
+    {
+        if (winner.IsAlive())
+            target = target with { Place = winner.Display.MarkerPosition, Radius = winner.GetRadius() };
+        var way = Ease.InOutQuad(Math.Min(1, seconds / FlightTime));
+        Object.Position = Vector3.Lerp(start.Place, target.Place, way);
+        ring.Radius = float.Lerp(start.Radius, target.Radius, way);
+        ring.Color = Color.Lerp(start.Color, target.Color, seconds / ColorTweenTime).WithAlpha(Alpha);
     }
 }

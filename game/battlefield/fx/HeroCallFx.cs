@@ -13,11 +13,15 @@ public sealed class HeroCallFx(Sprite disc, Sprite face) : Component
     public void Rise(Picture picture, Color color)
     {
         (face.Picture, disc.Color) = (picture, color);
-        Object.Tween(0, 1, SecondsToCome, share => disc.Stretch = face.Stretch = new(share * Size)).Eased(Ease.OutBack);
-        Object.Tween(0, 1, Seconds, share =>
-        {
-            Object.LocalPosition = new(0, Height + Way * share, 0);
-            disc.Alpha = face.Alpha = Math.Min(1, 4 * (1 - share));
-        }).Eased(Ease.Linear);
+        Object.Tween(this, 0, Size, SecondsToCome, static (call, size) => call.Grow(size)).Eased(Ease.OutBack);
+        Object.Tween(this, 0, 1, Seconds, static (call, share) => call.Show(share)).Eased(Ease.Linear);
+    }
+
+    void Grow(float size) => disc.Stretch = face.Stretch = new(size);
+
+    void Show(float share)
+    {
+        Object.LocalPosition = new(0, Height + Way * share, 0);
+        disc.Alpha = face.Alpha = Math.Min(1, 4 * (1 - share));
     }
 }

@@ -20,12 +20,13 @@ public sealed class UIDamageFeedback : Component
 
     Caption Text => (Caption)Object;
 
-    protected override void Activated()
+    protected override void Created()
     {
-        (playedOnce, Text.Alpha) = (false, 0);
-        Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
-        Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
+        HearWhenOn(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
+        HearWhenOn(SwarmGroupController.OnSwarmDealDamage, HandleOnSwarmDealDamage);
     }
+
+    protected override void Activated() => (playedOnce, Text.Alpha) = (false, 0);
 
     public void Init(int swarmId1, int swarmId2) => (swarmID1, swarmID2) = (swarmId1, swarmId2);
 

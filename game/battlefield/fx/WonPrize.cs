@@ -8,10 +8,12 @@ public sealed class WonPrize(Image icon, Caption number) : Component
     const float FlightTime = 0.8f, RestTime = 0.5f, FadeTime = 0.25f;
 
     /// <summary>Units above the ground: where it starts, how high it flies, and how high above the soldiers it ends.</summary>
-    const float Start = 3, Bow = 7, End = 5;
+    const float Start = 3, Bow = 7, Top = 5;
 
     Vector3 from, to;
     SwarmGroupController? army;
+
+    Action End => field ??= () => FXPool.Instance?.FreePooledObject(Object);
 
     public static SceneObject Build()
     {
@@ -36,8 +38,8 @@ public sealed class WonPrize(Image icon, Caption number) : Component
         (from, to) = (Object.Position, winner.GetGroupCenter());
         icon.Alpha = number.Alpha = 1;
         Object.StopTweens();
-        Object.Tween(0, 1, FlightTime, Move).Eased(Ease.InOutQuad);
-        Object.Tween(1, 0, FadeTime, Fade).After(FlightTime + RestTime).OnEnd(() => FXPool.Instance?.FreePooledObject(Object));
+        Object.Tween(this, 0, 1, FlightTime, static (prize, share) => prize.Move(share)).Eased(Ease.InOutQuad);
+        Object.Tween(this, 1, 0, FadeTime, static (prize, alpha) => prize.Fade(alpha)).After(FlightTime + RestTime).OnEnd(End);
     }
 
     void Move(float share)
@@ -45,7 +47,7 @@ public sealed class WonPrize(Image icon, Caption number) : Component
         // The army walks on meanwhile, or may have died.
         if (army?.IsAlive() == true)
             to = army.GetGroupCenter();
-        var height = float.Lerp(Start, End, share) + Bow * 4 * share * (1 - share);
+        var height = float.Lerp(Start, Top, share) + Bow * 4 * share * (1 - share);
         Object.Position = Vector3.Lerp(from, to, share) with { Y = height };
     }
 

@@ -18,6 +18,8 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
     /// <summary>The heap's number on its map.</summary>
     public int ID { get; set; }
 
+    Action ComeBack => field ??= Respawn;
+
     /// <summary>Somebody can have it now.</summary>
     public bool IsThere => sphereCollider.IsEnabled;
 
@@ -54,7 +56,7 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
         if (spriteRenderer.IsInView)
             coins.IsEnabled = true;
         Show(false);
-        After(dice.Int(MinRespawnTime, MaxRespawnTime), Respawn);
+        After(dice.Int(MinRespawnTime, MaxRespawnTime), ComeBack);
         var gold = Worth;
         if (army.IsMine())
             gold = FoundGold.Take(gold, Object.Position);

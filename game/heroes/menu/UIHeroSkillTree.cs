@@ -162,7 +162,7 @@ public sealed class UIHeroSkillTree : Widget
             { SkillState: SkillState.Premium } => Texts.Get("HeroSkill.Premium"),
             _ when heroes.GetCurrentUpgradingSkill() is { } other =>
                 Texts.Get("HeroSkill.Busy", Helpers.GetLocalizedHeroName(other.HeroID), Texts.Get(other.NameKey), left),
-            _ => Texts.Get("HeroSkill.Open", Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(skill.UnlockTime))),
+            _ => Texts.Get("HeroSkill.Open", Helpers.GetRichTextTimerFromTimeSpan(TimeSpan.FromSeconds(skill.UnlockTime), textSizeUnits: 20)),
         };
     }
 }

@@ -24,6 +24,6 @@ public sealed class UIHeroTimerMainMenu : Widget
     {
         var timeLeft = UIHeroTimer.GetTimeLeft();
         imageTimerBg.IsActiveSelf = timeLeft > TimeSpan.Zero && !TutorialController.IsInTutorial;
-        textTimerValue.Text = Helpers.GetTimeStringFromTimeSpan(timeLeft);
+        textTimerValue.Text = Countdown.Tell(timeLeft, unitSize: 20);
     }
 }

@@ -18,11 +18,16 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         return new("marker") { Children = { marker } };
     }
 
+    protected override void Created()
+    {
+        base.Created();
+        HearWhenOn(LiveMissionController.OnLiveMissionStarted, mission => isDue = true);
+        HearWhenOn(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => isDue = true);
+        HearWhenOn(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
+    }
+
     protected override void Activated()
     {
-        Hear(LiveMissionController.OnLiveMissionStarted, mission => isDue = true);
-        Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => isDue = true);
-        Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
         if (TutorialController.IsInTutorial)
             foreach (var news in (Signal<Mission>[])[MissionController.OnMissionCreated, MissionController.OnMissionUpdate, MissionController.OnMissionComplete])
                 Hear(news, mission => isDue = true);

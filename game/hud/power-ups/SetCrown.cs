@@ -18,13 +18,10 @@ public sealed class SetCrown(SetSwarmPlayerName name) : Component
     {
         swarm = Object.GetInParents<SwarmController>()!;
         Object.Children.Add(crownImage);
+        HearWhenOn(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
     }
 
-    protected override void Activated()
-    {
-        Hear(LeaderboardController.OnLeaderboardChanged, HandleOnLeaderboardChanged);
-        Show();
-    }
+    protected override void Activated() => Show();
 
     void Show()
     {

@@ -19,7 +19,9 @@ sealed class LeaguePrizes : Widget
     void Show()
     {
         Helpers.ClearSlot(line);
-        who.Text = Texts.Get(LeagueTexts.Key("Prizes"));
+        who.Text = LeagueTexts.IsForSinglePlayers && LeagueController.OwnTeam is { } league
+            ? Texts.Get("SinglePlayerLeague.Prizes.Own", league.TeamName)
+            : Texts.Get(LeagueTexts.Key("Prizes"));
         var (from, own) = (1, LeagueController.TeamPlayerScore > 0 ? LeagueController.GetOwnRank() : 0);
         foreach (var prize in LeagueController.Prizes)
         {

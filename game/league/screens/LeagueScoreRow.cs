@@ -3,7 +3,9 @@ namespace Skirmora.UI;
 /// <summary>Somebody's rank in the league, and the points beside those of the others. The leader wears a crown.</summary>
 abstract class LeagueScoreRow : Row
 {
-    const float NameStart = 146, NameEnd = 350, SecondsToGrow = 1;
+    public const float SecondsToGrow = 1;
+
+    const float NameStart = 146, NameEnd = 350;
 
     /// <summary>So long is the bar of the last one that has any points.</summary>
     const float LeastShare = 0.2f;

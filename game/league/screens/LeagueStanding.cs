@@ -7,8 +7,12 @@ sealed class LeagueStanding : Element
 
     readonly Grid teams = new() { Stretch = Vector2.One, Columns = 1, Align = Spot.Top, Spacing = new(0, 10) };
 
-    /// <summary>The bars rise once, when the screen opens.</summary>
-    bool hasGrown;
+    /// <summary>The points that are shown, by team.</summary>
+    readonly Dictionary<int, int> known = [];
+    int ownTeam;
+
+    /// <summary>Until then the bars rise from nothing, whatever is heard meanwhile.</summary>
+    double risen;
 
     public LeagueStanding(float top)
     {
@@ -19,20 +23,31 @@ sealed class LeagueStanding : Element
     /// <summary>Shows what the server has told last.</summary>
     public void Show()
     {
-        Helpers.ClearSlot(teams);
-        if (LeagueTexts.IsForSinglePlayers && LeagueController.OwnTeam is { } league)
+        if (LeagueTexts.IsForSinglePlayers && LeagueController.GetCurrentLeagueState() is Phase.Playing or Phase.Ended && LeagueController.OwnTeam is { } league)
         {
+            known.Clear();
+            Helpers.ClearSlot(teams);
             teams.Children.Add(new UISinglePlayerLeagueTile(league));
-            return;
         }
-        var standings = LeagueController.GetStandings();
+        else if (LeagueController.GetStandings() is var standings && HasNews(standings))
+            ShowTable(standings);
+    }
+
+    bool HasNews(List<LeagueTeam> standings) => ownTeam != LeagueController.LeagueJoinedTeamId
+        || standings.Exists(team => !known.TryGetValue(team.TeamId, out var score) || score != team.TeamScore);
+
+    void ShowTable(List<LeagueTeam> standings)
+    {
+        if (known.Count == 0)
+            risen = Time.Now + LeagueScoreRow.SecondsToGrow;
+        ownTeam = LeagueController.LeagueJoinedTeamId;
+        Helpers.ClearSlot(teams);
         foreach (var team in standings)
         {
             var entry = new UILeagueTeamScoreEntry(team, standings, Width);
             teams.Children.Add(entry);
-            if (!hasGrown)
-                entry.Grow();
+            entry.Grow(Time.Now < risen ? 0 : known.GetValueOrDefault(team.TeamId));
+            known[team.TeamId] = team.TeamScore;
         }
-        hasGrown = true;
     }
 }

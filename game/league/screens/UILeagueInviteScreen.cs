@@ -9,7 +9,6 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly Caption starts = new("", 44) { Anchor = Spot.TopLeft, Place = new(140, 2), Size = new(560, 58), Align = Spot.Left, Color = Tone.Gold };
         readonly Label members = new() { Anchor = Spot.TopLeft, Place = new(140, -60), Size = new(560, 40), Align = Spot.Left, FontSize = 30, Color = Tone.Ink };
         readonly Label call = new() { Anchor = Spot.Top, Size = new(660, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
-
         readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
@@ -38,11 +37,11 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
 
         protected override void Show()
         {
-            var team = IsPrewarm ? Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinedTeamId) : null;
+            var team = IsPrewarm ? LeagueController.OwnTeam : null;
             isWaiting = team != null;
             foreach (var part in (Element[])[banner, starts, members])
                 part.IsActiveSelf = isWaiting;
-            (call.Anchor, call.Size) = isWaiting ? (Spot.TopRight, new Vector2(640, 110)) : (Spot.Top, new Vector2(1300, 110));
+            (call.Anchor, call.Size) = isWaiting ? (Spot.TopRight, new Vector2(670, 110)) : (Spot.Top, new Vector2(1300, 110));
             ShowCall();
             if (team == null)
             {
@@ -50,7 +49,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
                 return;
             }
             Title?.Says(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
-            banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+            banner.Shows(team);
             members.Text = $"{team.TeamName}: {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
             ShowTime();
         }

@@ -42,5 +42,10 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
 
     protected override Element Compose() => LeagueStage.Frame(new Page());
 
-    public void InitScreen(object? parameter, object? parameter2) => AnalyticsController.Instance?.SetOnceUserProperty("ScreenSeen", "LeagueJoin");
+    public void InitScreen(object? parameter, object? parameter2)
+    {
+        AnalyticsController.Instance?.SetOnceUserProperty("ScreenSeen", "LeagueJoin");
+        if (LeagueController.LeagueJoinProcessStarted && !LeagueController.CanPlayerJoinTeam())
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueApplicationVerification);
+    }
 }

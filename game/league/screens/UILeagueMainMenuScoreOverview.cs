@@ -33,7 +33,7 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
 
     static string Tell(Phase phase, LeagueTeam? own) => phase switch
     {
-        Phase.Joining => Texts.Get(LeagueTexts.Key("Join")),
+        Phase.Joining => Texts.Get(LeagueTexts.Key("Call")),
         Phase.Prewarm => Texts.Get("League.Welcome.Prewarm.1"),
         Phase.Playing when own == null => Texts.Get("League.NextTime"),
         Phase.Playing => Texts.Get(LeagueTexts.Key("Own"), LeagueTexts.Number(LeagueController.TeamPlayerScore), own.TeamName),

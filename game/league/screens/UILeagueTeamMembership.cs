@@ -20,7 +20,7 @@ sealed class UILeagueTeamMembership : Image
         IsActiveSelf = team != null;
         if (team == null)
             return;
-        banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+        banner.Shows(team);
         name.Text = team.TeamName.ToUpperInvariant();
     }
 }

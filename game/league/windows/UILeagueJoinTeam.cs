@@ -10,7 +10,6 @@ public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
 
     protected override Element ComposeWindow()
     {
-        window.Text.Says("Panel.LeagueJoinTeam.Text");
         window.Offer("red", "Button.Later", ActionClose);
         window.Offer("green", "Button.Join", ActionJoin);
         return window;
@@ -20,8 +19,9 @@ public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
     {
         if (param is not LeagueTeam team)
             return false;
-        banner.Picture = Pictures.Find(LeagueTexts.BannerOf(team));
+        banner.Shows(team);
         window.Title.Says("Panel.LeagueJoinTeam", team.TeamName.ToUpperInvariant());
+        window.Text.Says(LeagueTexts.IsForSinglePlayers ? "Panel.SPLeagueJoinTeam.Text" : "Panel.LeagueJoinTeam.Text", LeagueTexts.ConditionOf(team));
         return true;
     }
 

@@ -70,9 +70,9 @@ public class UIStoreEntry : StoreTile
     void CountDown()
     {
         if (SpecialOfferController.GetPriceOf(iabItem) != null)
-            Note.Text = Helpers.GetTimeStringFromTimeSpan(SpecialOfferController.ActiveSpecialOffer!.TimeLeft);
+            Note.Text = Countdown.Tell(SpecialOfferController.ActiveSpecialOffer!.TimeLeft, unitSize: 22);
         else if (sale is { HasEnded: false })
-            Note.Text = Helpers.GetTimeStringFromTimeSpan(sale.GetTimeLeft());
+            Note.Text = Countdown.Tell(sale.GetTimeLeft(), unitSize: 22);
         else if (sale != null)
             Show();
     }

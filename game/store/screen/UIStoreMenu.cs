@@ -1,7 +1,7 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A page of the shop. Each section begins a row of its own.</summary>
-public sealed class UIStoreMenu : Widget
+/// <summary>A page of the shop. Each section begins a row of its own, also while some of its tiles have nothing to offer.</summary>
+public sealed class UIStoreMenu : Widget, IFrame
 {
     const int Columns = 4;
 
@@ -12,6 +12,7 @@ public sealed class UIStoreMenu : Widget
     readonly Func<IEnumerable<StoreTile>>? makeFirst;
     readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 16) };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
+    readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
     /// <param name="makeFirst">Makes what stands above all sections.</param>
     /// <param name="displayIabCategories">The categories of each section.</param>
@@ -62,15 +63,35 @@ public sealed class UIStoreMenu : Widget
 
     void AddSection(IEnumerable<StoreTile> tiles)
     {
-        foreach (var tile in tiles)
+        StoreTile[] all = [.. tiles];
+        Element[] blanks = [.. Enumerable.Range(1, Columns - 1).Select(_ => new Element { Size = StoreTile.TileSize })];
+        foreach (var tile in all)
             grid.Content.Children.Add(tile);
-        while (grid.Content.Children.Count % Columns != 0)
-            grid.Content.Children.Add(new Element { Size = StoreTile.TileSize });
+        foreach (var blank in blanks)
+            grid.Content.Children.Add(blank);
+        sections.Add((all, blanks));
     }
+
+    /// <summary>Blanks fill the last row of each section.</summary>
+    void FillRows()
+    {
+        foreach (var (tiles, blanks) in sections)
+        {
+            var shown = 0;
+            foreach (var tile in tiles)
+                shown += tile.IsShown ? 1 : 0;
+            var missing = (Columns - shown % Columns) % Columns;
+            for (var i = 0; i < blanks.Length; i++)
+                blanks[i].IsActiveSelf = i < missing;
+        }
+    }
+
+    void IFrame.Frame() => FillRows();
 
     /// <summary>Scrolls to a category.</summary>
     public void Show(Enums.IABCategory category)
     {
+        FillRows();
         if (starts.TryGetValue(category, out var row))
             grid.Show(row);
     }

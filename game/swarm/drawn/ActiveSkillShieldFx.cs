@@ -15,9 +15,9 @@ public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
 
     readonly float[] places = new float[shields.Length];
     float turn, radius;
-    int count, crumbling;
+    int count;
 
-    public override bool IsOver => Swarm.ShieldCount == 0 && count == 0 && crumbling == 0;
+    public override bool IsOver => Swarm.ShieldCount == 0 && count == 0 && !Array.Exists(shields, static shield => shield.Object.IsActiveSelf);
 
     public static SceneObject Build()
     {
@@ -34,7 +34,7 @@ public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
 
     protected override void Begin()
     {
-        (count, crumbling, radius) = (0, 0, Swarm.GetRadius());
+        (count, radius) = (0, Swarm.GetRadius());
         foreach (var shield in shields)
         {
             shield.Object.StopTweens();
@@ -56,6 +56,8 @@ public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
         {
             if (i < count)
                 places[i] = float.Lerp(places[i], 360f * i / count, share);
+            else if (shields[i].Dissolved == 1)
+                shields[i].Object.IsActiveSelf = false;
             shields[i].Object.LocalPosition = Helpers.PolarToCartVec3(places[i] + turn, radius + Distance) with { Y = Height };
             shields[i].Alpha = Alpha;
         }
@@ -64,7 +66,6 @@ public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
     void Raise(int index)
     {
         var shield = shields[index];
-        crumbling -= shield.Object.IsActiveSelf ? 1 : 0;
         shield.Object.StopTweens();
         shield.Object.IsActiveSelf = true;
         (shield.Dissolved, shield.Flash, shield.Object.LocalScale) = (0, Color.Clear, Vector3.Zero);
@@ -75,14 +76,9 @@ public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
     void Lose(int index)
     {
         var shield = shields[index];
-        crumbling++;
         shield.Object.StopTweens();
         shield.Object.LocalScale = Vector3.One;
         shield.Object.ScaleTo(1.6f, CrumbleTime);
-        shield.Object.Tween(0, 1, CrumbleTime, share => (shield.Dissolved, shield.Flash) = (share, Color.White.WithAlpha(1 - share))).OnEnd(() =>
-        {
-            crumbling--;
-            shield.Object.IsActiveSelf = false;
-        });
+        shield.Object.Tween(shield, 0, 1, CrumbleTime, static (shield, share) => (shield.Dissolved, shield.Flash) = (share, Color.White.WithAlpha(1 - share)));
     }
 }

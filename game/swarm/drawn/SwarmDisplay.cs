@@ -30,7 +30,9 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
 
     /// <summary>From 0, faded out, to 1.</summary>
     float alpha = 1;
-    Tween? fading;
+    Tween fading;
+
+    Action CelebrateSoon => field ??= Celebrate;
 
     public Troop Troop { get; private set; } = null!;
 
@@ -136,7 +138,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
         var isRise = change == ChangeType.LevelUp;
         label.Strength.SetSwarmStrength(swarm.BoidCount, change, isRise ? Troop.TimeToVictory : 0);
         if (isRise && swarm.IsOwnPlayerSwarm && Time.Now >= mournsUntil)
-            After(Troop.TimeToVictory + SwarmStrength.SwellTime, Celebrate);
+            After(Troop.TimeToVictory + SwarmStrength.SwellTime, CelebrateSoon);
     }
 
     void FillBar()
@@ -155,7 +157,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     }
 
     /// <summary>The new level is none for the army.</summary>
-    public void DontCelebrate() => Cancel(Celebrate);
+    public void DontCelebrate() => Cancel(CelebrateSoon);
 
     /// <summary>What was gained before is old news, and a level that is regained soon is no reason to celebrate.</summary>
     public void Mourn()
@@ -197,14 +199,14 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>Lets the swarm be seen as well as the trees allow.</summary>
     Tween Fade(float from)
     {
-        fading?.Stop();
-        return fading = Object.Tween(from, swarm.IsHiddenInTrees ? 0 : 1, FadeTime, SetAlpha).Eased(Ease.OutQuint);
+        fading.Stop();
+        return fading = Object.Tween(this, from, swarm.IsHiddenInTrees ? 0 : 1, FadeTime, static (display, alpha) => display.SetAlpha(alpha)).Eased(Ease.OutQuint);
     }
 
     /// <summary>Shows the swarm at once, wherever it hid before.</summary>
     public void Unveil()
     {
-        fading?.Stop();
+        fading.Stop();
         SetAlpha(1);
     }
 

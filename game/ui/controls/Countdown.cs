@@ -3,8 +3,6 @@ namespace Skirmora.UI;
 /// <summary>An hourglass, and how long something still takes or lasts.</summary>
 public sealed class Countdown : Element
 {
-    const int UnitSize = 30;
-
     readonly Caption text = new("", 40) { Stretch = Vector2.One, Size = new(-96, -16), Place = new(28, 2) };
 
     /// <param name="box">The picture behind it; none where something else is.</param>
@@ -17,11 +15,9 @@ public sealed class Countdown : Element
         Children.Add(text);
     }
 
+    public TimeSpan Left { set => text.Text = Tell(value, unitSize: 30); }
+
     /// <summary>Days and hours, or with less than a day each second.</summary>
-    public TimeSpan Left
-    {
-        set => text.Text = value.TotalDays >= 1
-            ? Helpers.GetRichTextTimerFromTimeSpan(value, UnitSize)
-            : Helpers.GetTimeStringFromTimeSpan(value);
-    }
+    public static string Tell(TimeSpan left, int unitSize) =>
+        left.TotalDays >= 1 ? Helpers.GetRichTextTimerFromTimeSpan(left, unitSize) : Helpers.GetTimeStringFromTimeSpan(left);
 }

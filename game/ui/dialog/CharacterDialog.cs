@@ -147,13 +147,15 @@ public sealed partial class CharacterDialog : Widget
         dialog.IsActiveSelf = false;
     }
 
-    /// <summary>The back key: no to a question, and otherwise the same as a tap.</summary>
+    /// <summary>The back key: no to a question, and to whatever else is said.</summary>
     public void ActionBack()
     {
         // In a tutorial, no would end all of it.
-        if (currentDialogLayout == DialogButtons.TwoButtons && currentTrigger != DialogOccasion.Tutorial)
+        if (currentTrigger == DialogOccasion.Tutorial)
+            ActionCloseDialog();
+        else if (currentDialogLayout == DialogButtons.TwoButtons)
             ActionReject();
         else
-            ActionCloseDialog();
+            CloseDialog();
     }
 }

@@ -60,6 +60,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIFacebookConnect()),
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
         (FeedbackScreen.None, () => new UIFilm()),
+        (FeedbackScreen.None, () => new UIRentalReady()),
     ];
 
     /// <summary>Whether the window can be opened, so that a button may lead there.</summary>

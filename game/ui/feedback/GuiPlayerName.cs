@@ -16,7 +16,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     string sent = "";
 
     /// <summary>Whether the player has no name yet and was never asked for one.</summary>
-    public static bool IsWanted => Player.Instance is { HasDefaultName: true } && !Settings.Bool(AskedKey);
+    public static bool IsWanted => !Settings.Bool(AskedKey) && Player.Instance is { HasDefaultName: true };
 
     bool IsWaiting => IsPending(GiveUpWaiting);
 

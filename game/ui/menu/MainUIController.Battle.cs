@@ -86,6 +86,8 @@ public sealed partial class MainUIController : IFrame
         }
         else if (UIFeedbackController.Instance?.Find<UIFilm>() is { IsOn: true } film)
             film.ActionClose();
+        else if (UIFeedbackController.Instance?.Find<UIRentalReady>() is { IsOn: true } news)
+            news.ActionClose();
         else if (UIFeedbackController.Instance?.Find<UITestStore>() is { IsOn: true } store)
             store.ActionClose();
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)

@@ -7,7 +7,7 @@ public sealed class UITweenFrame : Component
     const float MoveTime = 0.85f;
 
     bool isAskedIn;
-    Tween? moving;
+    Tween moving;
 
     /// <summary>Raised when a frame has come or gone.</summary>
     public static Signal<bool> OnUITweenFrameVisibilityChanged { get; } = new();
@@ -51,7 +51,7 @@ public sealed class UITweenFrame : Component
 
     protected override void Deactivated()
     {
-        moving?.Stop();
+        moving.Stop();
         CancelAll();
         InOutImage?.StopTweens();
         InOutImage?.LocalAngle = 0;
@@ -93,7 +93,7 @@ public sealed class UITweenFrame : Component
     Tween Move(bool isIn)
     {
         isAskedIn = isIn;
-        moving?.Stop();
+        moving.Stop();
         AudioLocator.GetAudio().PlaySound(SoundId.Swoosh);
         return moving = Element.MoveTo(isIn ? VisiblePlace : HiddenPlace, MoveTime).Eased(EaseType);
     }
@@ -112,7 +112,7 @@ public sealed class UITweenFrame : Component
     /// <summary>Puts the element away at once, and tells nobody.</summary>
     public void Reset()
     {
-        moving?.Stop();
+        moving.Stop();
         isAskedIn = false;
         Element.Place = HiddenPlace;
         Set(false);

@@ -3,9 +3,19 @@ namespace Skirmora.UI;
 /// <summary>Lists the heroes by how much of the time in battle each has led.</summary>
 public sealed class UIStatsHeroUsage : Widget
 {
-    readonly ScrollList content = new() { Stretch = Vector2.One, Columns = 2, Spacing = new(14, 12) };
+    const float Foot = 60;
 
-    protected override Element Compose() => content;
+    readonly ScrollList content = new() { Stretch = Vector2.One, Size = new(0, -Foot), Place = new(0, Foot / 2), Columns = 2, Spacing = new(14, 12) };
+
+    protected override Element Compose() => new("heroes' use")
+    {
+        Stretch = Vector2.One,
+        Children =
+        {
+            content,
+            new Label { Anchor = Spot.Bottom, Size = new(1300, Foot), FontSize = 32, Color = Tone.Ink }.Says("Stats.HeroUsage"),
+        },
+    };
 
     protected override void Activated()
     {

@@ -258,7 +258,23 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
-    public void RunningTweensLeaveNoGarbage()
+    public void WhoHoldsATweenThatIsOverEndsNoOther()
+    {
+        var (old, sequence) = (Count(), item.Sequence().Then(item.ScaleTo(2, 0.1f)));
+        Frames(8);
+        Told();
+        var (tween, other) = (Count(), item.Sequence().Pause(0.1f).Then(() => Note("end")));
+        old.Eased(Ease.InQuad).OnEnd(() => Note("old")).Stop();
+        sequence.Then(() => Note("old")).Stop();
+        App.Frame(0);
+        Assert.Equal((true, true, false, false), (old.IsOver, sequence.IsOver, tween.IsOver, other.IsOver));
+        App.Frame(0.1f);
+        App.Frame(0.1f);
+        Assert.Equal("0 5 end 10", Told());
+    }
+
+    [Fact]
+    public void TweensLeaveNoGarbage()
     {
         for (var i = 0; i < 50; i++)
         {
@@ -266,9 +282,20 @@ public class TweenTests : EngineTest
             item.ShakeAngle(1, 60);
             item.Sequence().Then(item.ScaleTo(2, 1).ThereAndBack()).Repeat();
         }
-        Frames(60);
+        void PlayShortOnes()
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                item.TurnTo(i, 0.1f).Eased(Ease.OutBack);
+                item.PunchScale(0.2f, 0.1f);
+                item.Tween(item, 0, 1, 0.1f, static (item, value) => item.LocalAngle = value);
+                item.Sequence().Pause(0.05f).Then(item.MoveTo(Vector3.Zero, 0.1f));
+                App.Frame();
+            }
+        }
+        PlayShortOnes();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
+        PlayShortOnes();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }

@@ -178,6 +178,24 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void HiddenRowsOfAListTakeNoPlace()
+    {
+        var list = new ScrollList { Size = new(400, 300) };
+        for (var i = 0; i < 9; i++)
+        {
+            var number = i;
+            list.Content.Children.Add(new Button { Size = new(300, 100), OnClick = () => told.Add(number.ToString()), IsActiveSelf = i is not (0 or 2 or 5) });
+        }
+        canvas.Children.Add(list);
+        Click(PixelOf(list));
+        Assert.Equal("3", Told());
+        list.Show(8);
+        Assert.Equal(300, list.Offset);
+        Click(PixelOf(list));
+        Assert.Equal("7", Told());
+    }
+
+    [Fact]
     public void AListScrollsByWheelAndDragAndClicksOnlyWhatIsMeant()
     {
         var list = new ScrollList { Size = new(400, 300) };

@@ -45,7 +45,7 @@ public sealed class FilmTests : PlayerTest
             Window.ActionClose();
         Pass(Film.Seconds);
         Assert.Equal((reward, false), (paid, Window.IsOn));
-        Assert.Equal(reward == 1 ? ["closed", "finished"] : ["closed"], told);
+        Assert.Equal(reward == 1 ? ["finished", "closed"] : ["closed"], told);
 
         // The next film pays for itself alone.
         var others = 0;
@@ -101,8 +101,9 @@ public sealed class FilmTests : PlayerTest
     }
 
     [Fact]
-    public void TheTreasureRoomHasACardForAFilm()
+    public void BetweenTwoBattlesAFilmBringsOneCard()
     {
+        Assert.True(TreasureRoomController.VideoCardAvailable);
         TreasureRoomController.UserHasSeenDoubleCardRequest = true;
         TreasureChestController.Instance!.RemoveAllChests();
         TreasureRoomController.LoadAvailableChestsForUi();
@@ -115,5 +116,10 @@ public sealed class FilmTests : PlayerTest
             Pass(Film.Seconds + 0.5);
         }
         Assert.Equal(TreasureChestState.Opened, TreasureRoomController.GetSlotStateById(0)!.State);
+
+        Start(levelWithoutTutorial: 12);
+        Assert.False(TreasureRoomController.VideoCardAvailable);
+        NetworkController.OnPrepareToConnectToRoom.Raise();
+        Assert.True(TreasureRoomController.VideoCardAvailable);
     }
 }

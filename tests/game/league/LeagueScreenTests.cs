@@ -213,6 +213,30 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
     }
 
+    /// <summary>Hours until play begins, the player's team, and what the tab beside the friends says.</summary>
+    [Theory]
+    [InlineData(10, -1, false, "League.Call", "League.Open")]
+    [InlineData(10, 1, true, "League.Welcome.Prewarm.1", "League.Open")]
+    [InlineData(-5, -1, false, "League.NextTime", "League.Open")]
+    [InlineData(-5, 1, true, "SinglePlayerLeague.Own", "League.Open")]
+    [InlineData(-45, 1, false, "League.IsOver", "League.Button.Ended")]
+    public void TheScoresStandBesideTheFriendsInEachPhase(double plays, int team, bool isSingle, string news, string way)
+    {
+        Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
+        if (Shown().Contains(Texts.Get("Button.Continue")))
+            Press("Button.Continue");
+        Menu.OpenScreen(GameScreen.Clan);
+        Pass(1);
+        Click(Seen<UITabButton>(Menu.Element)[^1].Element);
+        Pass(3);
+        Assert.Contains(Texts.Get(news), Shown());
+        Assert.Contains("FENRIR", Shown());
+        // A single player sees the own score, and others how the teams stand.
+        Assert.Contains(isSingle && plays < 0 ? "30" : "50", Shown());
+        Press(way);
+        Assert.Equal(plays < -40, Menu.CurrentGameScreen == GameScreen.Clan);
+    }
+
     [Fact]
     public void ABadgeTellsOfNewsUntilTheyAreOpened()
     {
@@ -234,6 +258,33 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal((0, true), Look());
         Reopen();
         Assert.Equal((0, true), Look());
+    }
+
+    static void PressCorner() =>
+        Click((Button)Seen<Label>(Menu.Element).Single(label => label.Text == Texts.Get("Friends.Invite")).Parent!.Children[0]);
+
+    [Fact]
+    public void ShopAndTasksLeadToTheInvitationsAsLongAsThosePay()
+    {
+        Begin(new(Now));
+        var tasks = PreOfferwallController.Instance!;
+        // No chest is free for some hours, so the main screen may call for friends.
+        Balancing.Instance.ValidateOffers = false;
+        DailyRewardController.LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
+        foreach (var lead in (Action[])[PressCorner, () => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
+        {
+            Menu.OpenScreen(GameScreen.MainScreen);
+            Pass(1);
+            lead();
+            Pass(1);
+            Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
+        }
+        Assert.Equal(31, PreOfferwallController.GetRewardByType(PreOfferwallType.NativeShareEverywhere));
+        server.Guests.AddRange(Enumerable.Range(1, 8).Select(number => $"BO{number}"));
+        OfferController.CheckFinishedOffers();
+        Pass(1);
+        Assert.False(LeagueController.AreInvitesRewarded);
+        Assert.DoesNotContain(tasks.GetOfferList(), task => task.Type == PreOfferwallType.NativeShareEverywhere);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class LeagueSeasonTests : PlayerTest
 
     Dictionary<string, string> Date => new() { ["date"] = calendar.Now.ToString("r") };
 
-    void StartServer() => server = Task.Run(() => RealServer.Start(home, () => Time.Now, season: "3m+11m+1m", time: calendar)).GetAwaiter().GetResult();
+    void StartServer() => server = Task.Run(() => RealServer.Start(home, () => Time.Now, season: "3m+11m+1m", time: calendar, isPatient: true)).GetAwaiter().GetResult();
 
     void StopServer() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
 
@@ -122,9 +122,6 @@ public sealed class LeagueSeasonTests : PlayerTest
         LeagueController.ApplyForTeam(1);
         Live(50);
         ServerCommunicationController.Instance!.UpdateLeagueTeam();
-        Live(1);
-        // Nobody watches the table: the server counts requests by a clock that is slower here.
-        MainUIController.Instance!.OpenScreen(GameScreen.MainScreen);
         LiveUntil(Phase.Playing);
         var gold = CurrencyGold.Gold;
         death = lastRequest;

@@ -25,7 +25,7 @@ sealed class ServerBridge : IDisposable
     {
         Stop();
         (Requests, this.last, this.hearsLast) = (0, last, hearsLast);
-        server = Task.Run(() => RealServer.Start(Folder, () => Time.Now)).GetAwaiter().GetResult();
+        server = Task.Run(() => RealServer.Start(Folder, () => Time.Now, isPatient: true)).GetAwaiter().GetResult();
     }
 
     void Stop() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();

@@ -13,6 +13,23 @@ public sealed class ShareTests : PlayerTest
         Assert.Equal(address, UI.NewsWebView.AddressFor(page));
     }
 
+    /// <summary>Nobody else finds the server of this machine as "localhost".</summary>
+    [Theory]
+    [InlineData("", ":1 --invited-by 1042")]
+    [InlineData("https://play.example/?by=", " https://play.example/?by=1042")]
+    public void AnInvitationLeadsToTheServerOrToItsOwnersPage(string page, string end)
+    {
+        Start();
+        Reach((_, _) => new(200, """{"status":200,"data":{"user":{"multiplayer_id":"1042","name":"OLE_1042"}}}"""));
+        Player.Instance!.PlayerName = "OLE";
+        Pass(3);
+        Balancing.Instance.InviteLandingPageUrl = Balancing.Instance.DevInviteLandingPageUrl = page;
+        Assert.True(ShareController.Invite());
+        Assert.Contains("OLE_1042", Clipboard.Read());
+        Assert.EndsWith(end, Clipboard.Read());
+        Assert.Equal(Machine.FindAddress() == null && page == "", Clipboard.Read().Contains("localhost"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -62,4 +62,19 @@ public sealed class OfferControllerTests : PlayerTest
         Begin("ws://localhost:2");
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
+
+    /// <summary>The record says that the gift was given, so the gift must lie in it, too.</summary>
+    [Fact]
+    public void AGiftThatWaitsGoesAlongToAnotherMachine()
+    {
+        owed.AddRange([("7", "gold", 1500), ("8", "gems", 5)]);
+        Begin();
+        SaveController.Instance!.Save();
+        var record = SaveGame.Read(Json.Write(SaveController.Instance.CurrentSaveGame.SerializeData()))!;
+        var waiting = Settings.Text("WaitingGifts");
+        Assert.Contains("5", waiting);
+        Settings.Delete("WaitingGifts");
+        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);
+        Assert.Equal(waiting, Settings.Text("WaitingGifts"));
+    }
 }

@@ -126,6 +126,20 @@ public sealed class ZoneTests : BattleTest
     }
 
     [Fact]
+    public void AnArmyWhoseSwarmsAreFarApartStillDropsItsBomb()
+    {
+        var army = Begin(ActiveSkillType.Split);
+        army.UseActiveSkill(ActiveSkillType.Split);
+        Pass(1);
+        Assert.Equal(2, army.GetSwarmCount());
+        foreach (var (i, swarm) in army.GetSwarms().Index())
+            swarm.InitSwarm(new() { BoidCount = 100, SpawnPosition = new(200 * i - 100, 0), SwarmDirection = Vector2.UnitX });
+        Pass(0.1);
+        LayBomb(army, army.GetBombDropPointBehindSwarms());
+        Assert.NotNull(SceneObject.Find(BombImpactZone.Name));
+    }
+
+    [Fact]
     public void WhoeverLeavesInTimeHasTouchedABombForNothingButArrowsSetItOffForTheArchers()
     {
         var (archers, owner) = (Begin(ActiveSkillType.RangeAttack), 0);

@@ -33,11 +33,16 @@ public sealed class Lighting(Sprite light) : Component, IFrame
     {
         (change, isFlashing, isHeld, isGoingDown, keepLeft, intensity) = (Change, Flashes, false, false, KeepTime, MaxLight);
         light.IsEnabled = FlashTimer <= 0;
-        DoAfter(FlashTimer, () => light.IsEnabled = true);
-        DoAfter(RevOnTime, () => change = -change);
-        DoAfter(KeepOnTime, () => isHeld = true);
-        DoAfter(FlashingOff, StopFlashing);
+        DoAfter(FlashTimer, TurnOn);
+        DoAfter(RevOnTime, TurnRound);
+        DoAfter(KeepOnTime, Hold);
+        DoAfter(FlashingOff, Calm);
     }
+
+    Action TurnOn => field ??= () => light.IsEnabled = true;
+    Action TurnRound => field ??= () => change = -change;
+    Action Hold => field ??= () => isHeld = true;
+    Action Calm => field ??= StopFlashing;
 
     void DoAfter(float seconds, Action deed)
     {

@@ -1,0 +1,11 @@
+namespace Skirmora.Engine;
+
+/// <summary>Motions of one kind that serve no tween now.</summary>
+static class Spare<T> where T : Motion, new()
+{
+    static readonly Stack<T> Free = new();
+
+    public static T Take() => Free.TryPop(out var spare) ? spare : new T();
+
+    public static void Add(T spare) => Free.Push(spare);
+}

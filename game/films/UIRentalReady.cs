@@ -1,0 +1,22 @@
+namespace Skirmora.UI;
+
+/// <summary>Tells what a film and some gold have made ready.</summary>
+public sealed class UIRentalReady : UIFeedbackPanelBase
+{
+    readonly Image sign = new() { Place = new(0, 4), Size = new(140, 140) };
+    Question? window;
+
+    protected override Element ComposeWindow()
+    {
+        window = new("Panel.ShopBought", new Image("round/blue/normal") { Size = new(220, 220), Children = { sign } });
+        window.Offer("green", "Button.Continue", ActionClose);
+        return window;
+    }
+
+    public void Open(string name, Picture? picture)
+    {
+        sign.Picture = picture;
+        IsShown = true;
+        window!.Text.Text = $"{name}\n{Texts.Get("HeroSkill.Rented")}";
+    }
+}

@@ -1,0 +1,37 @@
+namespace Skirmora.Rooms;
+
+/// <summary>Counts the memory that this thread takes to write, send, hear and read messages, and to make the objects that come with them.</summary>
+/// <remarks>What the game then does is its own affair, and isn't counted.</remarks>
+sealed class MessageMemory
+{
+    bool counts;
+    long since;
+
+    public long Bytes { get; private set; }
+
+    /// <summary>Counts until the part is disposed.</summary>
+    public Part Count() => Begin(counts: true);
+
+    /// <summary>Leaves out what is taken until the part is disposed.</summary>
+    public Part LeaveOut() => Begin(counts: false);
+
+    Part Begin(bool counts)
+    {
+        var before = this.counts;
+        Switch(counts);
+        return new Part(this, before);
+    }
+
+    void Switch(bool on)
+    {
+        var now = GC.GetAllocatedBytesForCurrentThread();
+        if (counts)
+            Bytes += now - since;
+        (counts, since) = (on, now);
+    }
+
+    public readonly ref struct Part(MessageMemory memory, bool before) : IDisposable
+    {
+        public void Dispose() => memory.Switch(before);
+    }
+}

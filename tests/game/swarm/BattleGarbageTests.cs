@@ -1,0 +1,104 @@
+namespace Skirmora.Tests;
+
+/// <summary>What a battle makes in each step, somebody has to collect: then the picture stands still.</summary>
+public sealed class BattleGarbageTests : GameTest
+{
+    const int Turns = 40, StepsOfTurn = 100, Soldiers = 300;
+
+    /// <summary>
+    /// Bytes a step, messages aside. Some are always new: the text of a number that has changed, the voice of a sound, the delegates of an
+    /// attack that a message has made. A tween or a closure for each soldier who joins and each blow that falls is several times as much.
+    /// </summary>
+#if DEBUG
+    // Code that isn't optimized also boxes flags and enumerators.
+    const double Most = 600;
+#else
+    const double Most = 150;
+#endif
+
+    [Fact]
+    public void SkillsMakeNoGarbageButMessages()
+    {
+        Begin();
+        foreach (var (i, army) in Armies.Index())
+            army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
+        Play(UseSkills);
+        Play(UseSkills);
+        Assert.InRange(Play(UseSkills), 0, Most);
+
+        static void UseSkills(int step)
+        {
+            for (var i = 0; i < Armies.Count; i++)
+            {
+                var (skills, target) = (Armies[i].GetActiveSkills(), Armies[(i + 1) % Armies.Count].GetGroupCenter());
+                Armies[i].UseHeroSkill(target);
+                for (var j = 0; j < skills.Count; j++)
+                    skills[j].UseSkill(target);
+            }
+        }
+    }
+
+    [Fact]
+    public void PrizesMakeNoGarbageButMessages()
+    {
+        Begin();
+        Play(UsePrizes);
+        Play(UsePrizes);
+        Assert.InRange(Play(UsePrizes), 0, Most);
+
+        static void UsePrizes(int step)
+        {
+            if (step % 20 != 0)
+                return;
+            var army = Armies[step / 20 % Armies.Count];
+            army.CurrentPowerUpManager.SetNewPowerUp((PowerUp.PowerUpType)(1 + step / 20 % 3), PowerUp.PowerUpType.None);
+            army.SendUsePowerUp();
+        }
+    }
+
+    static List<SwarmGroupController> Armies => SwarmsController.Instance!.GetAllSwarmGroups();
+
+    static void Begin()
+    {
+        (Log.Level, DebugController.IsDebugBuild) = (LogLevel.Error, false);
+        Registry.Fill();
+        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
+        Scenes.Load(Skirmish.Name);
+        Pass(3);
+        (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
+    }
+
+    /// <summary>Lets all armies fight, with new soldiers in each turn, and returns the garbage of a step.</summary>
+    static double Play(Action<int> act)
+    {
+        var (garbage, kept) = (0L, GC.GetTotalMemory(forceFullCollection: true));
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            Refresh();
+            garbage -= Taken;
+            for (var step = 0; step < StepsOfTurn; step++)
+            {
+                act(turn * StepsOfTurn + step);
+                App.Frame();
+            }
+            garbage += Taken;
+        }
+        // A pool that has grown is none.
+        kept = GC.GetTotalMemory(forceFullCollection: true) - kept;
+        return (double)(garbage - kept) / (Turns * StepsOfTurn);
+    }
+
+    /// <summary>All memory that was ever taken, but for messages.</summary>
+    static long Taken => GC.GetAllocatedBytesForCurrentThread() - Multiplayer.Client.Traffic.Memory;
+
+    static void Refresh()
+    {
+        foreach (var army in Armies)
+        {
+            if (!army.IsAlive())
+                army.Respawn(isBot: !army.IsPlayerGroup(), forceRespawn: true);
+            foreach (var swarm in army.GetSwarms())
+                swarm.BoidCount = Soldiers / army.GetSwarmCount();
+        }
+    }
+}
