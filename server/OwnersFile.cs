@@ -37,7 +37,8 @@ sealed class OwnersFile<T>(Settings settings, string name, ILogger log, Func<Jso
                 return read([]);
             if (new FileInfo(file).Length > MostBytes)
                 throw new JsonException($"It is longer than {MostBytes} bytes.");
-            return read(JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false }) as JsonArray ?? throw new JsonException("It is no list."));
+            var written = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false });
+            return read(written as JsonArray ?? throw new JsonException("It is no list."));
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -24,7 +24,8 @@ public sealed class FyberController : Component
     public IReadOnlyList<AppOfTheDayData> AllOffers => ServerCommunicationController.Instance is { IsRegisteredOnServer: true } ? allOffers : [];
 
     /// <summary>Those that still pay.</summary>
-    IEnumerable<AppOfTheDayData> OpenOffers => AllOffers.Where(offer => AppOfTheDayController.Instance?.CurrentAppOfTheDayRequestAlreadyAdded(offer) == false);
+    IEnumerable<AppOfTheDayData> OpenOffers =>
+        AllOffers.Where(offer => AppOfTheDayController.Instance?.CurrentAppOfTheDayRequestAlreadyAdded(offer) == false);
 
     /// <summary>The offer that pays most.</summary>
     public AppOfTheDayData? Data => OpenOffers.MaxBy(offer => offer.RewardValue);
@@ -44,8 +45,22 @@ public sealed class FyberController : Component
 
     protected override void Activated()
     {
-        Hear(ServerCommunicationController.OnServerReached, () => ReceivedOffers([]));
-        Hear(ServerCommunicationController.OnPlayerRegistered, _ => Refresh());
+        Hear(ServerCommunicationController.OnServerReached, HandleOnServerReached);
+        Hear(ServerCommunicationController.OnPlayerRegistered, _ => RefreshIfSeen());
+    }
+
+    /// <summary>It may be another one.</summary>
+    void HandleOnServerReached()
+    {
+        ReceivedOffers([]);
+        RefreshIfSeen();
+    }
+
+    /// <summary>The player looks at the shop or the offers. Otherwise there is time until then.</summary>
+    void RefreshIfSeen()
+    {
+        if (OnOffersFetched.IsHeard)
+            Refresh();
     }
 
     /// <summary>Fetches the offers anew.</summary>

@@ -44,7 +44,8 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
             Face.Back.Children.Add(part);
         Face.Children.Add(doubleBadge);
         Face.Children.Add(news);
-        Face.IsEmpty = true;
+        // The shelf is dark itself.
+        (Face.IsEmpty, Face.EmptyAlpha) = (true, 0.3f);
         return base.Compose();
     }
 

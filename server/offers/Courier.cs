@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server;
@@ -7,14 +8,31 @@ sealed class Courier(Transactions transactions, RoomService rooms) : BackgroundS
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
+    long last = transactions.Last;
+
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {
-        for (var last = transactions.Last; !stopping.IsCancellationRequested; await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
+        while (!stopping.IsCancellationRequested)
         {
-            var next = transactions.Last;
-            foreach (var player in next > last ? transactions.GiftedSince(last) : [])
-                rooms.Tell($"{player}", new News(News.Gift));
-            last = next;
+            await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            try
+            {
+                TellOfGifts();
+            }
+            catch (SqliteException)
+            {
+                // Somebody else keeps the file busy. The gifts are told the next time.
+            }
         }
+    }
+
+    void TellOfGifts()
+    {
+        var next = transactions.Last;
+        if (next == last)
+            return;
+        foreach (var player in transactions.GiftedSince(last))
+            rooms.Tell($"{player}", new News(News.Gift));
+        last = next;
     }
 }

@@ -1,6 +1,9 @@
 namespace Skirmora.Server;
 
-/// <summary>The command by which the server's owner gives something to one player. It writes into the data folder, so no server has to run for it, and any may.</summary>
+/// <summary>
+/// The command by which the server's owner gives something to one player. It writes into the data folder, so no server has to run for it,
+/// and any may.
+/// </summary>
 static class Gift
 {
     const int Most = 1_000_000;

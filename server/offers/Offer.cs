@@ -34,7 +34,7 @@ sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<str
     static Dictionary<string, string> TextsOf(JsonNode? row, string key)
     {
         var texts = Member(row, key) as JsonObject ?? [];
-        return texts.Select(text => text.Key).Where(language => TextOf(texts, language) != "").ToDictionary(language => language, language => TextOf(texts, language));
+        return texts.Select(text => (Language: text.Key, Text: TextOf(texts, text.Key))).Where(text => text.Text != "").ToDictionary();
     }
 
     static bool IsPage(string address) =>

@@ -62,7 +62,8 @@ sealed class Offers
             return null;
         return Array.Find(offers, offer => offer.Id == id) is { } offer && database.Together(() =>
         {
-            var isNew = database.Ask("INSERT INTO opened VALUES ($player, $offer) ON CONFLICT DO NOTHING RETURNING player", ("$player", player), ("$offer", id)) != null;
+            var isNew = database.Ask(
+                "INSERT INTO opened VALUES ($player, $offer) ON CONFLICT DO NOTHING RETURNING player", ("$player", player), ("$offer", id)) != null;
             if (isNew)
                 transactions.Owe(player, "offer", "gems", offer.Rubies);
             return isNew;

@@ -10,21 +10,38 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 
     readonly Image buttonInOut = new("panel/row-own") { Size = new(1280, Height) };
     readonly Image imageApp = new() { Anchor = Spot.Left, Place = new(28, 2), Size = new(156, 156) };
+    readonly Label textAppTitle = new(appData.Title)
+    {
+        Place = new(0, 26),
+        Size = new(Width, 54),
+        FontSize = 46,
+        Font = Font.Title,
+        Color = Tone.Ink,
+        Align = Spot.Left,
+        IsPlain = true,
+    };
+    readonly Label textAppDescription = new(appData.Description)
+    {
+        Anchor = Spot.Bottom,
+        Place = new(0, 18),
+        Size = new(Width, 80),
+        FontSize = 30,
+        Color = Tone.Ink.WithAlpha(0.75f),
+        Align = Spot.TopLeft,
+        Wraps = true,
+        IsPlain = true,
+    };
     readonly Caption textAppReward = new("", 64) { Size = new(170, 76), Color = Tone.Gold };
 
     protected override Element Compose()
     {
+        var head = new Caption("", 28) { Anchor = Spot.Top, Place = new(0, -18), Size = new(Width, 36), Align = Spot.Left, Color = Tone.Gold };
         var texts = new Element
         {
             Anchor = Spot.Left,
             Place = new(214, 0),
             Size = new(Width, Height),
-            Children =
-            {
-                new Caption("", 28) { Anchor = Spot.Top, Place = new(0, -18), Size = new(Width, 36), Align = Spot.Left, Color = Tone.Gold }.Says("AppOfTheDay.Title"),
-                new Label(appData.Title) { Place = new(0, 26), Size = new(Width, 54), FontSize = 46, Font = Font.Title, Color = Tone.Ink, Align = Spot.Left, IsPlain = true },
-                new Label(appData.Description) { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(Width, 80), FontSize = 30, Color = Tone.Ink.WithAlpha(0.75f), Align = Spot.TopLeft, Wraps = true, IsPlain = true },
-            },
+            Children = { head.Says("AppOfTheDay.Title"), textAppTitle, textAppDescription },
         };
         var end = new Grid
         {
@@ -32,9 +49,13 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
             Align = Spot.Right,
             Place = new(-22, 0),
             Spacing = new(10, 0),
-            Children = { new Image("icon/ruby") { Size = new(76, 76) }, textAppReward, new OfferState(appData) { Element = { Size = new(240, 90) } } },
+            Children =
+            {
+                new Image("icon/ruby") { Size = new(76, 76) },
+                textAppReward.Says("AppOfTheDay.Reward", appData.RewardValue),
+                new OfferState(appData) { Element = { Size = new(240, 90) } },
+            },
         };
-        textAppReward.Says("AppOfTheDay.Reward", appData.RewardValue);
         foreach (var part in (Element[])[imageApp, texts, end])
             buttonInOut.Children.Add(part);
         return buttonInOut;

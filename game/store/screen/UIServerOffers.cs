@@ -6,7 +6,14 @@ sealed class UIServerOffers : Widget
     const float Gap = 12, FootHeight = 44;
 
     readonly Head first;
-    readonly ScrollList others = new() { Place = new(0, (FootHeight - GuiAppOfTheDay.Height - Gap) / 2), Stretch = Vector2.One, Size = new(0, -GuiAppOfTheDay.Height - Gap - FootHeight), Spacing = new(0, Gap) };
+    readonly ScrollList others = new()
+    {
+        Place = new(0, (FootHeight - GuiAppOfTheDay.Height - Gap) / 2),
+        Stretch = Vector2.One,
+        Size = new(0, -GuiAppOfTheDay.Height - Gap - FootHeight),
+        Spacing = new(0, Gap),
+    };
+
     readonly Label foot = new() { Anchor = Spot.Bottom, Size = new(1280, 36), FontSize = 30, Color = Tone.Ink };
     readonly Notice loading = Notice.Loading(), offline = Notice.Offline(), empty = Notice.Empty("Offerwall.NoOffers");
     readonly Notice failed = Notice.Failed(static () => FyberController.Instance?.Refresh());
@@ -21,7 +28,11 @@ sealed class UIServerOffers : Widget
         public override void Arrange() => Place = new(list.Content.Size.X / 2, 0);
     }
 
-    protected override Element Compose() => new() { Stretch = Vector2.One, Children = { others, first, foot.Says("Offerwall.Once"), loading, offline, empty, failed } };
+    protected override Element Compose() => new()
+    {
+        Stretch = Vector2.One,
+        Children = { others, first, foot.Says("Offerwall.Once"), loading, offline, empty, failed },
+    };
 
     protected override void Activated()
     {

@@ -70,6 +70,9 @@ public sealed class CardFace : Element
         }
     }
 
+    /// <summary>How well the place of a missing card is seen.</summary>
+    public float EmptyAlpha { set => empty.Alpha = value; }
+
     /// <summary>How far the card is turned about its upright middle, in degrees: at 0 one sees its face, at 180 its back.</summary>
     public float Turn
     {

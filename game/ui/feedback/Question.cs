@@ -22,7 +22,7 @@ sealed class Question : Panel
     public Label Text { get; } = new() { Place = new(110, 14), Size = new(600, 230), FontSize = 38, Color = Tone.Ink, Wraps = true };
 
     /// <summary>Adds an answer. Enter gives the green one.</summary>
-    public Button Offer(string color, string key, Action answer)
+    public TextButton Offer(string color, string key, Action answer)
     {
         var button = new TextButton(color) { OnClick = answer, Confirms = color == "green" };
         button.Caption.Says(key);

@@ -74,6 +74,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         textDesc.Text = Texts.Get("LevelUp.Nation.Desc").Replace("[LV]", level.Text);
         var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.PlayerLevel);
         upgradeBlock.IsActiveSelf = upgrade != null;
+        window.Size = new(1000, upgrade == null ? 620 : 800);
         if (upgrade != null)
             SetUpgrade(upgrade);
     }

@@ -7,6 +7,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
 
     readonly Switch never = new();
     Question? window;
+    TextButton? get;
     GameScreen goToScreen;
 
     protected override Element ComposeWindow()
@@ -23,7 +24,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
         window.Text.Place += new Vector2(0, 36);
         window.Children.Add(new Grid { Place = new(110, -100), Spacing = new(20, 0), Children = { never, question } });
         window.Offer("red", "Button.WithoutIt", ActionPlay);
-        window.Offer("green", "Button.Equip", ActionEquip);
+        get = window.Offer("green", "Button.Equip", ActionEquip);
         return window;
     }
 
@@ -39,6 +40,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
     {
         base.Activated();
         window!.Text.Text = Texts.Get($"Panel.NotEquipped.{(goToScreen is GameScreen.Hero or GameScreen.TreasureChamber ? goToScreen : GameScreen.SkillCardMenu)}");
+        get!.Caption.Says(goToScreen == GameScreen.TreasureChamber ? "Button.Open" : "Button.Equip");
         never.IsOn = !Settings.Bool("EquipCheckEnabled", missing: true);
     }
 
