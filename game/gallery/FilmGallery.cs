@@ -33,6 +33,7 @@ static class FilmGallery
             return new Canvas { Order = 10, Children = { anvil }, Components = { cue } };
         });
         FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.AdChest"), ChestLooks.Of(ChestType.ChestVideo)[0]));
+        FeedbackGallery.Add("Film: upgrade ready", panels => panels.Find<UIRentalReady>().Open(Texts.Get("Forge.1000"), Pictures.Find("icon/battle-axe")));
         foreach (var day in (int[])[0, 3, 6])
             FeedbackGallery.Add($"Gift of day {day + 1}", panels =>
             {

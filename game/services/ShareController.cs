@@ -41,7 +41,10 @@ public sealed class ShareController : Component
 
     /// <summary>How a friend's game finds the player's server, and says who has sent the friend.</summary>
     public static string GetLink(Uri server, string userId) =>
-        $"./play --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
+        $"{Program} --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
+
+    /// <summary>The friend is given the same game: its sources, or a copy that was published.</summary>
+    static string Program => Path.GetFileName(Environment.ProcessPath) is { } name && !name.StartsWith("dotnet") ? Path.Combine(".", name) : "./play";
 
     /// <summary>Friends don't find a server on the player's own machine by the name that it has there.</summary>
     static string HostOf(Uri server) => (server.IsLoopback ? Machine.FindAddress() : null) ?? server.Host;
