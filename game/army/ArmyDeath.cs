@@ -87,6 +87,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     {
         var isWinner = winnerId == Multiplayer.Client.LocalPlayer.Actor;
         var isOwnDeath = army.IsPlayerGroup() && (!isWinner || winnerId == army.GetGroupID());
+        var killers = SwarmsController.Instance?.GetSwarmGroupByID(winnerId)?.GetGroupBoidCount() ?? 0;
         if (isOwnDeath)
         {
             MainUIController.Instance?.HidePotionWheel();
@@ -95,19 +96,20 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         }
         yield return Wait.Seconds(isWinner ? 4 : 3);
         if (isOwnDeath)
-            ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId));
+            ShowKiller(SwarmsController.Instance?.GetSwarmGroupByID(winnerId), killers);
         if (army.IsPlayerGroup())
             yield break;
         army.AiVision.DisableAi();
         respawn.AwaitBot();
     }
 
-    void ShowKiller(SwarmGroupController? killer)
+    /// <param name="soldiers">With so many the killer has won; some may have fallen meanwhile.</param>
+    void ShowKiller(SwarmGroupController? killer, int soldiers)
     {
         if (killer != null)
             CameraController.Instance?.FollowSwarm(killer, isEnemy: true);
         killer ??= army;
-        GUIController.Instance?.ShowKilledByAndRespawnDelayed(PlayerOf(killer), killer);
+        GUIController.Instance?.ShowKilledByAndRespawnDelayed(PlayerOf(killer), killer, soldiers);
         SwarmGroupController.OnFocusOnDeathPosition.Raise(false);
         if (IsRanked)
             GameController.Instance?.RegisterDeath();

@@ -89,11 +89,16 @@ public sealed class SwarmGroupAIController : Component
     {
         if (GameState.IsTraining)
             return BotData.TrainingBotPlayers.ElementAtOrDefault(seat) ?? seat.ToString();
-        var dice = RoomSeed.NewDice();
-        var kept = new List<int>();
-        while (kept.Count < PlayerColors.Colors.Count)
-            if (dice.Int(0, DrawnNames) is var number && !kept.Contains(number))
-                kept.Add(number);
-        return BotData.BotPlayers[kept[seat]];
+        return DrawNames(RoomSeed.NewDice())[seat];
+    }
+
+    /// <summary>The names of a room's bots, by their seats.</summary>
+    public static List<string> DrawNames(Dice dice)
+    {
+        var names = new List<string>();
+        while (names.Count < PlayerColors.Colors.Count)
+            if (BotData.BotPlayers[dice.Int(0, DrawnNames)] is var name && !names.Contains(name))
+                names.Add(name);
+        return names;
     }
 }

@@ -77,6 +77,8 @@ public sealed partial class NetworkController
         GUIController.Instance?.DisablePanels(leaveGame: true);
         DisarmMasterClientCheck();
         RoomName = "";
+        // The next battle may begin from the result of this one.
+        ConnectToService(force: false);
     }
 
     void HandleOnRoundFinished(RoomPlayer winner)

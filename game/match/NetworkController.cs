@@ -164,6 +164,8 @@ public sealed partial class NetworkController : Component
                 GameController.Instance?.WasCutOff = true;
                 LiveMissionController.Instance?.StopLiveMission();
                 GUIController.Instance?.ShowLostConnectionUI();
+                // It promises the player the points, so they are kept however the program ends.
+                SaveController.Instance?.Save();
                 break;
             case MatchState.Prepared when way is { IsOver: true }:
                 StopAll();
@@ -178,13 +180,14 @@ public sealed partial class NetworkController : Component
         IsConnectionLost = true;
     }
 
-    /// <summary>A server may come within reach while the player looks at the main screen.</summary>
+    /// <summary>A server may come within reach while the player is in the menu.</summary>
     void HandleOnTick()
     {
         ForgetOldInvitation();
         TellOfOtherMachine();
-        var isAtMainScreen = MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen };
-        if (isAtMainScreen && UseOfflineMode && !isStillJoinOrCreateRoom && MayPlayOnline)
+        var isInMenu = CurrentMatch == MatchState.None
+            && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) };
+        if (isInMenu && UseOfflineMode && !isStillJoinOrCreateRoom && MayPlayOnline)
             ConnectToService(force: false);
     }
 

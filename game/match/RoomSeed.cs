@@ -1,12 +1,21 @@
 namespace Skirmora;
 
 /// <summary>The number from which all peers of a room draw the same names and places.</summary>
-static class RoomSeed
+public static class RoomSeed
 {
     public const string Key = "Seed";
 
-    /// <summary>Draws the number of a new room.</summary>
-    public static string Draw() => Dice.Rules.Int(0, int.MaxValue).ToString();
+    /// <summary>Draws the number of a new room, in which no bot has the name of who opens it.</summary>
+    public static string Draw()
+    {
+        var own = Player.Instance?.PlayerName ?? "";
+        while (true)
+        {
+            var seed = Dice.Rules.Int(0, int.MaxValue);
+            if (!SwarmGroupAIController.DrawNames(new((uint)seed)).Contains(own, StringComparer.OrdinalIgnoreCase))
+                return $"{seed}";
+        }
+    }
 
     /// <summary>Dice that fall alike for everybody in the room.</summary>
     public static Dice NewDice() =>

@@ -100,7 +100,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
     bool IDrawnSwarm.IsShining => protection.State == SubSwarmState.PowerStar;
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
-    bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) => ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true;
+    bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>
+        ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true
+        // Then everybody has arrows alone.
+        && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.ArrowFestival;
     int IDrawnSwarm.StarsOf(ActiveSkillType skill) => IsGoldenGoat ? 0 : ParentGroup!.GetActiveSkill(skill)?.GetActiveSkillData().Stars ?? 0;
 
     Color? IDrawnSwarm.PotionColor => IsGoldenGoat ? null : ParentGroup!.PotionColor;

@@ -62,7 +62,8 @@ public sealed class UIKilledBy : Widget, IFrame
     }
 
     /// <param name="killer">The player who leads the army, or a record that stands for its bot.</param>
-    public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController)
+    /// <param name="boidCount">With so many soldiers the army has won.</param>
+    public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController, int boidCount)
     {
         AudioLocator.GetAudio().PlaySound(SoundId.KilledBy);
         KillTweens();
@@ -76,7 +77,6 @@ public sealed class UIKilledBy : Widget, IFrame
         enemyPrestigeLevel.Init(killer);
         uiLeagueTeamMembership.Init(killer);
         enemyPrestigeLevel.SetAvatar(Avatars.Of(enemySwarmGroupController.HeroId, enemySwarmGroupController.UsedColorId));
-        var boidCount = enemySwarmGroupController.GetGroupBoidCount();
         enemyStrength.SetSwarmStrength(boidCount, SwarmStrength.SwarmStrengthChangeType.None);
         enemyStrength.SetThreat(ownLevel: -1);
         enemySoldier.Picture = enemySwarmGroupController.SoldierFigure.Portrait;

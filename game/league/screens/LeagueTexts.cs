@@ -24,11 +24,10 @@ static class LeagueTexts
 
     public static string Number(int score) => score.ToString("#,0", GameController.CultureInfo);
 
-    /// <summary>What counts for a team, or in a league.</summary>
-    public static string ConditionOf(LeagueTeam team) =>
-        IsForSinglePlayers ? Texts.Get($"League.Condition.{team.LeagueType}") : Texts.Get("League.AnyPoints");
+    /// <summary>The deed that a league for single players counts.</summary>
+    public static string ConditionOf(LeagueTeam league) => Texts.Get($"League.Condition.{league.LeagueType}");
 
-    /// <summary>What counts for a team, or in a league.</summary>
+    /// <summary>The sign of what counts: points, or the league's deed.</summary>
     public static Picture IconOf(LeagueTeam team) =>
         (IsForSinglePlayers ? SpritePool.Instance.GetSinglePlayerLeagueIconSprite(team.LeagueType) : null) ?? Pictures.Find("star/full");
 }

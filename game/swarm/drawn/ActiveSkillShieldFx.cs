@@ -56,7 +56,7 @@ public sealed class ActiveSkillShieldFx(Sprite[] shields) : SwarmEffect
         {
             if (i < count)
                 places[i] = float.Lerp(places[i], 360f * i / count, share);
-            else if (shields[i].Dissolved == 1)
+            else if (shields[i].Dissolved >= 1)
                 shields[i].Object.IsActiveSelf = false;
             shields[i].Object.LocalPosition = Helpers.PolarToCartVec3(places[i] + turn, radius + Distance) with { Y = Height };
             shields[i].Alpha = Alpha;

@@ -152,10 +152,10 @@ public sealed partial class GUIController : Widget
     }
 
     /// <summary>Tells the player who has beaten the own army, until it comes back.</summary>
-    public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController)
+    public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController, int soldiers)
     {
         PanelKilledBy.IsShown = true;
-        PanelKilledBy.Init(enemy, enemySwarmGroupController);
+        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers);
     }
 
     void ShowDeathVignette() => PanelDeathVignette.IsShown = true;

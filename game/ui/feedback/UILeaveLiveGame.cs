@@ -6,9 +6,7 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     /// <summary>As many as the treasure room has slots.</summary>
     const int Slots = 8;
 
-    static readonly Color Empty = Tone.Ink.WithAlpha(0.35f);
-
-    /// <summary>The chests won so far, and room for more.</summary>
+    /// <summary>The chests won so far.</summary>
     readonly Grid chests = new() { Place = new(110, -106), Spacing = new(8, 0) };
 
     protected override Element ComposeWindow()
@@ -26,11 +24,9 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        // As long as there are no chests, there is nothing to show.
-        chests.IsActiveSelf = TreasureChestController.Instance != null;
         var collected = TreasureChestController.Instance?.GetNumberOfChests() ?? 0;
         for (var i = 0; i < Slots; i++)
-            ((Image)chests.Children[i]).Color = i < collected ? Color.White : Empty;
+            chests.Children[i].IsActiveSelf = i < collected;
     }
 
     /// <summary>Goes on with the battle.</summary>

@@ -9,7 +9,7 @@ public class DeathPanelTests : HudTest
         var panel = new UIKilledBy();
         Show(panel);
         panel.IsShown = true;
-        panel.Init(new(1, "", ""), Enemy);
+        panel.Init(new(1, "", ""), Enemy, 36);
         var button = panel.Element.GetInChildren<TextButton>()!;
         Assert.Equal("3", button.Caption.Text);
         Pass(3);

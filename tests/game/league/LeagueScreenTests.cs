@@ -260,12 +260,18 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal((0, true), Look());
     }
 
+    static void PressCorner() =>
+        Click((Button)Seen<Label>(Menu.Element).Single(label => label.Text == Texts.Get("Friends.Invite")).Parent!.Children[0]);
+
     [Fact]
     public void ShopAndTasksLeadToTheInvitationsAsLongAsThosePay()
     {
         Begin(new(Now));
         var tasks = PreOfferwallController.Instance!;
-        foreach (var lead in (Action[])[() => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
+        // No chest is free for some hours, so the main screen may call for friends.
+        Balancing.Instance.ValidateOffers = false;
+        DailyRewardController.LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
+        foreach (var lead in (Action[])[PressCorner, () => tasks.StartAction(PreOfferwallType.NativeShareEverywhere), () => IABController.Instance!.Purchase("skirmora.special.invite")])
         {
             Menu.OpenScreen(GameScreen.MainScreen);
             Pass(1);

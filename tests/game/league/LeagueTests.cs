@@ -200,6 +200,7 @@ public sealed class LeagueTests : PlayerTest
         Balancing.Instance.isBackendServerOnline = false;
         GameController.Instance.EndMatch();
         Pass(5);
+        Assert.Equal(90, GameController.Instance.PayMatch().LeaguePoints);
         Assert.Empty(server.Matches);
         Balancing.Instance.isBackendServerOnline = true;
         Pass(25);

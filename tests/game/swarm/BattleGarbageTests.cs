@@ -68,27 +68,29 @@ public sealed class BattleGarbageTests : GameTest
         (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
     }
 
-    /// <summary>Lets all armies fight, with new soldiers in each turn, and returns the garbage of a step.</summary>
+    /// <summary>
+    /// Lets all armies fight, with new soldiers in each turn, and returns the garbage of a step in the middle one of all turns: a pool that
+    /// grows in some of them is none.
+    /// </summary>
     static double Play(Action<int> act)
     {
-        var (garbage, kept) = (0L, GC.GetTotalMemory(forceFullCollection: true));
+        var turns = new long[Turns];
         for (var turn = 0; turn < Turns; turn++)
         {
             Refresh();
-            garbage -= Taken;
+            var before = Taken;
             for (var step = 0; step < StepsOfTurn; step++)
             {
                 act(turn * StepsOfTurn + step);
                 App.Frame();
             }
-            garbage += Taken;
+            turns[turn] = Taken - before;
         }
-        // A pool that has grown is none.
-        kept = GC.GetTotalMemory(forceFullCollection: true) - kept;
-        return (double)(garbage - kept) / (Turns * StepsOfTurn);
+        Array.Sort(turns);
+        return (double)turns[Turns / 2] / StepsOfTurn;
     }
 
-    /// <summary>All memory that was ever taken, but for messages.</summary>
+    /// <summary>All memory that this thread ever took, but for messages.</summary>
     static long Taken => GC.GetAllocatedBytesForCurrentThread() - Multiplayer.Client.Traffic.Memory;
 
     static void Refresh()

@@ -195,6 +195,25 @@ public sealed class FightTests : BattleTest
     }
 
     [Fact]
+    public void TheSurvivorsCloseTheGapThatTheFallenLeave()
+    {
+        var (winner, loser) = PlaceInView(60, 60);
+        // How far they stand from the middle of their swarm on the average, as a share of its radius.
+        float Shift()
+        {
+            var left = new List<Boid>();
+            loser.Object.CollectInChildren(left);
+            left.RemoveAll(unit => BoidPool.IsHero(unit.Kind));
+            return left.Average(unit => unit.CurrentLocalPosition.X) / loser.GetRadius();
+        }
+
+        Fight(winner, loser);
+        var shift = Shift();
+        Pass(6);
+        Assert.True(shift > 0.1f && Shift() < shift / 2, $"From {shift} to {Shift()}");
+    }
+
+    [Fact]
     public void NobodyVanishesWhenAnArmyIsWipedOut()
     {
         var (winner, loser) = PlaceInView(60, 5);

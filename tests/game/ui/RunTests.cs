@@ -240,6 +240,7 @@ public sealed class RunTests : PlayerTest
 
         server.Cable.IsCut = true;
         Until(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn, "The player isn't told");
+        Assert.Equal(200, Settings.Int("GamePointsSession"));
         PressBack();
         Pass(5);
         Assert.True(UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn);
@@ -252,6 +253,31 @@ public sealed class RunTests : PlayerTest
         Assert.Equal((gold + 100, matches), (CurrencyGold.Gold, PlayerStats.Instance.BattleCount));
         EnterBattle();
         Assert.Equal(0u, GameController.Instance!.GamePoints);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoWasCutOffMeetsOthersInTheNextBattle(bool isServerBackInTime)
+    {
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
+        Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
+        EnterBattle();
+        GameController.Instance!.GamePoints = 200;
+        server.Cable.IsCut = true;
+        Until(() => UIFeedbackController.Instance!.Find<UIConnectionLost>().IsOn, "The player isn't told");
+        server.Cable.IsCut = !isServerBackInTime;
+        Pass(5);
+        UIFeedbackController.Instance!.Find<UIConnectionLost>().ActionLeaveBattle();
+        Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward, "There is no result");
+        server.Cable.IsCut = false;
+        Pass(12);
+        Press(UIFeedbackController.Instance!.Element, "Button.Continue");
+        Press(Menu.Element, "Button.Battle");
+        AwaitBattle();
+        Assert.False(Multiplayer.Client.IsOffline);
     }
 
     [Fact]
