@@ -28,7 +28,7 @@ abstract class LeaguePage : Widget
     /// <summary>The time stands in the corner, unless the page says it itself.</summary>
     protected virtual bool TellsTime => true;
 
-    protected virtual float Height => 596;
+    protected virtual float Height => 620;
 
     /// <summary>What is seen once the server has answered.</summary>
     protected abstract void Fill(Element page);

@@ -48,5 +48,5 @@ abstract class LeagueScoreRow : Row
         this.Tween(0, 1, SecondsToGrow, part => Tell(from + (int)((score - from) * (double)part))).Eased(Ease.OutQuad);
     }
 
-    void Tell(int reached) => points.Text = LeagueTexts.Number(reached);
+    void Tell(int reached) => points.Text = Helpers.WriteAmount(reached);
 }
