@@ -248,23 +248,20 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((deeds, deeds, 0), (server.Matches.Values.Sum(), LeagueController.TakeGain(), LeagueController.TakeGain()));
     }
 
-    /// <summary>The machine sleeps for a moment, and all is loaded again.</summary>
+    /// <summary>The server has them already, but the player hasn't read of them yet.</summary>
     [Fact]
-    public void DeedsBeforeAndAfterASleepCount()
+    public void DeedsOfAMatchThatEndsWithTheGameAreToldAtTheNextStart()
     {
         Begin(new(Now) { Plays = -5, Team = 1, IsSingle = true });
         var me = Multiplayer.Client.LocalPlayer.Actor;
         GameController.Instance!.RestartGame();
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
-        for (var deed = 1; deed < 4; deed++)
-        {
-            SwarmGroupController.OnPlayerKilled.Raise(me + 5, me, false, HitByType.None);
-            Pass(1);
-            Assert.Equal([deed], server.Matches.Values);
-            App.Pause();
-            App.Resume();
-            Pass(1);
-        }
+        SwarmGroupController.OnPlayerKilled.Raise(me + 5, me, false, HitByType.None);
+        Pass(1);
+        Assert.Equal([1], server.Matches.Values);
+        App.Quit();
+        Start();
+        Assert.Equal((1, 0), (GameController.Instance.PayMatch().LeaguePoints, GameController.Instance.PayMatch().LeaguePoints));
     }
 
     [Theory]
