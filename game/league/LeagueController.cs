@@ -28,8 +28,8 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, match, lastPhase, isTested) = (0, 0, 0, Phase.NotActive, false);
-        home = "";
+        (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
+        (match, home) = (0, "");
         TopPlayers.Clear();
         KnownPrizes.Clear();
         Guests.Clear();

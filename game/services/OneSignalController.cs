@@ -145,6 +145,7 @@ public sealed class OneSignalController : Component
             taken.RemoveAt(0);
         Settings.SetText(TakenKey, Json.Write(taken));
         SaveController.Instance?.Save();
+        AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
     }
 

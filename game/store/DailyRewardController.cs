@@ -67,6 +67,7 @@ public sealed partial class DailyRewardController : Component
             Settings.SetText(WaitingKey, Json.Write(waiting));
         else
             Settings.Delete(WaitingKey);
+        AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
         var type = (RewardType)gift.Int("type");
         if (gift.Bool("redirect") && MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen })
             MainUIController.Instance?.OpenScreen(GameScreen.Upgrades, type == RewardType.Potion ? GameScreen.Potions : GameScreen.SkillCardMenu);
@@ -78,7 +79,8 @@ public sealed partial class DailyRewardController : Component
         TimeController.Instance is { IsGameRunning: false }
         && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
-        && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false };
+        && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
+        && CharacterDialog.Instance is not { IsDialogOpen: true };
 
     static ChestOffer Pack(RewardType type, int value)
     {

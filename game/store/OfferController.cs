@@ -18,12 +18,18 @@ public sealed class OfferController : Component
 
     const int MostAmount = 1_000_000;
 
+    /// <summary>A server that may be anybody's mustn't keep the game busy, or fill the disk.</summary>
+    const int MostAtOnce = 50, LongestNumber = 50;
+
     readonly List<string> finishedOffers = [];
 
-    /// <summary>What the server owes at the start of the program leads to where it can be spent. Later that would only interrupt the player.</summary>
-    bool isAfterStart = true;
-
     public static OfferController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>
+    /// The server was asked what it owes. What it tells first, at the start of the program, leads to where it can be spent. Later that would only
+    /// interrupt the player.
+    /// </summary>
+    public bool IsListKnown { get; private set; }
 
     protected override void Created() => Instance = this;
 
@@ -48,10 +54,10 @@ public sealed class OfferController : Component
     /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
-        foreach (var offer in data.List("transactions") ?? [])
+        foreach (var offer in (data.List("transactions") ?? []).Take(MostAtOnce))
         {
             var id = offer.Text("transactionId");
-            if (id == "")
+            if (id.Length is 0 or > LongestNumber)
                 continue;
             // Each server counts for itself.
             var number = $"{server.Authority}/{id}";
@@ -68,7 +74,7 @@ public sealed class OfferController : Component
             }
             ServerCommunicationController.Instance?.ConfirmOffer(id);
         }
-        isAfterStart = false;
+        IsListKnown = true;
         LeagueController.ParseGuests(data);
     }
 
@@ -86,7 +92,7 @@ public sealed class OfferController : Component
             _ => RewardType.None,
         };
         DailyRewardController.GiveUserReward(
-            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && isAfterStart, title: TitleOf(reason));
+            type, Math.Min(offer.Int("amount"), MostAmount), autoRedirectToScreen: isGift && !IsListKnown, title: TitleOf(reason));
         if (reason != "invite")
             return;
         // Counting that saves, so it comes after the gift.

@@ -20,6 +20,7 @@ public sealed class GuiDailyOffer : StoreTile
     /// <summary>Nothing is seen of an offer that means nothing to this player.</summary>
     protected override void Show()
     {
+        Note.Text = dailyOffer is { BadgeTag: not Enums.IabItemTag.None } ? Texts.Get($"labItem.{dailyOffer.BadgeTag}") : "";
         if (LeadsToOfferwall)
         {
             IsShown = FyberController.Instance is { FyberOffersAvailable: true };
@@ -35,7 +36,6 @@ public sealed class GuiDailyOffer : StoreTile
         Icon.Picture = Pictures.Find(item.ShopIcon);
         (Title.Text, Value.Text) = (StoreTexts.NameOf(item).ToUpperInvariant(), StoreTexts.ValueOf(item));
         Price.Show(item, dailyOffer!.Costs);
-        Note.Text = dailyOffer.BadgeTag == Enums.IabItemTag.None ? "" : Texts.Get($"labItem.{dailyOffer.BadgeTag}");
     }
 
     bool LeadsToOfferwall => dailyOffer is { OfferType: DailyOfferType.Offerwall };

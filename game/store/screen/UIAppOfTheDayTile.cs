@@ -5,6 +5,8 @@ public sealed class UIAppOfTheDayTile : StoreTile
 {
     const string ProductId = "skirmora.special.appoftheday";
 
+    Routine? loading;
+
     /// <summary>It also listens while it is hidden.</summary>
     protected override void Created()
     {
@@ -28,8 +30,10 @@ public sealed class UIAppOfTheDayTile : StoreTile
         Title.Text = offer.Title.ToUpperInvariant();
         Value.Text = Texts.Get("AppOfTheDay.Reward", offer.RewardValue);
         Price.Say("Offerwall.Visit");
+        // The last offer's picture may still be on its way.
+        loading?.Stop();
         if (IsOn)
-            Run(OfferPicture.Load(Icon, offer));
+            loading = Run(OfferPicture.Load(Icon, offer));
     }
 
     public override void ActionBuy() => IABController.Instance?.Purchase(ProductId);

@@ -2,35 +2,45 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// Shows one thing at most when the program has started and the player looks at the main screen: the gift of the day, the offer for newcomers or a
-/// welcome. Who is asked for a name, or plays the tutorial, meets none of them at that start.
+/// welcome. Who is asked for a name, has news of the server, or plays the tutorial, meets none of them at that start.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
     const float SecondsOfPeace = 1.5f, Beat = 0.5f;
 
-    /// <summary>So long the server may take to tell the time, on which gifts and offers depend.</summary>
-    const float SecondsForClock = 10;
+    /// <summary>So long the server may take to tell the time, on which gifts and offers depend, and what it owes.</summary>
+    const float SecondsForServer = 10;
+
+    public static AppStartPanelsController? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>Something else has greeted the player at this start.</summary>
+    public bool SawSomeKindOfWelcomePanel { get; set; }
+
+    protected override void Created() => Instance = this;
 
     protected override void Started() => Run(CheckStartPopups());
 
-    static IEnumerator<Wait> CheckStartPopups()
+    IEnumerator<Wait> CheckStartPopups()
     {
-        for (var free = 0f; ;)
+        // What the server has told comes within the seconds of peace.
+        for (var free = 0f; free < SecondsOfPeace;)
         {
             yield return Wait.Seconds(Beat);
-            if (TutorialController.IsInTutorial || GuiPlayerName.IsWanted)
+            if (TutorialController.IsInTutorial)
                 yield break;
-            free = MainUIController.Instance is { IsMainScreenFree: true } ? free + Beat : 0;
-            if (free > 0 && UIFeedbackController.Instance!.CheckForOpenForceUpdate())
+            SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
+            var isFree = MainUIController.Instance is { IsMainScreenFree: true };
+            if (isFree && UIFeedbackController.Instance!.CheckForOpenForceUpdate())
                 yield break;
-            if (free >= SecondsOfPeace && IsTimeKnown)
-                break;
+            free = isFree && IsServerHeard ? free + Beat : 0;
         }
         if (Balancing.Instance.AreNonEuropeUserBlocked && !Helpers.CanConnectToService())
         {
             UIFeedbackController.Instance!.OpenRegionLock();
             yield break;
         }
+        if (SawSomeKindOfWelcomePanel)
+            yield break;
         // The gifts may keep the offer back for a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward))
@@ -44,6 +54,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
-    static bool IsTimeKnown =>
-        TimeController.Instance is { ServerTimeIsAvailable: true } || NetworkController.Instance is { UseOfflineMode: true } || Time.Now > SecondsForClock;
+    static bool IsServerHeard =>
+        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true }
+        || NetworkController.Instance is { UseOfflineMode: true } || Time.Now > SecondsForServer;
 }

@@ -6,6 +6,8 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class UIUpgradeScreen : Widget, IScreen
 {
+    static Routine? telling;
+
     readonly ScreenFrame frame;
     readonly UpgradesInputBlocker blocker = new();
     readonly ContinueButton buttonContinue = new()
@@ -14,7 +16,6 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         Place = new(34, -10),
         OnClick = () => MainUIController.Instance?.CheckAndContinue(),
     };
-    static Routine? telling;
     bool isAfterMatch;
 
     static UIUpgradeScreen() => App.OnRestart(static () => telling = null);

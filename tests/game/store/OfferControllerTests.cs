@@ -63,6 +63,26 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
+    /// <summary>The gift of the day waits for the next start.</summary>
+    [Fact]
+    public void WhoGetsAGiftAtAStartIsGreetedByNothingElse()
+    {
+        IsNewcomer = true;
+        owed.Add(("7", "gold", 1500));
+        Begin();
+        var panels = UIFeedbackController.Instance!;
+        Assert.Equal((true, FeedbackScreen.VideoChestResult), (panels.IsAnyFeedbackScreenOpen, panels.CurrentFeedbackScreen));
+        panels.CloseAllFeedbackScreens();
+        MainUIController.Instance!.OpenScreen(GameScreen.MainScreen);
+        Pass(15);
+        Assert.False(panels.IsAnyFeedbackScreenOpen);
+
+        Settings.Flush();
+        Begin();
+        Pass(4);
+        Assert.Equal(FeedbackScreen.DailyReward, UIFeedbackController.Instance!.CurrentFeedbackScreen);
+    }
+
     /// <summary>The record says that the gift was given, so the gift must lie in it, too.</summary>
     [Fact]
     public void AGiftThatWaitsGoesAlongToAnotherMachine()
