@@ -164,6 +164,9 @@ public sealed class LeagueTests : RequestTest
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
         Assert.Equal(["BO_1001 30", "ANNA_1000 0"], best.Select(one => $"{one!["name"]} {one["score"]}"));
+        // Who leaves the server for good leaves the points.
+        await Ask("BO", "DELETE /key");
+        Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);
     }
 
     /// <summary>Whoever asks first after the end, and whenever that is: everybody gets the prize, once.</summary>
