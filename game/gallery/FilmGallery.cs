@@ -39,6 +39,12 @@ static class FilmGallery
             Rental.Offer(UpgradeController.Instance!.GetUpgradeByID(1100)!);
         });
         FeedbackGallery.Add("Film: upgrade ready", panels => panels.Find<UIRentalReady>().Open(Texts.Get("Forge.1000"), Texts.Get("Film.Stays"), Pictures.Find("icon/battle-axe")));
+        foreach (var (name, last) in ((string, DateTime)[])[("Free chest", DateTime.MinValue), ("Free chest: later", Time.Utc)])
+            FeedbackGallery.Add(name, panels =>
+            {
+                DailyRewardController.LastDailyRewardReceivedUtc = last;
+                panels.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+            });
         foreach (var day in (int[])[0, 3, 6])
             FeedbackGallery.Add($"Gift of day {day + 1}", panels =>
             {
