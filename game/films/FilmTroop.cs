@@ -82,12 +82,11 @@ public sealed class FilmTroop : Widget, IFrame
         sign.FadeTo(0, 0.3f).After(SecondsOfASign);
     }
 
-    /// <summary>Strikes until all of the others have changed sides. Who is struck from behind doesn't strike back.</summary>
+    /// <summary>Strikes until all of the others have changed sides. Who is struck from behind only tries to get away.</summary>
     public void Beat(FilmTroop others)
     {
         animation = "attack";
-        if (others.LooksRight == Element.Place.X > others.Element.Place.X)
-            others.animation = "attack";
+        others.animation = others.LooksRight == Element.Place.X > others.Element.Place.X ? "attack" : "run";
         others.ring.FadeTo(0, 0.3f);
         AudioLocator.GetAudio().PlaySound(SoundId.HitSound1);
         var beaten = others.soldiers.Count;

@@ -9,21 +9,22 @@ public static class Rental
     public static void Offer(ArmyUpgrade upgrade)
     {
         if (UpgradeController.Instance?.GetOffer(upgrade).Gold is { } price)
-            Offer(Texts.Get(upgrade.Title), upgrade.Picture, price, () => UpgradeController.Instance?.RentUpgrade(upgrade) == true);
+            Offer(Texts.Get(upgrade.Title), upgrade.Picture, price, upgrade.IsNextForOneBattle, () => UpgradeController.Instance?.RentUpgrade(upgrade) == true);
     }
 
     public static void Offer(HeroSkill skill) =>
-        Offer(Texts.Get(skill.NameKey), skill.Picture, skill.UnlockPrice, () => HeroSkillController.Instance?.RentHeroSkillUpgrade(skill) == true);
+        Offer(Texts.Get(skill.NameKey), skill.Picture, skill.UnlockPrice, isForOneBattle: true, () => HeroSkillController.Instance?.RentHeroSkillUpgrade(skill) == true);
 
-    static void Offer(string name, Picture? picture, int price, Func<bool> rent)
+    static void Offer(string name, Picture? picture, int price, bool isForOneBattle, Func<bool> rent)
     {
+        var term = Texts.Get(isForOneBattle ? "Film.ForOneBattle" : "Film.Stays");
         if (CurrencyGold.Gold < price)
             Purses.TellWhatIsMissing(new(RewardType.Gold, price));
         else
-            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, price), picture, () =>
+            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, term, price), picture, () =>
             {
                 if (rent())
-                    UIFeedbackController.Instance?.Find<UIRentalReady>().Open(name, picture);
+                    UIFeedbackController.Instance?.Find<UIRentalReady>().Open(name, term, picture);
             });
     }
 }

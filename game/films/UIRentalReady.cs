@@ -13,10 +13,11 @@ public sealed class UIRentalReady : UIFeedbackPanelBase
         return window;
     }
 
-    public void Open(string name, Picture? picture)
+    /// <param name="term">How long it stays, as the player reads it.</param>
+    public void Open(string name, string term, Picture? picture)
     {
         sign.Picture = picture;
         IsShown = true;
-        window!.Text.Text = $"{name}\n{Texts.Get("HeroSkill.Rented")}";
+        window!.Text.Text = $"{name}\n{Texts.Get("Film.Ready", term)}";
     }
 }

@@ -88,6 +88,9 @@ public sealed class ArmyUpgrade : Upgrade
             level.UpgradeState = UpgradeState.Locked;
     }
 
+    /// <summary>Paid in gold, the level that comes next ends with the next battle, as it completes the upgrade.</summary>
+    public bool IsNextForOneBattle => GetSubUpgradesCount() == GetSubUpgradeCount() - 1;
+
     /// <summary>What the upgrade adds to the factors of an army.</summary>
     /// <param name="onlyActive">Only with the levels that the player has.</param>
     public ArmyUpgradeEffect GetActiveUpgradeEffects(bool onlyActive)

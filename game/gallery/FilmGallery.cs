@@ -13,10 +13,10 @@ static class FilmGallery
         });
         ScreenGallery.Add("Free rubies", () =>
         {
-            Balancing.Instance.UrlAboutUs = "https://example.org/";
             var tasks = new UIOfferwall { IsShown = false };
             var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
+                Balancing.Instance.UrlAboutUs = "https://example.org/";
                 tasks.IsShown = true;
                 PreOfferwallController.Instance!.StartAction(PreOfferwallType.ActivatePush);
             });
@@ -33,7 +33,18 @@ static class FilmGallery
             return new Canvas { Order = 10, Children = { anvil }, Components = { cue } };
         });
         FeedbackGallery.Add("Film: offered", panels => panels.Find<UIFilm>().Open(Film.All[0], Texts.Get("Film.Pays.AdChest"), ChestLooks.Of(ChestType.ChestVideo)[0]));
-        FeedbackGallery.Add("Film: upgrade ready", panels => panels.Find<UIRentalReady>().Open(Texts.Get("Forge.1000"), Pictures.Find("icon/battle-axe")));
+        FeedbackGallery.Add("Film: upgrade offered", _ =>
+        {
+            CurrencyGold.AddGold(5000);
+            Rental.Offer(UpgradeController.Instance!.GetUpgradeByID(1100)!);
+        });
+        FeedbackGallery.Add("Film: upgrade ready", panels => panels.Find<UIRentalReady>().Open(Texts.Get("Forge.1000"), Texts.Get("Film.Stays"), Pictures.Find("icon/battle-axe")));
+        foreach (var (name, last) in ((string, DateTime)[])[("Free chest", DateTime.MinValue), ("Free chest: later", Time.Utc)])
+            FeedbackGallery.Add(name, panels =>
+            {
+                DailyRewardController.LastDailyRewardReceivedUtc = last;
+                panels.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+            });
         foreach (var day in (int[])[0, 3, 6])
             FeedbackGallery.Add($"Gift of day {day + 1}", panels =>
             {

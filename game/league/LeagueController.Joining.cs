@@ -48,7 +48,9 @@ public sealed partial class LeagueController
     /// <summary>An application couldn't wait until play begins, so it is sent at once.</summary>
     public static bool IsLastMinuteJoinPeriode() => (own.JoinProcessStarted ? own.JoinRequestDate : Now) + WaitingTime > playingTime;
 
-    public static bool IsApplicationVerificationTimeOver() => own.JoinRequestDate != default && Now >= own.JoinRequestDate + WaitingTime;
+    /// <summary>Whom the server didn't hear in the last minutes can ask again at once.</summary>
+    public static bool IsApplicationVerificationTimeOver() =>
+        own.JoinRequestDate != default && (Now >= own.JoinRequestDate + WaitingTime || IsLastMinuteJoinPeriode());
 
     public static TimeSpan GetTimeLeftOfApplication() =>
         own.JoinRequestDate + WaitingTime - Now is var left && left > TimeSpan.Zero ? left : TimeSpan.Zero;

@@ -59,7 +59,7 @@ public sealed partial class LeagueController : Component
         Hear(TimeController.OnTickAction, HandleOnTickAction);
         Hear(ServerCommunicationController.OnServerReached, ForgetServer);
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => ForgetServer());
-        Hear(Balancing.OnBalancingUpdated, UpdateLeagueTimes);
+        Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
         Hear(GameController.OnRestart, HandleOnRestart);
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }
@@ -70,6 +70,14 @@ public sealed partial class LeagueController : Component
         (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
         // The last one's answer to the wish to join won't be heard any more.
         MainUIController.Instance?.SetWaitingSpinner(false);
+    }
+
+    /// <summary>The tuning file has replaced what the server had told of teams and gifts.</summary>
+    static void HandleOnBalancingUpdated()
+    {
+        UpdateLeagueTimes();
+        if (season != null)
+            ServerCommunicationController.Instance?.GetBalancingData();
     }
 
     static void HandleOnTickAction()
@@ -192,6 +200,9 @@ public sealed partial class LeagueController : Component
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
         UpdateLeagueTimes();
+        // A record of another machine may be older than the player's place in a team.
+        if (season != null)
+            Refresh();
     }
 
     public static JsonObject SaveValues()

@@ -47,7 +47,7 @@ sealed class LeagueRecord
             ["LeagueJoinRequestDate"] = JoinRequestDate == default ? 0 : Helpers.UnixTimestampFromDateTime(JoinRequestDate),
             ["LeagueLastSeenNewsId"] = LastSeenNewsId,
             ["LeagueCardInviteStates"] = new JsonArray([.. Cards.Values.Select(card => card.ToJson())]),
-            ["LeagueScores"] = new JsonArray([.. Scores.Where(score => score.IsOpen).Select(score => score.ToJson())]),
+            ["LeagueScores"] = new JsonArray([.. Scores.Select(score => score.ToJson())]),
         };
         foreach (var name in (string[])[.. WelcomeModules, SinglePlayerIntroduced, OnlineIntroduced])
             json[name] = Seen.Contains(name);

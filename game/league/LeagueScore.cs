@@ -17,7 +17,8 @@ sealed record LeagueScore(string Server, int Season, int Match)
 
     public bool IsOpen => Total > Sent;
 
-    public JsonObject ToJson() => new() { ["Server"] = Server, ["Season"] = Season, ["Match"] = Match, ["Total"] = Total };
+    public JsonObject ToJson() => new() { ["Server"] = Server, ["Season"] = Season, ["Match"] = Match, ["Total"] = Total, ["Sent"] = Sent, ["Told"] = Told };
 
-    public static LeagueScore Read(JsonNode? json) => new(json.Text("Server"), json.Int("Season"), json.Int("Match")) { Total = json.Int("Total") };
+    public static LeagueScore Read(JsonNode? json) =>
+        new(json.Text("Server"), json.Int("Season"), json.Int("Match")) { Total = json.Int("Total"), Sent = json.Int("Sent"), Told = json.Int("Told") };
 }

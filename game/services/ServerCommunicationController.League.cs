@@ -37,7 +37,7 @@ public sealed partial class ServerCommunicationController
             {
                 // The application stays open.
                 GetLeagueTeams();
-                UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueJoinFailure);
+                UIFeedbackController.Instance?.OpenFeedbackScreen(response.Code == 400 ? FeedbackScreen.LeagueJoinFailure : FeedbackScreen.NoInternetConnection);
             }
         }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
     }

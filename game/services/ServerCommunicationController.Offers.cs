@@ -22,12 +22,16 @@ public sealed partial class ServerCommunicationController
     }
 
     /// <summary>Tells the server that the player has opened an offer. What it pays is owed by the time it answers.</summary>
-    public void OpenOffer(string id, Action onHeard) => Ask("POST", "transactions", response =>
+    public void OpenOffer(string id, Action onHeard)
     {
-        // An offer that the server doesn't know any more, or has paid, is asked for no longer.
-        if (response.Code is 200 or 400)
-            onHeard();
-    }, ("type", "offer"), ("offer", id));
+        if (IsRegisteredOnServer)
+            Ask("POST", "transactions", response =>
+            {
+                // An offer that the server doesn't know any more, or has paid, is asked for no longer.
+                if (response.Code is 200 or 400)
+                    onHeard();
+            }, ("type", "offer"), ("offer", id));
+    }
 
     /// <summary>Tells the server what the store has sold.</summary>
     public void SendTransaction(string currency, int value, string type)

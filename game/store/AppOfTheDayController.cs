@@ -31,6 +31,9 @@ public sealed class AppOfTheDayController : Component
         Hear(ServerCommunicationController.OnPlayerUpdated, TellServer);
     }
 
+    /// <summary>The player is back from the page. What the server didn't hear meanwhile it hears now.</summary>
+    protected override void AppResumed() => TellServer();
+
     /// <summary>Whether an offer is whole. It comes from a server that may be anybody's.</summary>
     public static bool ValidateCurrentAppOfTheDay(AppOfTheDayData data) =>
         data is { OfferID.Length: > 0, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);

@@ -116,10 +116,10 @@ sealed class League
         });
     }
 
-    /// <summary>The best players of a team with their points and prizes, the first one first.</summary>
+    /// <summary>The best players of a team with their points and prizes, the first one first. Who has left the server leaves the points.</summary>
     public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
         row => (Profile.Read(row), row.GetInt64(3), row.GetInt64(4)), """
-        SELECT players.id, ifnull(name, ''), level, score, prize FROM members JOIN players ON players.id = player
+        SELECT players.id, ifnull(name, '–'), level, score, prize FROM members JOIN players ON players.id = player
         WHERE season = $season AND team = $team ORDER BY score DESC, reached, player LIMIT $most
         """, ("$season", season.Id), ("$team", team), ("$most", most));
 
@@ -131,7 +131,7 @@ sealed class League
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
     {
         var season = seasons.Current;
-        if (season.Id != number || seasons.Now < season.Plays || seasons.Now >= season.Ends || TeamOf(season, id) == null)
+        if (season.Id != number || seasons.Now < season.Plays || seasons.Now >= season.Ends || season.IsBooked || TeamOf(season, id) == null)
             return null;
         var known = (long?)database.Ask("SELECT score FROM matches WHERE player = $id AND match = $match", ("$id", id), ("$match", match)) ?? 0;
         var (most, mostAnHour) = LimitsOf(season);

@@ -164,6 +164,9 @@ public sealed class LeagueTests : RequestTest
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
         Assert.Equal(["BO_1001 30", "ANNA_1000 0"], best.Select(one => $"{one!["name"]} {one["score"]}"));
+        // Who leaves the server for good leaves the points.
+        await Ask("BO", "DELETE /key");
+        Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);
     }
 
     /// <summary>Whoever asks first after the end, and whenever that is: everybody gets the prize, once.</summary>
@@ -242,6 +245,24 @@ public sealed class LeagueTests : RequestTest
             await Task.WhenAll(Enumerable.Range(0, 8).Select(i => Task.Run(() => servers[i % 2].Current)));
             Assert.Equal((season, 1L), ((int)servers[0].Current.Id, first.Ask("SELECT count(*) FROM transactions")));
         }
+    }
+
+    [Fact]
+    public void NothingCountsAfterThePrizesAlsoWhereTheClockIsBehind()
+    {
+        var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
+        using var database = new Database(Coast.Folder, isShared: true);
+        _ = new Accounts(database);
+        var late = new Calendar();
+        Seasons[] servers = [.. ((Calendar[])[calendar, late]).Select(clock => new Seasons(database, new Transactions(database), settings, clock))];
+        var season = servers[0].Current;
+        database.Ask("INSERT INTO members (season, player, team) VALUES (1, 1000, 1)");
+        Pass(2);
+        late.Now = calendar.Now.AddSeconds(-5);
+        var league = new League(database, servers[1]);
+        Assert.NotNull(league.Score(1000, season.Id, match: 1, total: 5));
+        _ = servers[0].Current;
+        Assert.Null(league.Score(1000, season.Id, match: 1, total: 9));
     }
 
     /// <summary>From the first match to the prizes one server after the other is killed. The games ask until they are answered, as they always do.</summary>

@@ -103,9 +103,8 @@ public sealed class GuiUpgradeDetails : Widget
         textEffects.Text = UpgradeTexts.Effects(isComplete ? levels : [upgrade.GetCurrentSubUpgrade()]);
         textTerms.Text = TellTerms(forge, upgrade, offer);
         ShowSmith(offer.Why);
-        var isLast = IsLast(upgrade);
         gold.Show(RewardType.Gold, offer.Gold,
-            Texts.Get(isLast ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
+            Texts.Get(upgrade.IsNextForOneBattle ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
         film.IsActiveSelf = offer.Gold != null && !TutorialController.IsInTutorial;
         var isRented = offer.Why == Reason.Rented;
         rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));
@@ -129,11 +128,8 @@ public sealed class GuiUpgradeDetails : Widget
         Reason.UnderWay => Texts.Get("Forge.UnderWay", Tell(forge.GetTimeLeft())),
         Reason.Rented => Texts.Get("Forge.Rented"),
         Reason.Owned => Texts.Get("Forge.Owned"),
-        _ => IsLast(upgrade) && upgrade.GetSubUpgradeCount() > 1 ? Texts.Get("Forge.LastLevel") : "",
+        _ => upgrade.IsNextForOneBattle && upgrade.GetSubUpgradeCount() > 1 ? Texts.Get("Forge.LastLevel") : "",
     };
-
-    /// <summary>Paid in gold, the last level that is missing ends with the next battle.</summary>
-    static bool IsLast(ArmyUpgrade upgrade) => upgrade.GetSubUpgradesCount() == upgrade.GetSubUpgradeCount() - 1;
 
     static string Tell(TimeSpan time) => Helpers.GetRichTextTimerFromTimeSpan(time, textSizeUnits: 24);
 }

@@ -57,7 +57,8 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         if (changed != task)
             return;
-        if (task.State == PreOfferwallState.Done)
+        // An invitation is open again once it has paid.
+        if (task.State == PreOfferwallState.Done || task is { State: PreOfferwallState.Open, Type: PreOfferwallType.NativeShare })
             UIPathTween.Throw(done, RewardType.Rubies, 3);
         Show();
     }

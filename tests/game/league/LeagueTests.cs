@@ -123,6 +123,34 @@ public sealed class LeagueTests : PlayerTest
     }
 
     [Fact]
+    public void WhoIsTurnedAwayInTheLastMinutesCanAskAgain()
+    {
+        Begin(new(Now) { Plays = 0.1, IsFull = true });
+        LeagueController.ApplyForTeam(2);
+        Pass(0.2);
+        Assert.Equal((-1, true), (LeagueController.LeagueJoinedTeamId, LeagueController.CanPlayerJoinTeam()));
+        server.IsFull = false;
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(0.2);
+        Assert.Equal(2, LeagueController.LeagueJoinedTeamId);
+    }
+
+    [Fact]
+    public void WhatIsLoadedLaterYieldsToTheServer()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        // The record of a machine that hasn't heard of this season.
+        LeagueController.LoadValues(new() { ["LeagueSeasonId"] = 2, ["LeagueJoinedTeamId"] = 4 });
+        Pass(1);
+        Assert.Equal(2, LeagueController.LeagueJoinedTeamId);
+        // A tuning file that took its time.
+        Balancing.Instance.LeagueTeams = [new() { TeamId = 1 }, new() { TeamId = 2 }];
+        Balancing.OnBalancingUpdated.Raise();
+        Pass(1);
+        Assert.Equal((12, 2), (LeagueController.OwnTeam!.TeamScore, LeagueController.GetOwnRank()));
+    }
+
+    [Fact]
     public void TheServersWordCountsAndANewSeasonBeginsAfresh()
     {
         Begin(new(Now) { Team = 2 });
@@ -218,6 +246,22 @@ public sealed class LeagueTests : PlayerTest
         Begin(new(Now) { Plays = -5, Team = league, IsSingle = true });
         Play(900, HitByType.None, HitByType.RangeAttack, HitByType.Bomb, HitByType.RangeAttack);
         Assert.Equal((deeds, deeds, 0), (server.Matches.Values.Sum(), LeagueController.TakeGain(), LeagueController.TakeGain()));
+    }
+
+    /// <summary>The server has them already, but the player hasn't read of them yet.</summary>
+    [Fact]
+    public void DeedsOfAMatchThatEndsWithTheGameAreToldAtTheNextStart()
+    {
+        Begin(new(Now) { Plays = -5, Team = 1, IsSingle = true });
+        var me = Multiplayer.Client.LocalPlayer.Actor;
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        SwarmGroupController.OnPlayerKilled.Raise(me + 5, me, false, HitByType.None);
+        Pass(1);
+        Assert.Equal([1], server.Matches.Values);
+        App.Quit();
+        Start();
+        Assert.Equal((1, 0), (GameController.Instance.PayMatch().LeaguePoints, GameController.Instance.PayMatch().LeaguePoints));
     }
 
     [Theory]

@@ -18,7 +18,7 @@ public sealed class OfferwallTests : PlayerTest
         {
             if (request == "POST transactions")
                 told.Add(string.Join(' ', form.Select(field => field.Single())));
-            return request.StartsWith("GET feed/") && code != 200
+            return !request.EndsWith("user") && !request.EndsWith("users") && code != 200
                 ? new(code, "")
                 : new(200, $$$"""{"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"},"offers":{{{offers}}}}}""");
         });
@@ -49,6 +49,25 @@ public sealed class OfferwallTests : PlayerTest
         code = 500;
         Look();
         Assert.Equal(2, FyberController.Instance.AllOffers.Count);
+    }
+
+    [Fact]
+    public void WhatTheServerDidntHearItHearsWhenThePlayerIsBackFromThePage()
+    {
+        offers = $"[{Offer("a", 20)}]";
+        Begin();
+        Look();
+        code = 503;
+        AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance!.Data!);
+        Pass(1);
+        for (var time = 0; time < 2; time++)
+        {
+            code = 200;
+            App.Pause();
+            App.Resume();
+            Pass(1);
+        }
+        Assert.Equal(["offer a", "offer a"], told);
     }
 
     [Fact]
