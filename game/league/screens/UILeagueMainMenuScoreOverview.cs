@@ -8,13 +8,13 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
 
     readonly LeagueStanding standing = new(top: 6);
     readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(LeagueStanding.Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
-    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(420, 82), OnClick = () => MainUIController.Instance?.OpenLeague() };
+    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(420, 74), OnClick = () => MainUIController.Instance?.OpenLeague() };
 
     protected override float Height => 520;
 
     protected override void Fill(Element page)
     {
-        open.Caption.FontSize = 44;
+        open.Caption.FontSize = 40;
         page.Children.Add(standing);
         page.Children.Add(new Image("panel/slot") { Anchor = Spot.TopRight, Place = new(0, -Top), Size = new(LeagueStanding.Width, 182), Children = { news, open } });
         page.Children.Add(new Label { Anchor = Spot.TopRight, Place = new(0, -256), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink }.Says("League.Invite.Text"));
