@@ -28,6 +28,9 @@ sealed class Textures
     /// <summary>The texture that holds a picture; waits until it is read.</summary>
     public Texture2D Find(Picture picture) => FindPart(picture).Texture;
 
+    /// <summary>Whether a picture can be drawn without waiting. If not, its sheet is on the way.</summary>
+    public bool IsReady(Picture picture) => picture.Texture != null || (Begin(picture.Sheet).IsCompleted && ready.ContainsKey(picture.Sheet));
+
     /// <summary>A picture in its texture; waits until that is read. Of a picture that a player brings along, nothing is seen until then.</summary>
     public TexturePart FindPart(Picture picture)
     {

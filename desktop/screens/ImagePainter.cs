@@ -12,9 +12,12 @@ sealed class ImagePainter(Batch batch, Textures textures)
     TexturePart? part;
     Tint tint;
 
+    /// <summary>Set for what nobody sees yet: it waits for no sheet, or the cover above it would stand still.</summary>
+    public bool IsHidden { get; set; }
+
     public void Paint(Image image, Canvas canvas, float alpha)
     {
-        if (image.Fill <= 0)
+        if (image.Fill <= 0 || IsHidden && image.Look is { } hidden && !textures.IsReady(hidden))
             return;
         plane = Plane.Of(image, canvas);
         // A figure has a size of its own, whatever its element has.

@@ -16,10 +16,23 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
     public void Paint()
     {
         batch.Begin(Screen.Width, Screen.Height);
+        var cover = FindCover();
         for (var i = 0; i < Canvas.Shown.Count; i++)
             if (Canvas.Shown[i] is { PixelsPerUnit: > 0 } canvas)
+            {
+                images.IsHidden = i < cover;
                 Paint(canvas, canvas, 1);
+            }
         batch.Flush();
+    }
+
+    /// <summary>The topmost canvas that hides those below it, or -1.</summary>
+    static int FindCover()
+    {
+        var cover = Canvas.Shown.Count - 1;
+        while (cover >= 0 && !Canvas.Shown[cover].HidesOthers)
+            cover--;
+        return cover;
     }
 
     void Paint(Element element, Canvas canvas, float alpha)

@@ -33,6 +33,9 @@ public sealed class Canvas : Element
     /// <summary>Set for a canvas that hangs in the world, at this place as seen from its parent. It has no size of its own.</summary>
     public Vector3? InWorld { get; init; }
 
+    /// <summary>Set while nothing can be seen of the canvases below it.</summary>
+    public bool HidesOthers { get; set; }
+
     /// <summary>Whether its elements can be pressed.</summary>
     public bool IsOpenToPresses { get; set; } = true;
 

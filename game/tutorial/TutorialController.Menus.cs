@@ -41,7 +41,7 @@ public sealed partial class TutorialController
 
     static bool IsAt(GameScreen screen) =>
         Menu?.CurrentGameScreen == screen
-        && GameController.Instance is not { IsUnpaid: true }
+        && GameController.Instance is not { IsUnpaid: true } && !UIUpgradeScreen.IsResultDue
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
         && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
         && CharacterDialog.Instance is { IsDialogOpen: false };

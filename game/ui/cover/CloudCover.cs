@@ -38,6 +38,7 @@ sealed class CloudCover : Element
             field = value;
             Alpha = value > 0 ? 1 : 0;
             Visuals.AreCovered = value == 1;
+            GetInParents<Canvas>()?.HidesOthers = value == 1;
         }
     }
 

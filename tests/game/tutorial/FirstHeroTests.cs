@@ -64,6 +64,24 @@ public sealed class FirstHeroTests : PlayerTest
     }
 
     [Fact]
+    public void TheHeroesWaitUntilTheResultIsRead()
+    {
+        Arena.ReplaceMaps();
+        Boot(levelWithoutTutorial: 10);
+        Settings.SetInt("HasPlayedHeroTutorial", 0);
+        Pass(6);
+        NetworkController.Instance!.StartBattle();
+        Until(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
+        Pass(5);
+        LeaderboardController.Instance!.TimeIsUp();
+        Until(() => UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.ScoreReward);
+        Pass(2);
+        Assert.False(CharacterDialog.Instance!.IsDialogOpen);
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        Until(() => CharacterDialog.Instance!.IsDialogOpen);
+    }
+
+    [Fact]
     public void WhoseHeroHasLeftIsntTaughtAgain()
     {
         Boot(levelWithoutTutorial: 10);
