@@ -131,6 +131,7 @@ sealed class Display : Game
             return;
         // After the picture: the first one waits for its textures, and music must not stall meanwhile.
         speaker.Follow();
+        textures.ReadAhead();
         if (!hasShown)
             FinishStart();
         if (Screen.PictureWanted is not { } tell)

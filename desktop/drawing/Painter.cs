@@ -29,6 +29,7 @@ sealed class Painter
     public void Paint()
     {
         Textures.FreeUnused();
+        Textures.TakeUp();
         if (Camera.Main is { Blur: > 0 } camera && !Visuals.AreCovered)
             blur.Paint(PaintWorld, camera.Blur);
         else

@@ -5,11 +5,19 @@ namespace Skirmora.Desktop;
 /// <summary>The textures of the sprite sheets. Files are read beside the drawing thread, which may begin before there are any graphics.</summary>
 sealed class Textures
 {
+    /// <summary>So much of a sheet that is needed soon is taken up in a frame; more while nobody sees the world stand still.</summary>
+    const int BytesInFrame = 2 << 20, BytesWhileCovered = 8 << 20;
+
     readonly Dictionary<string, Task<Bitmap>> reading = [];
+
+    /// <summary>What was read and isn't complete yet.</summary>
+    readonly Dictionary<string, Filling> filling = [];
+
     readonly Dictionary<string, Texture2D> ready = [];
 
     /// <summary>Those that have a sheet for themselves: the grounds of islands and the pictures of players.</summary>
     readonly List<Picture> alone = [];
+    Queue<string>? ahead;
     TexturePart? nothing;
     int frames;
     bool hasReadPixels;
@@ -37,7 +45,8 @@ sealed class Textures
             return FindPart(picture);
         if (twin.Texture is TexturePart known)
             return known;
-        return Begin(twin.Sheet).IsCompleted ? Keep(twin, new(twin, Finish(twin.Sheet), picture)) : FindPart(picture);
+        Begin(twin.Sheet);
+        return ready.TryGetValue(twin.Sheet, out var texture) ? Keep(twin, new(twin, texture, picture)) : FindPart(picture);
     }
 
     TexturePart MakeNothing()
@@ -100,19 +109,45 @@ sealed class Textures
                 Begin(picture.Sheet);
     }
 
-    /// <summary>Called every frame while the world is covered, so that it appears at once later: takes up one sheet that has been read.</summary>
+    /// <summary>Called every frame while the world is covered, so that it appears at once later.</summary>
     public void PrepareSeen()
     {
         BeginSeen();
-        foreach (var visual in Visuals.InView)
-            if (visual is Sprite { Picture: { Texture: null } picture } && !ready.ContainsKey(picture.Sheet) && Begin(picture.Sheet).IsCompleted)
-            {
-                FindPart(picture);
-                return;
-            }
         if (hasReadPixels && reading.Count == 0)
             FreePixels();
     }
+
+    /// <summary>Called every frame: takes up a piece of a sheet that has been read.</summary>
+    public void TakeUp()
+    {
+        foreach (var (sheet, bitmap) in reading)
+            // The picture of a player is small, and perhaps nobody asks for it again.
+            if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
+            {
+                TakeUp(sheet, Visuals.AreCovered ? BytesWhileCovered : BytesInFrame);
+                return;
+            }
+    }
+
+    /// <summary>
+    /// Called every frame of the window: when there is nothing else to read, begins with a sheet that nothing has shown yet, so that the first
+    /// fight, defeat or prize finds it ready.
+    /// </summary>
+    public void ReadAhead()
+    {
+        if (Visuals.AreCovered || reading.Count > 0 || ahead is { Count: 0 })
+            return;
+        ahead ??= new(FindShared());
+        Begin(ahead.Dequeue());
+    }
+
+    /// <summary>The sheets that hold many pictures, the smallest first: those of short effects. Islands have one for themselves.</summary>
+    static IEnumerable<string> FindShared() =>
+        from name in Pictures.Names
+        group name by Pictures.Find(name).Sheet into sheet
+        where sheet.Skip(1).Any()
+        orderby sheet.Count()
+        select sheet.Key;
 
     /// <summary>
     /// Textures have copies of their own, and what was read takes up to 300 MB. Battles leave no garbage, so nothing would ever free it;
@@ -124,8 +159,12 @@ sealed class Textures
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
-    /// <summary>Waits until every sheet is read that was begun.</summary>
-    public void WaitForAll() => Task.WaitAll(reading.Values);
+    /// <summary>Waits until every sheet can be drawn that was begun.</summary>
+    public void WaitForAll()
+    {
+        foreach (var sheet in reading.Keys.ToArray())
+            Finish(sheet);
+    }
 
     /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may ask.</summary>
     public static Bitmap Read(string sheet)
@@ -149,14 +188,22 @@ sealed class Textures
             return texture;
         BeginSeen();
         Begin(sheet);
-        var bitmap = reading[sheet].GetAwaiter().GetResult();
-        texture = new Texture2D(Device, bitmap.Width, bitmap.Height, mipmap: bitmap.Levels.Count > 1, SurfaceFormat.Color);
-        for (var level = 0; level < bitmap.Levels.Count; level++)
-            texture.SetData(level, null, bitmap.Levels[level], 0, bitmap.Levels[level].Length);
+        return TakeUp(sheet, int.MaxValue)!;
+    }
+
+    /// <summary>Takes up so many bytes of a sheet; waits until it is read. Returns the texture once it is complete.</summary>
+    Texture2D? TakeUp(string sheet, int bytes)
+    {
+        if (!filling.TryGetValue(sheet, out var texture))
+            filling.Add(sheet, texture = new(Device!, reading[sheet].GetAwaiter().GetResult()));
+        texture.Add(bytes);
         // Filling it has taken the place of the texture that is being drawn with, which the device doesn't notice.
         Device!.Textures[0] = null;
+        if (!texture.IsDone)
+            return null;
         reading.Remove(sheet);
+        filling.Remove(sheet);
         hasReadPixels = true;
-        return ready[sheet] = texture;
+        return ready[sheet] = texture.Texture;
     }
 }

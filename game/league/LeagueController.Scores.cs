@@ -120,7 +120,7 @@ public sealed partial class LeagueController
             return;
         foreach (var entry in teams)
             if (Tuning.GetLeagueTeamById(entry.Int("id")) is { } team)
-                (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, Tuning.MaxLeagueTeamSize), Math.Max(0, entry.Int("score")));
+                (team.MemberCount, team.TeamScore) = (Math.Clamp(entry.Int("member_count"), 0, team.SizeNow), Math.Max(0, entry.Int("score")));
         var standings = GetStandings();
         foreach (var team in standings)
             team.TeamRank = standings.IndexOf(team) + 1;

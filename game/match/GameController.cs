@@ -19,7 +19,7 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3;
 
-    /// <summary>How numbers are written: 12.450,5.</summary>
+    /// <summary>How numbers are written in every language: 12.450,5.</summary>
     public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     SharedObject shared = null!;

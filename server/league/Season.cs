@@ -7,7 +7,8 @@ namespace Skirmora.Server;
 /// <param name="Plays">From here on their points count.</param>
 /// <param name="Ends">From here on the results are known.</param>
 /// <param name="Closes">From here on the next season may begin.</param>
-sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes)
+/// <param name="IsBooked">Its prizes are given, so nothing counts any more: another server's clock may be ahead.</param>
+sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bool IsBooked)
 {
     const int LongestWait = 600;
 
@@ -17,6 +18,7 @@ sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes)
     /// <summary>The seconds that an application waits. A short season can't keep anybody waiting for long.</summary>
     public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
 
-    /// <summary>Reads it from the first five columns.</summary>
-    public static Season Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt64(4));
+    /// <summary>Reads it from a row of the seasons.</summary>
+    public static Season Read(SqliteDataReader row) =>
+        new(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt64(4), row.GetBoolean(5));
 }

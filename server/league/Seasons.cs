@@ -29,23 +29,18 @@ sealed class Seasons
 
     public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    Season? Last =>
-        database.List(Season.Read, "SELECT id, joins, plays, ends, closes FROM seasons ORDER BY id DESC LIMIT 1") is [var season] ? season : null;
+    Season? Last => database.List(Season.Read, "SELECT * FROM seasons ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
     /// <summary>The season that runs, or whose results are shown.</summary>
-    public Season Current => Last is { } season && (Now < season.Ends || (Now < season.Closes && IsBooked(season))) ? season : database.Together(GoOn);
+    public Season Current => Last is { } season && (Now < season.Ends || (Now < season.Closes && season.IsBooked)) ? season : database.Together(GoOn);
 
     /// <summary>The last season that has ended; none before the first end.</summary>
-    public Season? Ended => database.List(Season.Read, "SELECT id, joins, plays, ends, closes FROM seasons WHERE booked ORDER BY id DESC LIMIT 1") is [var season]
-        ? season
-        : null;
-
-    bool IsBooked(Season season) => (long)database.Ask("SELECT booked FROM seasons WHERE id = $id", ("$id", season.Id))! == 1;
+    public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
     Season GoOn()
     {
         var last = Last;
-        if (last != null && Now >= last.Ends && !IsBooked(last))
+        if (last is { IsBooked: false } && Now >= last.Ends)
             Book(last);
         return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1);
     }
@@ -54,7 +49,7 @@ sealed class Seasons
     {
         var plays = Now + (long)times.Joining.TotalSeconds;
         var ends = plays + (long)times.Playing.TotalSeconds;
-        var season = new Season(id, Now, plays, ends, ends + (long)times.Results.TotalSeconds);
+        var season = new Season(id, Now, plays, ends, ends + (long)times.Results.TotalSeconds, IsBooked: false);
         database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES ($id, $joins, $plays, $ends, $closes)",
             ("$id", id), ("$joins", season.Joins), ("$plays", plays), ("$ends", ends), ("$closes", season.Closes));
         return season;

@@ -247,6 +247,24 @@ public sealed class LeagueTests : RequestTest
         }
     }
 
+    [Fact]
+    public void NothingCountsAfterThePrizesAlsoWhereTheClockIsBehind()
+    {
+        var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
+        using var database = new Database(Coast.Folder, isShared: true);
+        _ = new Accounts(database);
+        var late = new Calendar();
+        Seasons[] servers = [.. ((Calendar[])[calendar, late]).Select(clock => new Seasons(database, new Transactions(database), settings, clock))];
+        var season = servers[0].Current;
+        database.Ask("INSERT INTO members (season, player, team) VALUES (1, 1000, 1)");
+        Pass(2);
+        late.Now = calendar.Now.AddSeconds(-5);
+        var league = new League(database, servers[1]);
+        Assert.NotNull(league.Score(1000, season.Id, match: 1, total: 5));
+        _ = servers[0].Current;
+        Assert.Null(league.Score(1000, season.Id, match: 1, total: 9));
+    }
+
     /// <summary>From the first match to the prizes one server after the other is killed. The games ask until they are answered, as they always do.</summary>
     [Fact]
     public async Task WhicheverServerOfAClusterIsKilledNothingIsLostOrCountedTwice()

@@ -5,14 +5,11 @@ namespace Skirmora;
 // Texts and colours.
 public static partial class Helpers
 {
-    /// <summary>What the shop sells has German forms in every language.</summary>
-    static readonly NumberFormatInfo GermanNumbers = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
-
     /// <summary>"1.500".</summary>
-    public static string WriteAmount(int amount) => amount.ToString("N0", GermanNumbers);
+    public static string WriteAmount(long amount) => amount.ToString("N0", GameController.CultureInfo);
 
     /// <summary>"4,99 €".</summary>
-    public static string WritePrice(float euros) => euros.ToString("N2", GermanNumbers) + " €";
+    public static string WritePrice(float euros) => euros.ToString("N2", GameController.CultureInfo) + " €";
 
     /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)

@@ -47,8 +47,7 @@ public sealed class ToolTip : Element
         }
         var type = Dice.Effects.Pick([ToolTipType.Skill, ToolTipType.Potion, ToolTipType.Powerup]);
         var (text, icon) = GetToolTipInfo(type);
-        Show(text, icon);
-        iconFrame.IsActiveSelf = type == ToolTipType.Skill;
+        Show(text, icon, isFramed: type == ToolTipType.Skill);
     }
 
     /// <summary>What would have helped in the last fight.</summary>
@@ -97,11 +96,12 @@ public sealed class ToolTip : Element
         return (Texts.Get($"Tooltip.Powerup.{(int)type}.Desc"), Pictures.Find(icon));
     }
 
-    void Show(string text, Picture? icon)
+    void Show(string text, Picture? icon, bool isFramed = false)
     {
         textHint.Text = text;
         textHint.Size = new(icon == null ? 0 : -IconSize - 8 - Space, 0);
         iconHint.Picture = icon;
         iconHint.IsActiveSelf = icon != null;
+        iconFrame.IsActiveSelf = isFramed;
     }
 }

@@ -28,7 +28,7 @@ abstract class LeaguePage : Widget
     /// <summary>The time stands in the corner, unless the page says it itself.</summary>
     protected virtual bool TellsTime => true;
 
-    protected virtual float Height => 596;
+    protected virtual float Height => 620;
 
     /// <summary>What is seen once the server has answered.</summary>
     protected abstract void Fill(Element page);
@@ -64,11 +64,16 @@ abstract class LeaguePage : Widget
 
     void Ask()
     {
+        Wait();
+        LeagueController.Refresh();
+        Refresh();
+    }
+
+    void Wait()
+    {
         isWaiting = true;
         Cancel(GiveUp);
         After(Patience, GiveUp);
-        LeagueController.Refresh();
-        Refresh();
     }
 
     void GiveUp()
@@ -80,6 +85,9 @@ abstract class LeaguePage : Widget
     void Refresh()
     {
         var (isThere, isKnown) = (LeagueController.IsAvailable, LeagueController.AreTeamsKnown);
+        // A server that comes back has as long to answer.
+        if (isThere && offline.IsActiveSelf)
+            Wait();
         content.IsActiveSelf = isThere && isKnown;
         loading.IsActiveSelf = isThere && !isKnown && isWaiting;
         failed.IsActiveSelf = isThere && !isKnown && !isWaiting;

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>What there is to win, by rank. A frame marks what it would be as things stand.</summary>
 sealed class LeaguePrizes : Widget
 {
-    readonly Label who = new() { Anchor = Spot.Left, Place = new(24, 0), Size = new(500, 70), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true };
+    readonly Label who = new() { Anchor = Spot.Left, Place = new(24, 2), Size = new(500, 70), Align = Spot.Left, FontSize = 27, Color = Tone.Ink, Wraps = true };
     readonly Grid line = new() { Anchor = Spot.Right, Place = new(-12, 0), Size = new(858, 70), Align = Spot.Right, Spacing = new(4, 0) };
 
     protected override Element Compose() => new Image("panel/row") { Anchor = Spot.Bottom, Size = new(LeaguePage.Width, 80), Children = { who, line } };
@@ -31,7 +31,7 @@ sealed class LeaguePrizes : Widget
             place.Size = new(width + 166, 66);
             place.Children.Add(new Label(rank) { Anchor = Spot.Left, Place = new(8, 0), Size = new(width, 40), FontSize = 30, Color = Tone.Ink, Align = Spot.Right });
             place.Children.Add(new Image("icon/coin") { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
-            place.Children.Add(new Caption(LeagueTexts.Number(prize.Gold), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
+            place.Children.Add(new Caption(Helpers.WriteAmount(prize.Gold), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
             line.Children.Add(place);
             from = prize.To + 1;
         }

@@ -5,7 +5,7 @@ abstract class LeagueScoreRow : Row
 {
     public const float SecondsToGrow = 1;
 
-    const float NameStart = 146, NameEnd = 350;
+    const float NameStart = 162, NameEnd = 364;
 
     /// <summary>So long is the bar of the last one that has any points.</summary>
     const float LeastShare = 0.2f;
@@ -20,9 +20,9 @@ abstract class LeagueScoreRow : Row
     protected LeagueScoreRow(Picture picture, string name, int rank, int score, int lowest, int highest, float width) : base(picture, name)
     {
         (this.score, share, Size) = (score, ShareOf(score, lowest, highest), new(width, 92));
-        Icon.Place = new(64, 0);
+        Icon.Place = new(80, 0);
         (Title.Place, Title.Size) = (new(NameStart, 2), new(NameEnd - NameStart, 44));
-        Children.Add(new Caption($"{rank}.", 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(54, 50) });
+        Children.Add(new Caption($"{rank}.", 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(66, 50) });
         Children.Add(new Image("bar/back")
         {
             Anchor = Spot.Right,
@@ -48,5 +48,5 @@ abstract class LeagueScoreRow : Row
         this.Tween(0, 1, SecondsToGrow, part => Tell(from + (int)((score - from) * (double)part))).Eased(Ease.OutQuad);
     }
 
-    void Tell(int reached) => points.Text = LeagueTexts.Number(reached);
+    void Tell(int reached) => points.Text = Helpers.WriteAmount(reached);
 }

@@ -22,8 +22,6 @@ static class LeagueTexts
         _ => Texts.Get("League.IsOver"),
     };
 
-    public static string Number(int score) => score.ToString("#,0", GameController.CultureInfo);
-
     /// <summary>The deed that a league for single players counts.</summary>
     public static string ConditionOf(LeagueTeam league) => Texts.Get($"League.Condition.{league.LeagueType}");
 

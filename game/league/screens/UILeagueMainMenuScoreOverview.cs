@@ -4,21 +4,21 @@ namespace Skirmora.UI;
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
     /// <summary>Below the time.</summary>
-    const float Top = 70;
+    const float Top = 66;
 
-    readonly LeagueStanding standing = new(top: 0);
+    readonly LeagueStanding standing = new(top: 6);
     readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(LeagueStanding.Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
-    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(420, 82), OnClick = () => MainUIController.Instance?.OpenLeague() };
+    readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(420, 74), OnClick = () => MainUIController.Instance?.OpenLeague() };
 
-    protected override float Height => 498;
+    protected override float Height => 520;
 
     protected override void Fill(Element page)
     {
-        open.Caption.FontSize = 44;
+        open.Caption.FontSize = 40;
         page.Children.Add(standing);
         page.Children.Add(new Image("panel/slot") { Anchor = Spot.TopRight, Place = new(0, -Top), Size = new(LeagueStanding.Width, 182), Children = { news, open } });
-        page.Children.Add(new Label { Anchor = Spot.TopRight, Place = new(0, -254), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink }.Says("League.Invite.Text"));
-        page.Children.Add(new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.TopRight, Place = new(-20, -284) } });
+        page.Children.Add(new Label { Anchor = Spot.TopRight, Place = new(0, -256), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink }.Says("League.Invite.Text"));
+        page.Children.Add(new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.TopRight, Place = new(0, -294) } });
         page.Children.Add(new LeaguePrizes());
     }
 
@@ -36,7 +36,8 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
         Phase.Joining => Texts.Get(LeagueTexts.Key("Call")),
         Phase.Prewarm => Texts.Get("League.Welcome.Prewarm.1"),
         Phase.Playing when own == null => Texts.Get("League.NextTime"),
-        Phase.Playing => Texts.Get(LeagueTexts.Key("Own"), LeagueTexts.Number(LeagueController.TeamPlayerScore), own.TeamName),
+        Phase.Playing => Texts.Get(LeagueTexts.Key("Own"), Helpers.WriteAmount(LeagueController.TeamPlayerScore), own.TeamName),
+        Phase.Ended => Texts.Get("League.Welcome.Result.1"),
         _ => Texts.Get("League.IsOver"),
     };
 }

@@ -9,17 +9,17 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         const int SeenAtOnce = 6;
 
         readonly Caption head = new("", 44) { Anchor = Spot.TopLeft, Place = new(0, -2), Size = new(900, 54), Align = Spot.Left };
-        readonly LeagueStanding standing = new(top: 104);
-        readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -104), Size = new(ListWidth, LeagueStanding.Height) };
+        readonly LeagueStanding standing = new(top: 112);
+        readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -112), Size = new(ListWidth, LeagueStanding.Height) };
         readonly ScrollList best = new() { Anchor = Spot.Top, Stretch = Vector2.One, Spacing = new(0, 6) };
         readonly Element self = new() { Anchor = Spot.Bottom, Size = new(ListWidth, UILeaguePlayerEntry.Height) };
         readonly Notice late = Notice.Empty("League.NextTime");
         readonly Label teamsHead = Heading(18, 300, Spot.Left), teamsPoints = Heading(330, 342, Spot.Right),
-            playersHead = Heading(732, 300, Spot.Left), playersPoints = Heading(1034, 324, Spot.Right);
+            playersHead = Heading(732, 324, Spot.Left), playersPoints = Heading(1058, 300, Spot.Right);
 
         /// <summary>Says what stands below it.</summary>
         static Label Heading(float x, float width, Vector2 align) =>
-            new() { Anchor = Spot.TopLeft, Place = new(x, -64), Size = new(width, 36), Align = align, FontSize = 28, Color = Tone.Ink };
+            new() { Anchor = Spot.TopLeft, Place = new(x, -70), Size = new(width, 36), Align = align, FontSize = 28, Color = Tone.Ink };
 
         protected override void Fill(Element page)
         {
@@ -38,8 +38,8 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
             standing.Show();
             var isAboutOwn = own != null && LeagueTexts.IsForSinglePlayers;
             (teamsHead.Text, teamsPoints.Text) = isAboutOwn ? ("", "") : (Texts.Get(LeagueTexts.Key("Teams")), Texts.Get(LeagueTexts.Key("Teams.Points")));
-            playersHead.Text = own == null ? "" : Texts.Get("League.Progression.TopPlayers", own.TeamName.ToUpperInvariant());
-            playersPoints.Text = own == null ? "" : isAboutOwn ? LeagueTexts.ConditionOf(own) : Texts.Get("League.Progression.Points");
+            playersHead.Text = own == null ? "" : Texts.Get(LeagueTexts.Key("Progression.TopPlayers"));
+            playersPoints.Text = own == null ? "" : Texts.Get(isAboutOwn ? "League.Deeds" : "League.Progression.Points");
             ShowBest();
             late.IsActiveSelf = own == null;
         }

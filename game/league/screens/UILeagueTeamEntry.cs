@@ -9,9 +9,9 @@ public sealed class UILeagueTeamEntry : Image
 
     readonly LeagueTeam team;
     readonly Caption name = new("", 46) { Anchor = Spot.Top, Size = new(Width - 40, 54), IsPlain = true };
-    readonly Caption condition = new("", 27) { Anchor = Spot.TopLeft, Place = new(96, -212), Size = new(Width - 116, 72), Align = Spot.Left, Wraps = true };
-    readonly Image icon = new() { Anchor = Spot.TopLeft, Place = new(22, -214), Size = new(66, 66) };
-    readonly Image banner = new() { Anchor = Spot.Top, Place = new(0, -12) };
+    readonly Caption condition = new("", 27) { Anchor = Spot.TopLeft, Place = new(96, -205), Size = new(Width - 116, 72), Align = Spot.Left, Wraps = true };
+    readonly Image icon = new() { Anchor = Spot.TopLeft, Place = new(22, -208), Size = new(66, 66) };
+    readonly Image banner = new() { Anchor = Spot.Top, Place = new(0, -10) };
     readonly Image filled = new("bar/yellow") { Stretch = Vector2.One, Size = new(-9, -9) };
     readonly Caption members = new("", 24) { Stretch = Vector2.One, Size = new(-16, -4) };
     readonly TextButton apply = Button("yellow", "League.Apply"), join = Button("green", "Button.Join");
@@ -65,7 +65,7 @@ public sealed class UILeagueTeamEntry : Image
         var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;
         icon.IsActiveSelf = condition.IsActiveSelf = isForSinglePlayers;
         banner.Size = isForSinglePlayers ? new(136, 145) : new(190, 202);
-        name.Place = new(0, isForSinglePlayers ? -154 : -218);
+        name.Place = new(0, isForSinglePlayers ? -148 : -218);
         name.Text = team.TeamName.ToUpperInvariant();
         (icon.Picture, condition.Text) = (LeagueTexts.IconOf(team), LeagueTexts.ConditionOf(team));
     }

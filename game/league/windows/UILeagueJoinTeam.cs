@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Asks whether the player joins the team that is ready.</summary>
 public sealed class UILeagueJoinTeam : UIFeedbackPanelBase
 {
-    readonly Image banner = new() { Size = new(220, 234) };
+    readonly Image banner = new() { Size = new(190, 202) };
     readonly Question window;
 
     public UILeagueJoinTeam() => window = new("Panel.LeagueJoinTeam", banner);

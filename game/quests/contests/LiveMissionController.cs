@@ -174,12 +174,16 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Never the same contest twice in a row, if there is another one.</summary>
     LiveMissionType? Choose()
     {
-        var isCrowd = SwarmsController.Instance?.GetAllSwarmGroups().Count(static army => army.IsAlive()) >= ArmiesForLastMan;
-        var types = liveMissionDatas.Keys.Where(type => type != LiveMissionType.LastManStanding || isCrowd).ToList();
+        var types = liveMissionDatas.Keys.Where(static type => type != LiveMissionType.LastManStanding || MayLookForLastMan()).ToList();
         if (types.Count > 1)
             types.Remove(lastMissionType);
         return types.Count == 0 ? null : Dice.Rules.Pick(types);
     }
+
+    /// <summary>A player who has just fallen would be out before it begins, and watch for a whole minute.</summary>
+    static bool MayLookForLastMan() =>
+        SwarmsController.Instance?.GetAllSwarmGroups() is { } armies && armies.Count(static army => army.IsAlive()) >= ArmiesForLastMan
+        && armies.TrueForAll(static army => army.IsAlive() || !army.IsPlayerGroup());
 
     void Begin(LiveMissionData data, int endTimeStamp, int goat)
     {

@@ -47,7 +47,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
     public static string Tell(PlayerStatsType kind, uint value) => kind switch
     {
         TotalDistance => TellDistance(value),
-        BurnedCalories => value.ToString("N0", GameController.CultureInfo) + " kcal",
+        BurnedCalories => Helpers.WriteAmount(value) + " kcal",
         _ => $"{value}",
     };
 
@@ -60,7 +60,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         FavoriteBuff => FavouritePotion(stats) ?? Texts.Get("Stats.Unknown"),
         TotalPlaytime => Tell(value, goal, seconds => Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(seconds))),
         TotalDistance => Tell(value, goal, TellDistance),
-        BurnedCalories => Tell(value, goal, energy => energy.ToString("N0", GameController.CultureInfo)) + " kcal",
+        BurnedCalories => Tell(value, goal, energy => Helpers.WriteAmount(energy)) + " kcal",
         _ => Tell(value, goal, number => number.ToString()),
     };
 
@@ -68,7 +68,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
 
     /// <summary>In metres, and from 1000 on in kilometres.</summary>
     public static string TellDistance(uint metres) => metres < 1000
-        ? metres.ToString("N0", GameController.CultureInfo) + " m"
+        ? Helpers.WriteAmount(metres) + " m"
         : (metres / 1000f).ToString("N2", GameController.CultureInfo) + " km";
 
     static string? FavouriteSkill(PlayerStats stats) =>

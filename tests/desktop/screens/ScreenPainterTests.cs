@@ -88,7 +88,9 @@ public class ScreenPainterTests(OneDisplay shared)
                 new ScrollList { Size = new(300, 100), Content = { Children = { new DropDown { Choices = ["a", "b"] }, new Switch() } } },
             },
         });
-        Task.WaitAll(display.Painter.Textures.Begin("sprites/screens@2x"), display.Painter.Textures.Begin("sprites/icons@2x"), display.Painter.Textures.Begin("sprites/controls@2x"));
+        foreach (var sheet in (string[])["sprites/screens@2x", "sprites/icons@2x", "sprites/controls@2x"])
+            display.Painter.Textures.Begin(sheet);
+        display.Painter.Textures.WaitForAll();
         Paint(display, 20);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Paint(display, 100);

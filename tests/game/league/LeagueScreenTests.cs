@@ -219,7 +219,7 @@ public sealed class LeagueScreenTests : PlayerTest
     [InlineData(10, 1, true, "League.Welcome.Prewarm.1", "League.Open")]
     [InlineData(-5, -1, false, "League.NextTime", "League.Open")]
     [InlineData(-5, 1, true, "SinglePlayerLeague.Own", "League.Open")]
-    [InlineData(-45, 1, false, "League.IsOver", "League.Button.Ended")]
+    [InlineData(-45, 1, false, "League.Welcome.Result.1", "League.Button.Ended")]
     public void TheScoresStandBesideTheFriendsInEachPhase(double plays, int team, bool isSingle, string news, string way)
     {
         Begin(new(Now) { Plays = plays, Team = team, IsSingle = isSingle });
@@ -308,5 +308,11 @@ public sealed class LeagueScreenTests : PlayerTest
         server.Silence = "";
         Press("Button.TryAgain");
         Assert.Contains("FENRIR", Shown());
+        // One that was away has as long to answer as at first.
+        server.Silence = "GET teams";
+        Pass(16);
+        ServerCommunicationController.OnServerReached.Raise();
+        Pass(2);
+        Assert.Contains(Texts.Get("Notice.Loading"), Shown());
     }
 }

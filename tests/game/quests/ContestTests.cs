@@ -97,6 +97,30 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void NobodyIsOutBeforeTheLastManIsLookedFor()
+    {
+        const int contests = 40;
+        Balancing.Instance.LiveMissionDelayBetweenMissions = 0;
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Assert.Contains(LiveMissionType.LastManStanding, Play());
+        LetFall(Own, winner: Enemy);
+        Assert.DoesNotContain(LiveMissionType.LastManStanding, Play());
+
+        static List<LiveMissionType> Play()
+        {
+            List<LiveMissionType> types = [];
+            while (types.Count < contests)
+            {
+                Contests.TriggerLiveMission(LiveMissionType.None);
+                Pass(0.5);
+                types.Add(Contests.GetCurrentLiveMissionType());
+            }
+            Assert.DoesNotContain(LiveMissionType.None, types);
+            return types;
+        }
+    }
+
+    [Fact]
     public void WhoStillReadsOfTheDefeatMayFightAgainAsSoonAsTheLastManIsFound()
     {
         Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
