@@ -48,9 +48,10 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     /// <summary>The cool-down begins with the first cloud.</summary>
     protected override void Use(Vector3? target) => Run(DropClouds());
 
+    /// <summary>The golden goat drops none: it attacks nobody.</summary>
     IEnumerator<Wait> DropClouds()
     {
-        for (var left = Amount; left > 0 && Army.IsAlive(); left--)
+        for (var left = Amount; left > 0 && Army.IsAlive() && !Army.IsGoldenGoat; left--)
         {
             var cloud = GetCloud();
             UnitCreator.Instance?.CreatePoisonCloudZone(

@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// <summary>The player's potions in a circle over the battle, which goes on meanwhile. A press on one lets the army drink it.</summary>
 public sealed class UIPotionWheel : Widget, IFrame
 {
-    const float FadeTime = 0.25f, Darkness = 0.5f;
+    const float FadeTime = 0.25f, Darkness = 0.5f, Solidity = 0.85f;
 
     /// <summary>Of the circle, and how much room there is at least from one potion to the next.</summary>
     const float Radius = 285, Room = 170;
@@ -16,7 +16,7 @@ public sealed class UIPotionWheel : Widget, IFrame
 
     readonly Button darkBackground = new() { Stretch = Vector2.One, Color = Color.Black.WithAlpha(0) };
     readonly Element potionWheel = new() { Place = new(0, -45) };
-    readonly Image middle = new("panel/night") { Size = new(350, 70), Alpha = 0.85f };
+    readonly Image middle = new("panel/night") { Size = new(350, 70) };
     readonly Caption hint = new("", 34) { Stretch = Vector2.One, Size = new(-30, -16), Wraps = true };
     readonly Grid changes = new() { Columns = 1, Stretch = Vector2.One };
     readonly List<UIPotionWheelItem> potionWheelItems = [];
@@ -54,6 +54,8 @@ public sealed class UIPotionWheel : Widget, IFrame
         IsOpen = darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = true;
         darkBackground.StopTweens();
         darkBackground.TintTo(Color.Black.WithAlpha(Darkness), FadeTime);
+        middle.StopTweens();
+        middle.Alpha = Solidity;
         foreach (var old in potionWheelItems)
             old.Object.Destroy();
         potionWheelItems.Clear();
@@ -74,6 +76,7 @@ public sealed class UIPotionWheel : Widget, IFrame
     {
         IsOpen = false;
         potionWheelItems.ForEach(static item => item.Hide());
+        middle.FadeTo(0, FadeTime);
         darkBackground.StopTweens();
         darkBackground.TintTo(Color.Black.WithAlpha(0), FadeTime).OnEnd(() => darkBackground.IsActiveSelf = potionWheel.IsActiveSelf = false);
     }
