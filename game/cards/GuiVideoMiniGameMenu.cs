@@ -21,6 +21,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     readonly Caption pointer = new("", 40) { Anchor = Spot.Bottom, Place = new(0, 40), Size = new(1100, 60) };
     ActiveSkillData? card;
     float health;
+    bool canStartBattle;
 
     bool IsWhole => health >= ActiveSkillData.MaxHealth;
 
@@ -50,11 +51,11 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     }
 
     /// <param name="parameter">The card, which has been paid for.</param>
-    /// <param name="parameter2">The health that it had before.</param>
+    /// <param name="parameter2">The health that it had before, and whether a battle follows.</param>
     public void InitScreen(object? parameter, object? parameter2)
     {
         card = parameter as ActiveSkillData;
-        health = parameter2 is int before ? before : 0;
+        (health, canStartBattle) = parameter2 is (int before, bool isOnTheWay) ? (before, isOnTheWay) : (0, false);
         if (card == null)
             ActionClose();
         else
@@ -132,6 +133,9 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     public void ActionClose()
     {
         Cancel(ActionClose);
-        MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, card);
+        if (canStartBattle)
+            NetworkController.Instance?.StartBattle();
+        else
+            MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, card);
     }
 }

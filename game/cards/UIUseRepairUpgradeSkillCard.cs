@@ -125,7 +125,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         if (!SkillCardController.Repair(currentActiveSkillData))
             return;
         ActionClose();
-        MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentActiveSkillData, before);
+        MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentActiveSkillData, (before, false));
     }
 
     void ActionOnUpgrade()

@@ -27,7 +27,7 @@ static class FilmGallery
             var anvil = new GuiVideoMiniGameMenu();
             var cue = new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
-                anvil.InitScreen(SkillCardController.Instance!.GetSkillDataById(1041), 20);
+                anvil.InitScreen(SkillCardController.Instance!.GetSkillDataById(1041), (20, false));
                 anvil.Every(0.4f, anvil.ActionOnReduceTapsToClose, firstAfter: 0.5f);
             });
             return new Canvas { Order = 10, Children = { anvil }, Components = { cue } };

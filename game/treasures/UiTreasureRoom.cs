@@ -14,7 +14,7 @@ public sealed class UiTreasureRoom : Widget
     readonly UITreasureSlotSkillCard[] treasureSlotSkillCards =
         [.. Enumerable.Range(0, TreasureRoomController.NumberOfSkillcardSlots).Select(slot => new UITreasureSlotSkillCard(slot) { Scale = CardScale })];
     readonly UITreasureSlotBonusSkillCard treasureSlotBonusSkillCard = new() { Scale = CardScale };
-    readonly Label hint = new() { Anchor = Spot.TopRight, Size = new(360, 110), FontSize = 36, Font = Font.Title, Color = Tone.Ink, Align = Spot.TopLeft, Wraps = true };
+    readonly InkCaption hint = new("", 36) { Anchor = Spot.TopRight, Size = new(360, 110), Align = Spot.TopLeft, Wraps = true };
     readonly Image doubleImage = new("badge/double") { Size = new(64, 64) };
     readonly Label cardMode = new() { Size = new(280, 64), FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true };
     readonly GuiMission quest = new(isResultScreen: true);

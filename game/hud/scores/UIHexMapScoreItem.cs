@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>A row of a result: somebody's rank, face and name, and how many fields of the map are theirs.</summary>
 public sealed class UIHexMapScoreItem : Row
 {
-    readonly Label hexTileCountText = new() { Size = new(110, 46), Align = Spot.Right, FontSize = 36, Font = Font.Title, Color = Tone.Ink };
+    readonly InkCaption hexTileCountText = new("", 36) { Size = new(110, 46), Align = Spot.Right };
     readonly FacebookAvatarImage facebookAvatarImage = new();
 
     public UIHexMapScoreItem() : base(Helpers.GetDefaultAvatar(), "")

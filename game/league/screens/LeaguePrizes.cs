@@ -31,7 +31,7 @@ sealed class LeaguePrizes : Widget
             place.Size = new(width + 166, 66);
             place.Children.Add(new Label(rank) { Anchor = Spot.Left, Place = new(8, 0), Size = new(width, 40), FontSize = 30, Color = Tone.Ink, Align = Spot.Right });
             place.Children.Add(new Image("icon/coin") { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
-            place.Children.Add(new Caption(Helpers.WriteAmount(prize.Gold), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
+            place.Children.Add(new InkCaption(Helpers.WriteAmount(prize.Gold), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
             line.Children.Add(place);
             from = prize.To + 1;
         }

@@ -22,7 +22,7 @@ abstract class LeagueScoreRow : Row
         (this.score, share, Size) = (score, ShareOf(score, lowest, highest), new(width, 92));
         Icon.Place = new(80, 0);
         (Title.Place, Title.Size) = (new(NameStart, 2), new(NameEnd - NameStart, 44));
-        Children.Add(new Caption($"{rank}.", 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(66, 50) });
+        Children.Add(new InkCaption($"{rank}.", 40) { Anchor = Spot.Left, Place = new(10, 2), Size = new(66, 50) });
         Children.Add(new Image("bar/back")
         {
             Anchor = Spot.Right,

@@ -33,7 +33,7 @@ sealed class UILeagueInviteEntry : Element
             Children.Add(part);
     }
 
-    static Label Text(float size, Vector2 anchor) => new() { Anchor = anchor, Size = new(EntrySize.X, 36), FontSize = size, Font = Font.Title, Color = Tone.Ink, IsPlain = true };
+    static InkCaption Text(float size, Vector2 anchor) => new("", size) { Anchor = anchor, Size = new(EntrySize.X, 36), IsPlain = true };
 
     /// <param name="isNext">The player can invite for this card now.</param>
     public void Show(bool isNext)

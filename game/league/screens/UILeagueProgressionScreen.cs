@@ -8,7 +8,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         const float ListWidth = 686;
         const int SeenAtOnce = 6;
 
-        readonly Caption head = new("", 44) { Anchor = Spot.TopLeft, Place = new(0, -2), Size = new(900, 54), Align = Spot.Left };
+        readonly InkCaption head = new("", 44) { Anchor = Spot.TopLeft, Place = new(0, -2), Size = new(900, 54), Align = Spot.Left };
         readonly LeagueStanding standing = new(top: 112);
         readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -112), Size = new(ListWidth, LeagueStanding.Height) };
         readonly ScrollList best = new() { Anchor = Spot.Top, Stretch = Vector2.One, Spacing = new(0, 6) };

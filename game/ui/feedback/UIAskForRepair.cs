@@ -40,15 +40,14 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         repair.SetPrice(costs.RewardType, costs.RewardValue);
     }
 
-    /// <summary>The card is whole as soon as that is paid. Who wasn't on the way into a battle hammers it.</summary>
+    /// <summary>The card is whole as soon as that is paid. The player hammers it, and then goes on to the battle, if there is one.</summary>
     public void ActionRepair()
     {
         var before = currentSkillData.Health;
         if (!SkillCardController.Repair(currentSkillData))
             return;
-        ActionCancel();
-        if (!canStartBattle)
-            MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentSkillData, before);
+        ActionClose();
+        MainUIController.Instance?.OpenScreen(GameScreen.VideoSkillRepair, currentSkillData, (before, canStartBattle));
     }
 
     /// <summary>Goes on to where the player was going.</summary>

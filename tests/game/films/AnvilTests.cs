@@ -42,6 +42,30 @@ public sealed class AnvilTests : PlayerTest
         Assert.Equal(ActiveSkillData.MaxHealth, SkillCardController.Instance.GetSkillDataById(1040).Health);
     }
 
+    [Theory]
+    [InlineData("key")]
+    [InlineData("leaves")]
+    public void ABattleThatThePlayerWasOnTheWayToFollows(string way)
+    {
+        var cards = SkillCardController.Instance!;
+        var card = cards.GetSkillDataById(1040);
+        (card.Amount, card.Health) = (2, 15);
+        cards.AddSkillToSelection(card);
+        CurrencyGold.AddGold(5000);
+        var battles = 0;
+        NetworkController.OnPrepareToConnectToRoom.Add(() => battles++);
+        MainUIController.Instance!.CheckAndStartBattle();
+        UIFeedbackController.Instance!.Find<UIAskForRepair>().ActionRepair();
+        Pass(1);
+        Assert.Equal((GameScreen.VideoSkillRepair, 0), (MainUIController.Instance.CurrentGameScreen, battles));
+        if (way == "leaves")
+            PressBack();
+        for (var blows = 0; blows < 50; blows++)
+            Strike("key");
+        Pass(2);
+        Assert.Equal(1, battles);
+    }
+
     static void Strike(string way)
     {
         if (way == "mouse")

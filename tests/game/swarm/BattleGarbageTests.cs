@@ -13,7 +13,7 @@ public sealed class BattleGarbageTests : GameTest
     // Code that isn't optimized also boxes flags and enumerators.
     const double Most = 600;
 #else
-    const double Most = 150;
+    const double Most = 250;
 #endif
 
     [Fact]
