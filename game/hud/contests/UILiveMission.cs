@@ -85,7 +85,7 @@ public sealed class UILiveMission : Widget, IFrame
     {
         var seconds = (int)left.TotalSeconds;
         // A master that is late lets nobody stare at a zero.
-        pause.IsActiveSelf = isPause && seconds > 0;
+        pause.IsActiveSelf = isPause && seconds > 0 && LiveMissionController.FitsIntoRound(seconds);
         ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;
         text.Text = $"{seconds / 60}:{seconds % 60:00}";

@@ -14,6 +14,9 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>With fewer armies the last man standing would be found at once.</summary>
     const int ArmiesForLastMan = 3;
 
+    /// <summary>A contest that the round's end would break off sooner isn't worth its news.</summary>
+    const int ShortestContest = 20;
+
     readonly Dictionary<LiveMissionType, LiveMissionData> liveMissionDatas = [];
 
     /// <inheritdoc cref="LeaderboardController.LongestNews"/>
@@ -150,9 +153,13 @@ public sealed partial class LiveMissionController : Component, IFrame
     void Await(int millisecondsLeft)
     {
         TellTime(millisecondsLeft, isPause: true);
-        if (millisecondsLeft <= 0 && Room.IsMaster && Choose() is { } next)
+        if (millisecondsLeft <= 0 && Room.IsMaster && FitsIntoRound(0) && Choose() is { } next)
             SendOnLiveMissionStarted(next);
     }
+
+    /// <summary>Whether somebody could still win a contest that begins in so many seconds.</summary>
+    public static bool FitsIntoRound(int secondsUntil) =>
+        !TimeController.HasTimeLimit || TimeController.Instance is not { } clock || clock.LeftTimeInSeconds >= secondsUntil + ShortestContest;
 
     void TellTime(int millisecondsLeft, bool isPause)
     {

@@ -120,6 +120,16 @@ public sealed class ContestTests : PlayerTest
         }
     }
 
+    [Theory]
+    [InlineData(90, true)]
+    [InlineData(50, false)]
+    public void NoContestBeginsThatTheRoundsEndBreaksOff(int secondsOfRound, bool begins)
+    {
+        Balancing.Instance.RoundTimeInSeconds = (uint)secondsOfRound;
+        Pass(44);
+        Assert.Equal(begins, Contests.CurrentLiveMission != null);
+    }
+
     [Fact]
     public void WhoStillReadsOfTheDefeatMayFightAgainAsSoonAsTheLastManIsFound()
     {
