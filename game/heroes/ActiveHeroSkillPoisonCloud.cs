@@ -48,10 +48,12 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     /// <summary>The cool-down begins with the first cloud.</summary>
     protected override void Use(Vector3? target) => Run(DropClouds());
 
-    /// <summary>The golden goat drops none: it attacks nobody.</summary>
+    /// <summary>The golden goat attacks nobody, and after the round there is nobody to attack.</summary>
+    bool MayGoOn => Army.IsAlive() && !Army.IsGoldenGoat && Multiplayer.Client.Room.IsJoined;
+
     IEnumerator<Wait> DropClouds()
     {
-        for (var left = Amount; left > 0 && Army.IsAlive() && !Army.IsGoldenGoat; left--)
+        for (var left = Amount; left > 0 && MayGoOn; left--)
         {
             var cloud = GetCloud();
             UnitCreator.Instance?.CreatePoisonCloudZone(
