@@ -66,17 +66,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         return new(0, "");
     }
 
-    WebAnswer Deliver(WebRequest request)
-    {
-        using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server!.Address.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));
-        foreach (var (name, value) in request.Headers)
-            message.Headers.TryAddWithoutValidation(name, value);
-        if (request.Form.Count > 0)
-            message.Content = new FormUrlEncodedContent(request.Form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
-        using var answer = http.Send(message);
-        using var text = new StreamReader(answer.Content.ReadAsStream());
-        return new((int)answer.StatusCode, text.ReadToEnd()) { Headers = Date };
-    }
+    WebAnswer Deliver(WebRequest request) => ServerBridge.Ask(http, server!.Address, request) with { Headers = Date };
 
     /// <summary>Lets time pass for game and server. The player reads no window for longer than a second.</summary>
     void Live(int seconds)

@@ -40,9 +40,12 @@ sealed class ServerBridge : IDisposable
         return IsDead ? new(0, "") : answer;
     }
 
-    WebAnswer Ask(WebRequest request)
+    WebAnswer Ask(WebRequest request) => Ask(http, server!.Address, request);
+
+    /// <summary>Asks a real server what the game asks.</summary>
+    public static WebAnswer Ask(HttpClient http, Uri server, WebRequest request)
     {
-        using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server!.Address.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));
+        using var message = new HttpRequestMessage(new(request.Method), new Uri(new(server.ToString().Replace("ws:", "http:")), new Uri(request.Url).PathAndQuery));
         foreach (var (name, value) in request.Headers)
             message.Headers.TryAddWithoutValidation(name, value);
         if (request.Form.Count > 0)
