@@ -45,16 +45,11 @@ public readonly struct Sequence
         return this;
     }
 
-    // What every tween can do.
+    // What every tween can do, as far as anybody asks it of a sequence.
     public bool IsOver => tween.IsOver;
-    public Tween Eased(Func<float, float> course) => tween.Eased(course);
     public Tween After(float seconds) => tween.After(seconds);
     public Tween Repeat(int times = Tween.Forever) => tween.Repeat(times);
     public Tween ThereAndBack(int legs = 2) => tween.ThereAndBack(legs);
-    public Tween InRealTime() => tween.InRealTime();
-    public Tween Named(string id) => tween.Named(id);
-    public Tween OnStart(Action call) => tween.OnStart(call);
-    public Tween OnStep(Action call) => tween.OnStep(call);
     public Tween OnEnd(Action call) => tween.OnEnd(call);
     public void Stop() => tween.Stop();
     public void Complete() => tween.Complete();
