@@ -38,7 +38,7 @@ public sealed class OfferwallTests : PlayerTest
     public void OnlyWhatCanBeAnOfferIsOne()
     {
         offers = $"[{Offer("a", 20)},{Offer("a", 90)},{Offer("", 90)},{Offer("b", -5)},{Offer("c", 2_000_000_000)},{Offer("d", 90, "file:///etc/passwd")},"
-            + $"{Offer("e", 90, "javascript:alert(1)")},{Offer("f", 90, title: "")},7,null,{Offer("g", 30, title: new('x', 5000))}]";
+            + $"{Offer("e", 90, "javascript:alert(1)")},{Offer("f", 90, title: "")},{Offer(new('i', 5000), 90)},7,null,{Offer("g", 30, title: new('x', 5000))}]";
         Begin();
         Look();
         Assert.Equal(["a", "g"], FyberController.Instance!.AllOffers.Select(offer => offer.OfferID));
