@@ -80,6 +80,15 @@ sealed class Textures
                 Free(i, part);
             part.IsUsed = false;
         }
+        ForgetUnasked();
+    }
+
+    /// <summary>Players may be gone before their pictures are read. Others would wait for those for ever.</summary>
+    void ForgetUnasked()
+    {
+        foreach (var (sheet, bitmap) in reading)
+            if (bitmap.IsCompleted && Path.IsPathRooted(sheet))
+                reading.Remove(sheet);
     }
 
     void Free(int index, TexturePart part)

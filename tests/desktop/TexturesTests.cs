@@ -32,4 +32,17 @@ public class TexturesTests
         Assert.Same(Bitmap.Missing, await read.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken));
         File.Delete(file);
     }
+
+    [Fact]
+    public async Task ThePictureOfAPlayerWhoHasGoneIsForgotten()
+    {
+        const int longEnough = 600;
+        var (textures, file) = (new Textures(), Content.Find("sprites/portraits.png")!);
+        var read = textures.Begin(file);
+        await read.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken);
+        Assert.Same(read, textures.Begin(file));
+        for (var i = 0; i < longEnough; i++)
+            textures.FreeUnused();
+        Assert.NotSame(read, textures.Begin(file));
+    }
 }
