@@ -104,14 +104,11 @@ public sealed class UISkillCardMenu : Widget
         Clear();
         var columns = controller.Skills.Index().ToDictionary(entry => entry.Item, entry => entry.Index);
         foreach (var (skill, column) in columns)
-            cards.Children.Add(new Label(Texts.Get($"Skill.{skill}"))
+            cards.Children.Add(new InkCaption(Texts.Get($"Skill.{skill}"), 28)
             {
                 Anchor = Spot.TopLeft,
                 Place = new(column * Cell.X, 0),
                 Size = new(Cell.X - 8, HeadHeight),
-                Font = Font.Title,
-                FontSize = 28,
-                Color = Tone.Ink,
             });
         foreach (var card in controller.GetAllSkillDatas().Values)
             if (columns.TryGetValue(card.SkillType, out var column) && card.Stars is >= 1 and <= SpritePool.MostStars)

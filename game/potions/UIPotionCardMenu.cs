@@ -11,14 +11,11 @@ public sealed class UIPotionCardMenu : Widget
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
     readonly Grid potionCardsContent = new() { Anchor = Spot.Top, Align = Spot.Top, Stretch = Vector2.UnitX, Spacing = new(36, 0), Place = new(0, -10) };
-    readonly Label potionNameText = new()
+    readonly InkCaption potionNameText = new("", 42)
     {
         Anchor = Spot.BottomLeft,
         Place = new(20, 70),
         Size = new(700, 50),
-        Font = Font.Title,
-        FontSize = 42,
-        Color = Tone.Ink,
         Align = Spot.Left,
     };
     readonly Label potionDescriptionText = new()

@@ -8,7 +8,7 @@ public sealed class AppOfTheDayController : Component
     const string RecordKey = "AppOfDay";
 
     /// <summary>So many wait to be told. A server that never answers mustn't fill the disk.</summary>
-    const int MostPending = 100;
+    const int MostPending = 100, LongestId = 50;
 
     /// <summary>Those of which the server hasn't heard yet, each with the server that it belongs to.</summary>
     readonly List<(string Server, string OfferID)> pendingCallbacks = [];
@@ -36,7 +36,7 @@ public sealed class AppOfTheDayController : Component
 
     /// <summary>Whether an offer is whole. It comes from a server that may be anybody's.</summary>
     public static bool ValidateCurrentAppOfTheDay(AppOfTheDayData data) =>
-        data is { OfferID.Length: > 0, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);
+        data is { OfferID.Length: > 0 and <= LongestId, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);
 
     public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) => opened.Contains((Server, data.OfferID));
 

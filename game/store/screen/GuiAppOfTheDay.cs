@@ -10,13 +10,10 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 
     readonly Image buttonInOut = new("panel/row-own") { Size = new(1280, Height) };
     readonly Image imageApp = new() { Anchor = Spot.Left, Place = new(28, 2), Size = new(156, 156) };
-    readonly Label textAppTitle = new(appData.Title)
+    readonly InkCaption textAppTitle = new(appData.Title, 46)
     {
         Place = new(0, 26),
         Size = new(Width, 54),
-        FontSize = 46,
-        Font = Font.Title,
-        Color = Tone.Ink,
         Align = Spot.Left,
         IsPlain = true,
     };

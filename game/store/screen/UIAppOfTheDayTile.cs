@@ -24,9 +24,11 @@ public sealed class UIAppOfTheDayTile : StoreTile
 
     protected override void Show()
     {
-        IsShown = FyberController.Instance?.Data != null;
         if (FyberController.Instance?.Data is not { } offer)
+        {
+            IsShown = false;
             return;
+        }
         Title.Text = offer.Title.ToUpperInvariant();
         Value.Text = Texts.Get("AppOfTheDay.Reward", offer.RewardValue);
         Price.Say("Offerwall.Visit");
@@ -34,6 +36,8 @@ public sealed class UIAppOfTheDayTile : StoreTile
         loading?.Stop();
         if (IsOn)
             loading = Run(OfferPicture.Load(Icon, offer));
+        // A tile that was hidden fetches it by being shown.
+        IsShown = true;
     }
 
     public override void ActionBuy() => IABController.Instance?.Purchase(ProductId);

@@ -15,15 +15,12 @@ public class Row : Button
         (Picture, Size, TakesPresses) = (Pictures.Find("panel/row"), new(900, 92), false);
         var isAlone = text == "";
         Children.Add(Icon = new() { Picture = picture, Anchor = Spot.Left, Place = new(Margin, 2), Size = new(PictureSize) });
-        Children.Add(Title = new(title)
+        Children.Add(Title = new InkCaption(title, 36)
         {
             Anchor = Spot.Left,
             Align = Spot.Left,
             Place = new(start, isAlone ? 2 : 18),
             Size = new(480, 44),
-            FontSize = 36,
-            Font = Font.Title,
-            Color = Tone.Ink,
             IsPlain = true,
         });
         Children.Add(Text = new(text)

@@ -9,15 +9,7 @@ public sealed class GuiPlayerStatsEntry : Row
     {
         Size = new(690, 78);
         Title.Size = new(360, 44);
-        End.Add(new Label(line.Value)
-        {
-            Size = new(230, 50),
-            FontSize = 38,
-            Font = Font.Title,
-            Color = Tone.Ink,
-            Align = Spot.Right,
-            IsPlain = true,
-        });
+        End.Add(new InkCaption(line.Value, 38) { Size = new(230, 50), Align = Spot.Right, IsPlain = true });
         if (!line.IsCompetition || !FeedbackPanels.Have(FeedbackScreen.EnterCompetition))
             return;
         End.Add(new RoundButton("grey", "icon/trophy")

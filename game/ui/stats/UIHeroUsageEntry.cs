@@ -13,15 +13,12 @@ public sealed class UIHeroUsageEntry : Image
             Place = new(16, 2),
             Size = new(116, 116),
         });
-        Children.Add(new Label(Helpers.GetLocalizedHeroName(usage.HeroId))
+        Children.Add(new InkCaption(Helpers.GetLocalizedHeroName(usage.HeroId), 36)
         {
             Anchor = Spot.Left,
             Align = Spot.Left,
             Place = new(154, 28),
             Size = new(360, 46),
-            Font = Font.Title,
-            FontSize = 36,
-            Color = Tone.Ink,
         });
         Children.Add(new Image("bar/back")
         {
@@ -30,15 +27,12 @@ public sealed class UIHeroUsageEntry : Image
             Size = new(500, 38),
             Children = { new Image("bar/green") { Stretch = Vector2.One, Size = new(-9, -9), Fill = usage.Percentage } },
         });
-        Children.Add(new Label($"{usage.Percentage * 100:0} %")
+        Children.Add(new InkCaption($"{usage.Percentage * 100:0} %", 36)
         {
             Anchor = Spot.Right,
             Align = Spot.Right,
             Place = new(-36, 28),
             Size = new(140, 46),
-            Font = Font.Title,
-            FontSize = 36,
-            Color = Tone.Ink,
         });
     }
 }

@@ -25,8 +25,8 @@ public sealed class OfferwallTests : PlayerTest
         Pass(1);
     }
 
-    static string Offer(string id, int rubies, string address = "https://example.org/", string title = "A page") =>
-        $$"""{"id":"{{id}}","title":"{{title}}","text":"","picture":"file:///etc/passwd","address":"{{address}}","rubies":{{rubies}}}""";
+    static string Offer(string id, int rubies, string address = "https://example.org/", string title = "A page", string picture = "file:///etc/passwd") =>
+        $$"""{"id":"{{id}}","title":"{{title}}","text":"","picture":"{{picture}}","address":"{{address}}","rubies":{{rubies}}}""";
 
     static void Look()
     {
@@ -38,7 +38,7 @@ public sealed class OfferwallTests : PlayerTest
     public void OnlyWhatCanBeAnOfferIsOne()
     {
         offers = $"[{Offer("a", 20)},{Offer("a", 90)},{Offer("", 90)},{Offer("b", -5)},{Offer("c", 2_000_000_000)},{Offer("d", 90, "file:///etc/passwd")},"
-            + $"{Offer("e", 90, "javascript:alert(1)")},{Offer("f", 90, title: "")},7,null,{Offer("g", 30, title: new('x', 5000))}]";
+            + $"{Offer("e", 90, "javascript:alert(1)")},{Offer("f", 90, title: "")},{Offer(new('i', 5000), 90)},7,null,{Offer("g", 30, title: new('x', 5000))}]";
         Begin();
         Look();
         Assert.Equal(["a", "g"], FyberController.Instance!.AllOffers.Select(offer => offer.OfferID));
@@ -77,6 +77,22 @@ public sealed class OfferwallTests : PlayerTest
         IABController.Instance!.CompletePurchase(IABController.Instance.GetItemInfo("skirmora.ruby.100")!);
         Pass(1);
         Assert.Equal(["gems 100 purchase"], told);
+    }
+
+    [Fact]
+    public void TheShopFetchesThePictureOfAnOfferOnce()
+    {
+        offers = $"[{Offer("a", 20, picture: "https://example.org/a.png")}]";
+        Begin();
+        var (others, fetched) = (Web.Fake!, 0);
+        Web.Fake = request =>
+        {
+            fetched += request.Url.EndsWith("/a.png") ? 1 : 0;
+            return others(request);
+        };
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop);
+        Pass(2);
+        Assert.Equal(1, fetched);
     }
 
     [Fact]
