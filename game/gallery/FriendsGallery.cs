@@ -46,8 +46,7 @@ static class FriendsGallery
 
     static void Add(string name, Action<FriendsController> fill) => ScreenGallery.Add(name, () =>
     {
-        // By then the server is within reach.
-        var cue = new Cue(ScreenGallery.SecondsUntilLoaded + 1.5f, () => fill(FriendsController.Instance!));
+        var cue = new Cue(ShownServer.SecondsUntilReached, () => fill(FriendsController.Instance!));
         return new Canvas { Order = 10, Children = { new UIScoresFriendsPanel() }, Components = { new ShownServer(), cue } };
     });
 

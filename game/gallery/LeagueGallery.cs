@@ -7,9 +7,6 @@ static class LeagueGallery
 {
     const int Day = 86400;
 
-    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
-    const float SecondsUntilReached = 2.2f;
-
     static readonly string[] Names = ["RAGNHILD", "GUNNARSSON77", "OLE", "SIGRID", "BJOERN", "TORE", "WWWWWWWWWWWW", "ASTRID"];
 
     /// <summary>A season as the server tells it.</summary>
@@ -58,7 +55,7 @@ static class LeagueGallery
         {
             var panels = new UIFeedbackController();
             panels.Element.Components.Add(new ShownServer());
-            panels.Element.Components.Add(new Cue(SecondsUntilReached, () => panels.OpenFeedbackScreen(FeedbackScreen.LeagueInviteProcessing)));
+            panels.Element.Components.Add(new Cue(ShownServer.SecondsUntilReached, () => panels.OpenFeedbackScreen(FeedbackScreen.LeagueInviteProcessing)));
             return panels;
         });
         ScreenGallery.Add("League: offline", () => new Canvas { Order = 10, Children = { new UILeagueJoinScreen() } });
@@ -122,7 +119,7 @@ static class LeagueGallery
 
     static void Add(string name, Season season, Func<Widget> make, Action? then = null) => ScreenGallery.Add(name, () =>
     {
-        var cue = new Cue(SecondsUntilReached, () =>
+        var cue = new Cue(ShownServer.SecondsUntilReached, () =>
         {
             Tell(season);
             then?.Invoke();

@@ -5,9 +5,6 @@ namespace Skirmora;
 /// <summary>What the server's owner pays rubies for, and where players find it.</summary>
 static class OfferGallery
 {
-    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
-    const float SecondsUntilReached = 2.2f;
-
     public static void Fill()
     {
         foreach (var (name, count) in ((string, int)[])[("Offers", 6), ("Offers: one", 1), ("Offers: none", 0)])
@@ -24,7 +21,7 @@ static class OfferGallery
 
     static Canvas Build(int count, Widget screen, bool leadsThere = true)
     {
-        var cue = new Cue(SecondsUntilReached, () =>
+        var cue = new Cue(ShownServer.SecondsUntilReached, () =>
         {
             Balancing.Instance.UrlAboutUs = "https://example.org/";
             FyberController.Instance!.ReceivedOffers(new([.. Enumerable.Range(0, count).Select(Describe)]));

@@ -5,6 +5,9 @@ namespace Skirmora;
 /// <summary>Lets the player of the gallery be online and known, though nobody else is there.</summary>
 sealed class ShownServer : Component, IFrame
 {
+    /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
+    public const float SecondsUntilReached = 2.2f;
+
     static readonly Uri Address = new("ws://localhost:1");
 
     readonly RoomService service = new(() => 1000 + Time.Real);

@@ -140,7 +140,7 @@ public sealed partial class LeagueController
         TopPlayers.Clear();
         foreach (var player in (data.List("best") ?? []).Take(MostShown))
             TopPlayers.Add(new(
-                player.Text("multiplayer_id"), player.Text("name").Split('_')[0], Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1)));
+                player.Text("multiplayer_id"), Helpers.GetPlayerNameWithoutId(player.Text("name")), Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1)));
         OnLeagueTopPlayersUpdated.Raise();
     }
 }

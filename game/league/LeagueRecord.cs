@@ -7,7 +7,8 @@ sealed class LeagueRecord
 {
     public const int NoTeam = -1;
 
-    const int MostCards = 100;
+    /// <summary>However many gifts for invitations a server names.</summary>
+    public const int MostCards = 100;
 
     /// <summary>What the player has seen, by the names under which it is kept.</summary>
     public const string

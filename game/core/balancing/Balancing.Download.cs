@@ -48,7 +48,7 @@ public sealed partial class Balancing
             return;
         LeagueInviteRewards.Clear();
         var type = RewardType.None;
-        foreach (var entry in entries)
+        foreach (var entry in entries.Take(LeagueRecord.MostCards))
         {
             if (entry is not JsonArray { Count: >= 2 } pair || !IsA(JsonValueKind.String, pair[0]) || !IsA(JsonValueKind.Number, pair[1]))
                 continue;

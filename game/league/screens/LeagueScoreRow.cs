@@ -41,7 +41,7 @@ abstract class LeagueScoreRow : Row
 
     /// <summary>Lets bar and points grow together.</summary>
     /// <param name="from">The points that the player knows of.</param>
-    public void Grow(int from = 0)
+    public void Grow(int from)
     {
         bar.Fill = score > 0 ? share * from / score : 0;
         bar.FillTo(share, SecondsToGrow).Eased(Ease.OutQuad);

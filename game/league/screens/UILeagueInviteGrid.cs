@@ -10,6 +10,8 @@ sealed class UILeagueInviteGrid : Widget
     /// <summary>There is room for the light around a card.</summary>
     readonly ScrollList cards = new() { Size = new(LeaguePage.Width + 40, UILeagueInviteEntry.EntrySize.Y), Columns = Columns, Spacing = new(10, 16) };
 
+    List<UILeagueInviteEntry> entries = [];
+
     protected override Element Compose() => cards;
 
     protected override void Activated()
@@ -23,17 +25,18 @@ sealed class UILeagueInviteGrid : Widget
     void Show()
     {
         var rewards = Balancing.Instance.LeagueInviteRewards.Count;
-        if (cards.Content.Children.Count != rewards)
+        if (entries.Count != rewards)
         {
             Helpers.ClearSlot(cards.Content);
-            for (var slot = 0; slot < rewards; slot++)
-                cards.Content.Children.Add(new UILeagueInviteEntry(slot, Invite));
+            entries = [.. Enumerable.Range(0, rewards).Select(slot => new UILeagueInviteEntry(slot, Invite))];
+            foreach (var entry in entries)
+                cards.Content.Children.Add(entry);
         }
         var isNext = true;
         for (var slot = 0; slot < rewards; slot++)
         {
             var isOpen = GetInviteSlotState(slot) == InviteState.Open;
-            ((UILeagueInviteEntry)cards.Content.Children[slot]).Show(isNext && isOpen);
+            entries[slot].Show(isNext && isOpen);
             isNext &= !isOpen;
         }
     }

@@ -126,6 +126,15 @@ public sealed class BalancingTests : GameTest
         Assert.Equal(rewards, Text(balancing.LeagueInviteRewards));
     }
 
+    [Fact]
+    public void AServerCantNameGiftsWithoutEnd()
+    {
+        var balancing = new Balancing();
+        var gifts = new JsonArray([.. Enumerable.Range(0, 5000).Select(_ => new JsonArray("gold", 1))]);
+        balancing.ParseConfigJSON(new() { ["values"] = new JsonObject { ["invite_rewards"] = gifts } });
+        Assert.Equal(100, balancing.LeagueInviteRewards.Count);
+    }
+
     [Theory]
     [InlineData(49, 0)]
     [InlineData(1299, 25)]
