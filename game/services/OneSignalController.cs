@@ -126,7 +126,7 @@ public sealed class OneSignalController : Component
     /// <summary>Once the player is back at the game and free, a message counts as opened.</summary>
     void OpenNext()
     {
-        if (waiting.Count == 0 || !Desk.IsInFront || !DailyRewardController.IsPlayerFree)
+        if (waiting.Count == 0 || !Desk.IsInFront || !DailyRewardController.IsPlayerFree || !DailyRewardController.HasRoom)
             return;
         var message = waiting[0];
         waiting.RemoveAt(0);

@@ -7,7 +7,7 @@ public sealed partial class DailyRewardController : Component
 {
     const string WaitingKey = "WaitingGifts";
 
-    /// <summary>Nobody is given more things than these at once.</summary>
+    /// <summary>With so many, whatever else a server has for the player stays there.</summary>
     const int MostWaiting = 20;
 
     static readonly Dictionary<RewardType, ChestType> Chests = new()
@@ -39,12 +39,11 @@ public sealed partial class DailyRewardController : Component
             return;
         }
         var waiting = Waiting;
-        if (HasRoom)
-            waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen, ["title"] = title });
+        waiting.Add(new JsonObject { ["type"] = (int)rewardType, ["value"] = rewardValue, ["redirect"] = autoRedirectToScreen, ["title"] = title });
         Settings.SetText(WaitingKey, Json.Write(waiting));
     }
 
-    /// <summary>Whether one more gift can wait for the player.</summary>
+    /// <summary>Whether a server's gifts may come. Those that are given all the same aren't lost.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
     /// <summary>They go along with the record in which their senders note that they were given.</summary>

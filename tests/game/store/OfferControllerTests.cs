@@ -63,6 +63,19 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((1, 0), (Gifts(), owed.Count));
     }
 
+    [Fact]
+    public void NoGiftIsLostHoweverManyWait()
+    {
+        owed.AddRange(Enumerable.Range(1, 30).Select(id => ($"{id}", "gold", 10)));
+        Begin();
+        OfferController.CheckFinishedOffers();
+        Pass(2);
+        // The server keeps what the player has no room for.
+        Assert.Equal((21, 9), (Gifts(), owed.Count));
+        DailyRewardController.GiveUserReward(RewardType.Rubies, 5, autoRedirectToScreen: false);
+        Assert.Equal(22, Gifts());
+    }
+
     /// <summary>The gift of the day waits for the next start.</summary>
     [Fact]
     public void WhoGetsAGiftAtAStartIsGreetedByNothingElse()
