@@ -147,13 +147,16 @@ public sealed class PotionTests : BattleTest
         Potions.UseSelectedPotion();
         Assert.True(Potions.HasPotion(110));
 
+        Pass(2.1);
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.Equal((110, 0, true), (Own.ActiveBuffId, Potions.SelectedBuffPotionId, Potions.HasSwarmScanActive));
         Assert.False(Potions.HasPotion(110));
 
         // It lasts into the next battle, until the army falls.
         Own.Object.Destroy();
+        SwarmsController.Instance!.Object.Destroy();
         Pass(0.1);
+        Add(new SwarmsController());
         Place(60, default, isPlayers: true);
         Potions.AddPotionToInventory(110, 1);
         Assert.Equal((true, false), (Potions.HasSwarmScanActive, Potions.CanUse(BuffEffectType.PowerUpScan)));
