@@ -60,14 +60,22 @@ public sealed class OfferwallTests : PlayerTest
         code = 503;
         AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance!.Data!);
         Pass(1);
+        for (var time = 0; time < 6; time++)
+        {
+            Desk.IsInFront = false;
+            Pass(0.2);
+            Desk.IsInFront = true;
+        }
+        Pass(3);
+        code = 200;
         for (var time = 0; time < 2; time++)
         {
-            code = 200;
-            App.Pause();
-            App.Resume();
-            Pass(1);
+            Desk.IsInFront = false;
+            Pass(0.2);
+            Desk.IsInFront = true;
+            Pass(3);
         }
-        Assert.Equal(["offer a", "offer a"], told);
+        Assert.Equal(["offer a", "offer a", "offer a"], told);
     }
 
     [Fact]
