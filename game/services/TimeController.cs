@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
-    /// <summary>So long a server may take to tell its time at a start.</summary>
+    /// <summary>So long a server may take at a start to tell what it knows.</summary>
     const float SecondsForServer = 10;
 
     DateTime pausedAt;
@@ -28,10 +28,13 @@ public sealed partial class TimeController : Component, IFrame
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
+    /// <summary>The program has just started, and a server may still be found or heard.</summary>
+    public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
+
     /// <summary>
     /// Which time holds is settled. At a start it is this machine's until a server is found: nothing may end for good by that, or be put right.
     /// </summary>
-    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || Time.Now > SecondsForServer;
+    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;
 
     protected override void Created()
     {

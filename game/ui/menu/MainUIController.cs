@@ -39,6 +39,7 @@ public sealed partial class MainUIController : Widget
             PreviousGameScreen = field;
             field = value;
             canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
+            isGoingOn &= value is not (GameScreen.MainScreen or GameScreen.Battle);
             OnGameScreenChanged.Raise(value);
         }
     }
