@@ -13,7 +13,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     double drunkAt = double.NegativeInfinity;
 
-    /// <summary>Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does.</summary>
+    /// <summary>Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does, however often the army falls.</summary>
     double nextPowerUp;
 
     Buff? buff;
@@ -69,11 +69,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
             Change(known);
     }
 
-    public void WearOff()
-    {
-        nextPowerUp = 0;
-        Change(null);
-    }
+    public void WearOff() => Change(null);
 
     void Change(Buff? next)
     {

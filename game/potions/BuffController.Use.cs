@@ -46,8 +46,16 @@ public sealed partial class BuffController
 
     void ForgetSelection() => SelectedBuffPotionId = 0;
 
-    /// <summary>Drinks what was chosen. Without an army to drink it, it stays.</summary>
-    public void UseSelectedPotion() => UsePotionOfEffect(GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None);
+    /// <summary>Drinks what was chosen, as soon as the army can do so. Without an army to drink it, it stays.</summary>
+    public void UseSelectedPotion()
+    {
+        Cancel(UseSelectedPotion);
+        var effect = GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None;
+        if (effect != BuffEffectType.None && GetWait(effect) is > 0 and var seconds)
+            After(seconds, UseSelectedPotion);
+        else
+            UsePotionOfEffect(effect);
+    }
 
     /// <summary>Drinks a potion of that kind, if the army can do so now.</summary>
     public void UsePotionOfEffect(BuffEffectType effect)

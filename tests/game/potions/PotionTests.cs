@@ -120,6 +120,15 @@ public sealed class PotionTests : BattleTest
         Pass(5);
         Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
         Assert.Equal((false, PowerUp.PowerUpType.PowerStar), (Potions.HasPotion(114), Own.CurrentPowerUpManager.CurrentPowerUpType));
+
+        // Whoever comes back sooner gets it later.
+        Potions.AddPotionToInventory(112, 1);
+        Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
+        Potions.SelectedBuffPotionId = 112;
+        Own.Respawn(isBot: false, forceRespawn: true);
+        Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
+        Pass(21);
+        Assert.Equal(PowerUp.PowerUpType.Bomb, Own.CurrentPowerUpManager.CurrentPowerUpType);
     }
 
     [Fact]
