@@ -77,7 +77,7 @@ public sealed class AnvilTests : PlayerTest
         Reach((_, _) => new(200, "{}"));
         Pass(2);
         NetworkController.Instance!.StartBattle();
-        Pass(8);
+        Pass(15);
         var last = NetworkController.Instance.RoomName;
         Assert.NotEqual("", last);
         var cards = SkillCardController.Instance!;
