@@ -11,6 +11,9 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>The clock here falls behind whenever a frame takes long.</summary>
     const float SecondsBetweenLooks = 300;
 
+    /// <summary>So long a server may take to tell its time at a start.</summary>
+    const float SecondsForServer = 10;
+
     DateTime pausedAt;
     Routine? fetching;
 
@@ -30,6 +33,11 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
+
+    /// <summary>
+    /// Which time holds is settled. At a start it is this machine's until a server is found: nothing may end for good by that, or be put right.
+    /// </summary>
+    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || Time.Now > SecondsForServer;
 
     protected override void Created()
     {

@@ -64,19 +64,29 @@ public sealed class ServerCommunicationTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(403, true)]
-    [InlineData(404, false)]
-    public void AServerThatDoesntKnowThePlayerIsToldAgainAndOneThatIsNoneIsLeftAlone(int code, bool again)
+    [InlineData("GET users?", 403, false, true)]
+    [InlineData("GET users?", 404, true, false)]
+    [InlineData("PUT user", 404, false, false)]
+    public void AServerThatDoesntKnowThePlayerIsToldAgainAndOneThatIsNoneIsLeftAlone(string question, int code, bool isKnown, bool again)
     {
         Begin();
         Meet(_ => null);
-        Meet(request => request.StartsWith("GET users?") ? new(code, "") : null);
-        Friends.SearchFriend("BO");
+        Meet(request => request.StartsWith(question) ? new(code, "") : null);
+        if (question == "PUT user")
+            Server.UpdateUser("");
+        else
+            Friends.SearchFriend("BO");
         Pass(0.1);
-        Assert.False(Server.IsRegisteredOnServer);
+        Assert.Equal(isKnown, Server.IsRegisteredOnServer);
         asked.Clear();
         Pass(40);
         Assert.Equal(again, asked.Contains("POST users"));
+
+        // The next server is another matter.
+        NetworkController.DisconnectFromServer();
+        Meet(_ => null, "ws://localhost:2");
+        Pass(40);
+        Assert.True(Server.IsRegisteredOnServer);
     }
 
     [Fact]
