@@ -138,7 +138,7 @@ static class GameServer
 
     static async Task Serve(HttpContext context, Accounts accounts, RoomService rooms)
     {
-        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(PlayerRequests.SecretOf(context.Request)) is not { } id)
+        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!) is not { } id)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
