@@ -89,6 +89,26 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.True(Server.IsRegisteredOnServer);
     }
 
+    /// <summary>Else a stranger who asks and takes it back again and again would use up all that the server allows this player.</summary>
+    [Fact]
+    public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
+    {
+        Begin();
+        Meet(_ => null);
+        List<int> questions = [];
+        foreach (var seconds in (int[])[1, 8, 3, 17])
+        {
+            asked.Clear();
+            for (var tenth = 0; tenth < seconds * 10; tenth++)
+            {
+                Multiplayer.OnNewsCame.Raise(new(News.Friends));
+                Pass(0.1);
+            }
+            questions.Add(asked.Count(request => request.EndsWith("friendships")));
+        }
+        Assert.Equal([1, 0, 1, 1], questions);
+    }
+
     [Fact]
     public void AServerWhoseDataWereEmptiedLearnsThePlayersNameAnew()
     {
