@@ -85,7 +85,7 @@ public sealed partial class LeagueController : Component
         TellPhase();
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
             return;
-        if ((season == null || Now >= closedTime) && Time.Now >= nextQuestion)
+        if ((season == null || Now < joinStarted || Now >= closedTime) && Time.Now >= nextQuestion)
         {
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
