@@ -176,6 +176,7 @@ static class LeagueGallery
                     ["multiplayer_id"] = $"{1001 + i}",
                     ["name"] = $"{name}_{1001 + i}",
                     ["level"] = 40 - 4 * i,
+                    ["prestige_level"] = i * 3 % 7,
                     ["score"] = !isPlayed ? 0 : season.IsSingle ? 90 - 9 * i : 21_480 - 1_730 * i,
                 })]),
             }));

@@ -17,6 +17,9 @@ public sealed partial class LeagueController : Component
 
     /// <summary>What the server in reach has told of the season. It counts more than the tuning file.</summary>
     static JsonObject? season;
+
+    /// <summary>The server may be in another season: its owner can end one early.</summary>
+    static bool isOutdated;
     static DateTime joinStarted, playingTime, endedTime, closedTime;
 
     static Phase lastPhase;
@@ -28,7 +31,7 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
+        (nextQuestion, nextReport, lastPhase, isTested, isOutdated) = (0, 0, Phase.NotActive, false, false);
         (match, home) = (0, "");
         TopPlayers.Clear();
         KnownPrizes.Clear();
@@ -85,7 +88,7 @@ public sealed partial class LeagueController : Component
         TellPhase();
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
             return;
-        if ((season == null || Now >= closedTime) && Time.Now >= nextQuestion)
+        if ((season == null || isOutdated || Now >= closedTime) && Time.Now >= nextQuestion)
         {
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
@@ -108,7 +111,7 @@ public sealed partial class LeagueController : Component
     {
         if (json == null || isTested)
             return;
-        season = json;
+        (season, isOutdated) = (json, false);
         KnownPrizes.Clear();
         foreach (var prize in json.List("prizes") ?? [])
             if (prize is JsonArray { Count: 2 } pair)

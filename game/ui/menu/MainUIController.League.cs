@@ -12,6 +12,15 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
+    /// <summary>Leads on from a screen of the league whose phase is over. Results open only when the player asks for them.</summary>
+    public void LeaveLeaguePhase()
+    {
+        if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)
+            OpenScreen(GameScreen.MainScreen);
+        else
+            OpenLeague();
+    }
+
     static bool IntroduceLeague()
     {
         var isForSinglePlayers = Balancing.Instance.IsSinglePlayerLeagueActive;

@@ -106,7 +106,7 @@ public sealed class LeagueScreenTests : PlayerTest
             Assert.Contains(menu, label => label.StartsWith(Texts.Get(button, time != "" ? time : isSingle ? 2 : 1)));
             Assert.Equal(screen, Menu.CurrentGameScreen);
             if (text != "")
-                Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League.")), Shown());
+                Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League."), 10), Shown());
         }
     }
 
@@ -141,6 +141,22 @@ public sealed class LeagueScreenTests : PlayerTest
         Balancing.Instance.LeagueResultUrl = "https://example.org/results";
         Menu.OpenLeague();
         Assert.Equal("https://example.org/results", pages[^1]);
+    }
+
+    /// <summary>A machine that slept, or a server whose owner has ended the season: the results open only when the player asks for them.</summary>
+    [Theory]
+    [InlineData(-1, GameScreen.LeagueJoin)]
+    [InlineData(1, GameScreen.LeagueInvite)]
+    public void WhoLooksWhenTheSeasonIsOverIsLedToTheMainScreen(int team, GameScreen screen)
+    {
+        Begin(new(Now) { Team = team });
+        Assert.Equal(screen, Menu.CurrentGameScreen);
+        LeagueController.IsPlayerNotifiedAboutLeagueResult = true;
+        server.Plays = -45;
+        ServerCommunicationController.Instance!.GetBalancingData();
+        Pass(5);
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        Assert.Empty(pages);
     }
 
     /// <summary>Hours until play begins, and the player's team: friends can be invited in any phase.</summary>
@@ -297,6 +313,22 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(1);
         Assert.Contains(Texts.Get("Panel.LeagueJoinFailure.Text"), Shown());
         Assert.False(Menu.WaitingSpinner.IsActiveSelf);
+    }
+
+    [Fact]
+    public void WhoHasJoinedAnotherTeamElsewhereIsToldSo()
+    {
+        Begin(new(Now));
+        LeagueController.StartJoinTeamPeriode(1);
+        Pass(600);
+        server.Team = 2;
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(3);
+        Assert.Contains(Texts.Get("Panel.LeagueJoinFailure.Elsewhere", "Heidrun"), Shown());
+        Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
+        Press("Button.Ok");
+        Pass(2);
+        Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
     }
 
     [Fact]

@@ -177,6 +177,32 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
+    /// <summary>The server's owner has begun another one; the game hears of it from any answer about the teams.</summary>
+    [Fact]
+    public void ASeasonThatEndsEarlyIsNoticed()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        (server.Season, server.Plays, server.Team, server.IsSingle) = (4, 10, -1, true);
+        LeagueController.Refresh();
+        Pass(25);
+        Assert.Equal((Phase.Joining, -1, true), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId, Balancing.Instance.IsSinglePlayerLeagueActive));
+    }
+
+    /// <summary>A team gets its points with the result, so those of a match that outlasts the season are lost.</summary>
+    [Fact]
+    public void PointsThatComeTooLateAreNotToldAsAdded()
+    {
+        Begin(new(Now) { Plays = -39.995, Team = 2 });
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.Instance.GamePoints = 70;
+        SaveController.Instance!.Save();
+        Pass(20);
+        GameController.Instance.EndMatch();
+        Pass(2);
+        Assert.Equal((Phase.Ended, 0), (LeagueController.GetCurrentLeagueState(), GameController.Instance.PayMatch().LeaguePoints));
+    }
+
     [Fact]
     public void AMatchCountsOnceWhateverIsLost()
     {
