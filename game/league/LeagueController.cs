@@ -67,6 +67,13 @@ public sealed partial class LeagueController : Component
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }
 
+    /// <summary>This install has become another player, who gets nothing of what the last one has won.</summary>
+    public static void BecomeAnother()
+    {
+        own.Scores.Clear();
+        ForgetServer();
+    }
+
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
     static void ForgetServer()
     {
@@ -113,16 +120,17 @@ public sealed partial class LeagueController : Component
             return;
         (season, isOutdated) = (json, false);
         KnownPrizes.Clear();
-        foreach (var prize in json.List("prizes") ?? [])
+        foreach (var prize in (json.List("prizes") ?? []).Take(MostPrizes))
             if (prize is JsonArray { Count: 2 } pair)
                 KnownPrizes.Add(new(pair[0].AsInt(), pair[1].AsInt()));
         UpdateLeagueTimes();
         Refresh();
     }
 
-    /// <summary>Asks the server for the teams and the player's place.</summary>
+    /// <summary>Asks the server for the teams and the player's place, once it knows what the player has brought.</summary>
     public static void Refresh()
     {
+        SendScores();
         ServerCommunicationController.Instance?.GetLeagueTeams();
         if (IsPlayerInLeagueTeam())
             ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();

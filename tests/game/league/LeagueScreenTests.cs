@@ -208,9 +208,10 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void WhatAMatchHasBroughtTheLeagueIsToldFirstAndGoesByItself(bool isSingle, bool isPressed)
+    [InlineData(false, "Button")]
+    [InlineData(false, "Escape")]
+    [InlineData(true, "")]
+    public void WhatAMatchHasBroughtTheLeagueIsToldFirstAndGoesByItself(bool isSingle, string way)
     {
         Begin(new(Now) { Plays = -5, Team = 1, IsSingle = isSingle });
         Press("Button.Continue");
@@ -222,8 +223,10 @@ public sealed class LeagueScreenTests : PlayerTest
         // The team has 50 points with them, the player 30.
         Assert.Equal(["20", isSingle ? "30" : "50"], Seen<Label>(UIFeedbackController.Instance.Element).Select(label => label.Text).Intersect(["20", "30", "50"]));
         Assert.DoesNotContain(Texts.Get("Result.Gains"), Shown());
-        if (isPressed)
+        if (way == "Button")
             Press("Button.Continue");
+        else if (way == "Escape")
+            PressBack();
         else
             Pass(3);
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
@@ -313,6 +316,34 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(1);
         Assert.Contains(Texts.Get("Panel.LeagueJoinFailure.Text"), Shown());
         Assert.False(Menu.WaitingSpinner.IsActiveSelf);
+    }
+
+    /// <summary>The server takes its time, and the player goes on to something else.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasGoneElsewhereIsNotCalledBack(bool isFull)
+    {
+        Begin(new(Now));
+        LeagueController.StartJoinTeamPeriode(1);
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        server.IsFull = isFull;
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(2);
+        Assert.Equal((isFull ? -1 : 1, GameScreen.MainScreen, false), (server.Team, Menu.CurrentGameScreen, UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen));
+    }
+
+    [Fact]
+    public void EscapeClosesAnExplanationAndNotThePageBelow()
+    {
+        Begin(new(Now) { Plays = -5, Team = 1 });
+        Assert.Contains(Texts.Get("League.Welcome.Playing.1"), Shown());
+        PressBack();
+        Assert.Equal((GameScreen.LeagueProgression, false), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen));
+        PressBack();
+        Pass(1);
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
     }
 
     [Fact]

@@ -223,6 +223,20 @@ public sealed class LeagueTests : PlayerTest
         Assert.DoesNotContain("PUT score", server.Asked);
     }
 
+    [Fact]
+    public void WhoBecomesAnotherPlayerByAKeyFightsForThatOnesTeam()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        server.IsMute = true;
+        Play(300);
+        server.Matches.Clear();
+        (server.IsMute, server.Team) = (false, 1);
+        FacebookController.Instance!.TakeKey("KEY", _ => { });
+        Pass(30);
+        // What the former player has won isn't the new one's.
+        Assert.Equal((1, 0), (LeagueController.LeagueJoinedTeamId, server.Matches.Count));
+    }
+
     /// <summary>The player closes the game in the middle of a match, and is paid for it at the next start.</summary>
     [Fact]
     public void AMatchThatEndsWithTheGameCountsToo()
@@ -257,7 +271,11 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal(90, GameController.Instance.PayMatch().LeaguePoints);
         Assert.Empty(server.Matches);
         Balancing.Instance.isBackendServerOnline = true;
-        Pass(25);
+        // The table that the player sees with them has them already.
+        server.Asked.Clear();
+        LeagueController.Refresh();
+        Pass(2);
+        Assert.Equal(["PUT score", "GET teams"], server.Asked.Take(2));
         Assert.Equal([90], server.Matches.Values);
     }
 
