@@ -71,6 +71,7 @@ static class LeagueGallery
         AddWindow("League: application sent", joining, FeedbackScreen.LeagueApplicationVerification);
         AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
         AddWindow("League: not joined", joining, FeedbackScreen.LeagueJoinFailure);
+        AddWindow("League: joined elsewhere", waiting, FeedbackScreen.LeagueJoinFailure);
         foreach (var phase in (Phase[])[Phase.Prewarm, Phase.Playing, Phase.RunningWithoutTeam])
             FeedbackGallery.Add($"League: {phase} explained", _ =>
             {

@@ -7,7 +7,7 @@ public sealed partial class MainUIController
     public void OpenLeague()
     {
         if (!LeagueController.IsAvailable)
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "League.Offline");
         else if (!IntroduceLeague())
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }

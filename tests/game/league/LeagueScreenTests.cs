@@ -118,7 +118,8 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("League.Button.Offline"), Shown());
         Menu.OpenLeague();
         Pass(1);
-        Assert.Equal((GameScreen.MainScreen, FeedbackScreen.NoInternetConnection), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.CurrentFeedbackScreen));
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        Assert.Contains(Texts.Get("League.Offline"), Shown());
     }
 
     [Fact]
