@@ -18,10 +18,12 @@ sealed class Profiles(Database database)
     public Profile? Find(long id) =>
         database.List(Profile.Read, "SELECT id, name, level, prestige FROM players WHERE id = $id AND name IS NOT NULL", ("$id", id)).FirstOrDefault();
 
-    /// <summary>The players of this name, with or without the number; the latest first.</summary>
+    /// <summary>The players of this name, with or without the number; the latest first. Nobody has a number that is none.</summary>
     public List<Profile> Search(string name)
     {
-        _ = long.TryParse(name.Split('_').ElementAtOrDefault(1), out var number);
+        var (suffix, number) = (name.Split('_', 2).ElementAtOrDefault(1) ?? "", 0L);
+        if (suffix != "" && !(long.TryParse(suffix, out number) && number > 0))
+            return [];
         return database.List(
             Profile.Read,
             "SELECT id, name, level, prestige FROM players WHERE name = $name AND $number IN (0, id) ORDER BY id DESC LIMIT $most",

@@ -5,6 +5,9 @@ namespace Skirmora;
 /// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
+    /// <summary>So long a server may take to tell its time at a start.</summary>
+    const float SecondsForServer = 10;
+
     DateTime pausedAt;
     Routine? fetching;
 
@@ -24,6 +27,11 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
+
+    /// <summary>
+    /// Which time holds is settled. At a start it is this machine's until a server is found: nothing may end for good by that, or be put right.
+    /// </summary>
+    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || Time.Now > SecondsForServer;
 
     protected override void Created()
     {

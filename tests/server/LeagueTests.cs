@@ -74,6 +74,19 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
+    /// <summary>Bo's key can still bring him back, and Cleo has won something for her team.</summary>
+    [Fact]
+    public async Task WhoLeavesForGoodMakesRoomInTheTeam()
+    {
+        await Begin();
+        Pass(5);
+        await Score("CLEO", match: 1, 50);
+        await Ask("BO", "POST /key");
+        foreach (var who in (string[])["ANNA", "BO", "CLEO"])
+            await Ask(who, "DELETE /key");
+        Assert.StartsWith("2: 1 with 50, 1: 1 with 0", await Teams());
+    }
+
     /// <summary>What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.</summary>
     [Theory]
     [InlineData("GET /config", "", "200 200 200", "200 200 200")]

@@ -18,6 +18,15 @@ public sealed class AppStartPanelsController : Component
 
     protected override void Created() => Instance = this;
 
+    protected override void Activated() => Hear(TimeController.OnTickAction, CheckForUpdate);
+
+    /// <summary>With a slow line the tuning file comes long after the start.</summary>
+    static void CheckForUpdate()
+    {
+        if (!TutorialController.IsInTutorial && MainUIController.Instance is { IsMainScreenFree: true })
+            UIFeedbackController.Instance!.CheckForOpenForceUpdate();
+    }
+
     protected override void Started() => Run(CheckStartPopups());
 
     IEnumerator<Wait> CheckStartPopups()
@@ -29,10 +38,7 @@ public sealed class AppStartPanelsController : Component
             if (TutorialController.IsInTutorial)
                 yield break;
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
-            var isFree = MainUIController.Instance is { IsMainScreenFree: true };
-            if (isFree && UIFeedbackController.Instance!.CheckForOpenForceUpdate())
-                yield break;
-            free = isFree && IsServerHeard ? free + Beat : 0;
+            free = MainUIController.Instance is { IsMainScreenFree: true } && IsServerHeard ? free + Beat : 0;
         }
         if (Balancing.Instance.AreNonEuropeUserBlocked && !Helpers.CanConnectToService())
         {

@@ -6,19 +6,25 @@ public sealed partial class MainUIController : IFrame
     /// <summary>So many battles after the tutorial nobody asks for a second card.</summary>
     const int FirstBattles = 3;
 
+    Action wayToBattle = StartBattle;
+
+    static void StartBattle() => NetworkController.Instance?.StartBattle();
+
     /// <summary>Starts a battle, unless the player should see to something first.</summary>
-    public void CheckAndStartBattle()
-    {
-        if (IsReadyForBattle())
-            NetworkController.Instance?.StartBattle();
-    }
+    public void CheckAndStartBattle() => SetOut(StartBattle);
 
     /// <summary>The same on the way from one battle to the next, where all meet again who go on from the last one.</summary>
-    public void CheckAndContinue()
+    public void CheckAndContinue() => SetOut(static () => NetworkController.Instance?.LeaveAndJoinNewRoom(NetworkController.Instance.RoomName));
+
+    void SetOut(Action way)
     {
-        if (IsReadyForBattle() && NetworkController.Instance is { } network)
-            network.LeaveAndJoinNewRoom(network.RoomName);
+        wayToBattle = way;
+        if (IsReadyForBattle())
+            GoOnToBattle();
     }
+
+    /// <summary>Goes on where the player was held up by a question.</summary>
+    public void GoOnToBattle() => wayToBattle();
 
     bool IsReadyForBattle()
     {

@@ -66,6 +66,29 @@ public sealed class AnvilTests : PlayerTest
         Assert.Equal(1, battles);
     }
 
+    /// <summary>All go on from a battle under its name.</summary>
+    [Fact]
+    public void WhoIsAskedAboutACardBetweenTwoBattlesMeetsTheOthersAgain()
+    {
+        Reach((_, _) => new(200, "{}"));
+        Pass(2);
+        NetworkController.Instance!.StartBattle();
+        Pass(8);
+        var last = NetworkController.Instance.RoomName;
+        Assert.NotEqual("", last);
+        var cards = SkillCardController.Instance!;
+        var card = cards.GetSkillDataById(1040);
+        (card.Amount, card.Health) = (2, 15);
+        cards.AddSkillToSelection(card);
+        MainUIController.Instance!.CheckRepairAtSkillCardMenu = true;
+        MainUIController.Instance.CheckAndContinue();
+        var question = UIFeedbackController.Instance!.Find<UIAskForRepair>();
+        Assert.True(question.IsOn);
+        question.ActionCancel();
+        Pass(8);
+        Assert.Equal($"Room_{Helpers.CalculateMD5Hash(last)}", Multiplayer.Client.Room.Name);
+    }
+
     static void Strike(string way)
     {
         if (way == "mouse")

@@ -41,6 +41,59 @@ public sealed class GiftTests : PlayerTest
         Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward));
     }
 
+    /// <summary>In the first moments of a start no server has told its time yet.</summary>
+    [Theory]
+    [InlineData(-24)]
+    [InlineData(24)]
+    public void AMachineWithAWrongClockEndsAndRenewsNothingBeforeTheServerIsHeard(int hours)
+    {
+        for (var start = 0; start < 2; start++)
+        {
+            StartAt(hours);
+            DebugController.IsDebugBuild = false;
+            if (start == 0)
+                Settings.SetInt("DailyRewardRewardedDay", 0);
+            Pass(3);
+            Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = $"{Today:r}" } });
+            if (start > 0)
+                continue;
+            Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());
+            PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", TimeController.GetServerOrLocalUtcTime().AddHours(5));
+            HeroTimer.OnHeroTimerEnded.Raise(Voodoo.Id);
+            SaveController.Instance!.Save();
+        }
+        Assert.Equal((false, true, true),
+            (PlayerOfferController.IsDailyRewardAvailable, PlayerOfferController.Instance!.IsAnySaleActive, SpecialOfferController.IsSpecialOfferActive));
+    }
+
+    [Fact]
+    public void AGiftOfThisDayIsNotGivenOnceMoreOnAnotherMachine()
+    {
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        Pass(1);
+        Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());
+        var record = SaveGame.Read(Json.Write(SaveController.Instance!.CurrentSaveGame.SerializeData()))!;
+        Settings.Delete("LastDailyRewardReceivedUtc");
+        Assert.True(PlayerOfferController.IsDailyRewardAvailable);
+        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);
+        Assert.Equal((1, false), (PlayerOfferController.DailyRewardRewardedDay, PlayerOfferController.IsDailyRewardAvailable));
+    }
+
+    [Fact]
+    public void WhoSetsAClockBackHasAHerosOfferNoLonger()
+    {
+        StartAt(0);
+        Pass(5);
+        Balancing.Instance.HeroOfferFixedDiscount = new(RewardType.Gold, 5000);
+        HeroTimer.OnHeroTimerEnded.Raise(Voodoo.Id);
+        SaveController.Instance!.Save();
+        StartAt(-72);
+        Pass(5);
+        Assert.InRange(SpecialOfferController.ActiveSpecialOffer!.TimeLeft.TotalHours, 5.9, 6);
+        Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
+    }
+
     /// <param name="then">What becomes of the offer.</param>
     [Theory]
     [InlineData("bought", 50, true)]

@@ -205,7 +205,13 @@ public sealed class HostilePlayerTests : IDisposable
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
         battle.Wait(0.5);
-        var goat = loki.Room.Objects.Make(0, isRooms: false, TerrorGoat.Name, default, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+        // Right among enemies who are far away.
+        LetGo(new(50, 0, 0));
+        Assert.False(IsRunning());
+        var goat = LetGo(default);
+        Assert.True(IsRunning());
+        // Before anybody has seen it.
+        goat.Call("RequestSendOnTerrorGoatExplode", To.All, Vector2.Zero);
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
@@ -217,6 +223,13 @@ public sealed class HostilePlayerTests : IDisposable
         // And he never says that it explodes.
         battle.Wait(8);
         Assert.False(IsRunning());
+
+        SharedObject LetGo(Vector3 place)
+        {
+            var made = loki.Room.Objects.Make(0, isRooms: false, TerrorGoat.Name, place, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+            battle.Wait(0.1);
+            return made;
+        }
 
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
