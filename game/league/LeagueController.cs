@@ -95,7 +95,7 @@ public sealed partial class LeagueController : Component
         TellPhase();
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
             return;
-        if ((season == null || isOutdated || Now >= closedTime) && Time.Now >= nextQuestion)
+        if ((season == null || isOutdated || Now < joinStarted || Now >= closedTime) && Time.Now >= nextQuestion)
         {
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();

@@ -5,6 +5,12 @@ namespace Skirmora;
 /// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
+    /// <summary>A lost answer leaves the date of this machine, which may be any.</summary>
+    const float SecondsUntilNextTry = 20;
+
+    /// <summary>The clock here falls behind whenever a frame takes long.</summary>
+    const float SecondsBetweenLooks = 300;
+
     /// <summary>So long a server may take to tell its time at a start.</summary>
     const float SecondsForServer = 10;
 
@@ -49,7 +55,7 @@ public sealed partial class TimeController : Component, IFrame
         UpdateServerTime();
     }
 
-    /// <summary>Asks the server for its time once more.</summary>
+    /// <summary>Asks the server for its time at once, and now and then from here on.</summary>
     public void UpdateServerTime()
     {
         fetching?.Stop();
@@ -67,18 +73,32 @@ public sealed partial class TimeController : Component, IFrame
 
     IEnumerator<Wait> FetchServerTime()
     {
-        var date = "";
-        if (ServerCommunicationController.Server is { } server)
+        var isKnown = false;
+        do
         {
-            var request = Web.Get(ServerCommunicationController.AddressOf(server));
-            yield return Wait.For(request);
-            if (request.Answer.Error != "")
-                Log.Debug($"Error Servertime: {request.Answer.Error}");
-            date = request.Answer.Headers.GetValueOrDefault("date", "");
+            var date = "";
+            if (ServerCommunicationController.Server is { } server)
+            {
+                var request = Web.Get(ServerCommunicationController.AddressOf(server));
+                yield return Wait.For(request);
+                if (request.Answer.Error != "")
+                    Log.Debug($"Error Servertime: {request.Answer.Error}");
+                date = request.Answer.Headers.GetValueOrDefault("date", "");
+            }
+            var isTold = TryReadDate(date, out var time);
+            // Once known, the time goes on without an answer.
+            if (isTold || !isKnown)
+                SetServerTime(isTold, isTold ? time : Time.Utc);
+            isKnown |= isTold;
+            yield return Wait.Seconds(isTold ? SecondsBetweenLooks : SecondsUntilNextTry);
         }
-        ServerTimeIsAvailable = TryReadDate(date, out var time);
-        CurrentServerUTCTime = ServerTimeIsAvailable ? time : Time.Utc;
-        OnServerTimeAvailable.Raise(ServerTimeIsAvailable, CurrentServerUTCTime);
+        while (ServerCommunicationController.Server != null);
+    }
+
+    void SetServerTime(bool isAvailable, DateTime time)
+    {
+        (ServerTimeIsAvailable, CurrentServerUTCTime) = (isAvailable, time);
+        OnServerTimeAvailable.Raise(isAvailable, time);
     }
 
     /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", the first one where several stand with commas between them.</summary>

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Net;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
@@ -147,6 +149,20 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal(400, (await Join("LOKI", 3)).Code);
     }
 
+    /// <summary>A program that registers players without end comes from one address; so may a school, while there is room.</summary>
+    [Theory]
+    [InlineData("203.0.113.7", "198.51.100.{0}", 250)]
+    [InlineData("2001:db8::{0}", "2001:db8:0:{0}::1", 250)]
+    [InlineData("127.0.0.1", "198.51.100.{0}", 500)]
+    public void NobodyTakesAllPlacesFromOneAddress(string crowded, string other, int taken)
+    {
+        using var database = new Database(Coast.Folder, isShared: false);
+        var league = new League(database, new Seasons(database, new Transactions(database), new(), calendar));
+        int Join(string from, int first) => Enumerable.Range(first, 600)
+            .Count(id => league.Join(id, 1, IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, from, id % 250 + 1))) != null);
+        Assert.Equal((taken, 500 - taken), (Join(crowded, 1000), Join(other, 2000)));
+    }
+
     [Fact]
     public async Task EachMatchCountsOnceAndNeverMoreThanABattleCanBring()
     {
@@ -241,6 +257,43 @@ public sealed class LeagueTests : RequestTest
         await Coast.Stop();
         await Serve("3m+11m+1m", calendar);
         Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);
+    }
+
+    /// <summary>Somebody asks for the league while the server's clock is ahead; then it is set right.</summary>
+    /// <param name="isBegun">The season began before that.</param>
+    /// <param name="season">Which one the players have then.</param>
+    /// <param name="age">How many days ago it began.</param>
+    [Theory]
+    [InlineData(false, 400, 1, 0)]
+    [InlineData(true, 5, 1, 0)]
+    [InlineData(true, 13, 1, 12)]
+    [InlineData(true, 400, 2, 0)]
+    public void NobodyWaitsForASeasonThatAWrongClockHasBegunOrEnded(bool isBegun, double ahead, int season, int age)
+    {
+        using var database = new Database(Coast.Folder, isShared: false);
+        var seasons = new Seasons(database, new Transactions(database), new(), calendar);
+        if (isBegun)
+            _ = seasons.Current;
+        Pass(ahead);
+        _ = seasons.Current;
+        Pass(-ahead);
+        Assert.Equal((season, age), ((int)seasons.Current.Id, (int)(seasons.Now - seasons.Current.Joins) / 86400));
+    }
+
+    [Fact]
+    public void TheServersOfAClusterKeepToTheTimesThatOneWasTold()
+    {
+        using var database = new Database(Coast.Folder, isShared: true);
+        Seasons Start(string? cluster, string? times) =>
+            new(database, new Transactions(database), new() { Cluster = cluster, Season = times == null ? null : SeasonTimes.Read(times) }, calendar);
+        var untold = Start("one.example:7777", null);
+        Assert.Equal(SeasonTimes.Default, untold.Current.Times);
+        Start("two.example:7777", "1d+2d+1d");
+        Assert.Equal((2, SeasonTimes.Read("1d+2d+1d")), ((int)untold.Current.Id, untold.Current.Times));
+        Pass(4);
+        Assert.Equal((3, SeasonTimes.Read("1d+2d+1d")), ((int)untold.Current.Id, untold.Current.Times));
+        Pass(4);
+        Assert.Equal(SeasonTimes.Default, Start(null, null).Current.Times);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ sealed class LeagueServer(DateTime now)
             (data["season"], data["team"]) = (Season, Team);
         return IsMute || request == Silence ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
         {
-            Headers = new Dictionary<string, string> { ["date"] = now.ToString("r") },
+            Headers = new Dictionary<string, string> { ["date"] = now.AddSeconds(Time.Now).ToString("r") },
         };
     }
 

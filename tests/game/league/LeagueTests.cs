@@ -58,6 +58,17 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
     }
 
+    /// <summary>The server's clock was ahead when the season began, and has been set right.</summary>
+    [Fact]
+    public void ASeasonThatWasMovedIsHeardOf()
+    {
+        Begin(new(Now) { Plays = 9000 });
+        Assert.Equal(Phase.NotActive, LeagueController.GetCurrentLeagueState());
+        server.Plays = 20;
+        Pass(25);
+        Assert.Equal(Phase.Joining, LeagueController.GetCurrentLeagueState());
+    }
+
     [Fact]
     public void AnApplicationWaitsAndTheServerDecides()
     {
