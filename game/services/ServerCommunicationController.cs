@@ -161,6 +161,12 @@ public sealed partial class ServerCommunicationController : Component
         {
             if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
                 OnPlayerUpdated.Raise();
+            else if (response.Code == 200)
+            {
+                // Its data were emptied: who has come into its rooms since has no name there yet.
+                Forget();
+                Register(playerName);
+            }
             else if (response.Code == 400)
                 OnPlayerUpdateFailed.Raise();
             else if (response.Code == 500)

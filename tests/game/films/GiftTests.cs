@@ -94,6 +94,19 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
     }
 
+    /// <summary>With a slow line the tuning file that says so comes long after the start.</summary>
+    [Fact]
+    public void WhoseVersionIsTooOldHearsOfItWheneverThatIsKnown()
+    {
+        StartAt(0);
+        Pass(20);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Balancing.Instance.ForceUpdate = true;
+        Pass(1.5);
+        PressBack();
+        Assert.Equal((true, FeedbackScreen.ForceUpdate), (Panels.IsAnyFeedbackScreenOpen, Panels.CurrentFeedbackScreen));
+    }
+
     /// <param name="then">What becomes of the offer.</param>
     [Theory]
     [InlineData("bought", 50, true)]

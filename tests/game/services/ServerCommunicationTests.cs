@@ -110,6 +110,17 @@ public sealed class ServerCommunicationTests : PlayerTest
     }
 
     [Fact]
+    public void AServerWhoseDataWereEmptiedLearnsThePlayersNameAnew()
+    {
+        Begin();
+        Meet(_ => null);
+        SaveController.Instance!.Save();
+        Start();
+        Meet(request => request == "PUT user" ? new(200, """{ "data": {} }""") : request == "POST users" ? new(200, Known("1000", "OLE_1000")) : null);
+        Assert.Equal((true, "OLE_1000"), (Server.IsRegisteredOnServer, Player.Instance!.PlayerNameComplete));
+    }
+
+    [Fact]
     public void TheServersListIsTheOneThatCounts()
     {
         var list = new JsonArray();
