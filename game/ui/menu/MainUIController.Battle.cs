@@ -98,16 +98,12 @@ public sealed partial class MainUIController : IFrame
             else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
         }
-        else if (UIFeedbackController.Instance?.Find<UIFilm>() is { IsOn: true } film)
-            film.ActionClose();
-        else if (UIFeedbackController.Instance?.Find<UIRentalReady>() is { IsOn: true } news)
-            news.ActionClose();
-        else if (UIFeedbackController.Instance?.Find<UITestStore>() is { IsOn: true } store)
-            store.ActionClose();
+        else if (UIFeedbackController.Instance?.FindNamelessOnTop() is { } window)
+            window.ActionClose();
+        else if (UIFeedbackController.Instance?.Find<UIMatchResultRewards>() is { IsOn: true } result && result.GoOnFromLeague())
+            return;
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
             panels.CloseAllFeedbackScreens();
-        else if (GoOnFromNewsOfLevel())
-            return;
         else if (CurrentGameScreen == GameScreen.MainScreen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
         else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)
