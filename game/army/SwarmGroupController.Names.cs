@@ -258,6 +258,10 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyFactors.GetPotionChanges"/>
     public IEnumerable<(BuffEffect.BuffEffectType Type, float Factor)> GetPotionChanges() => factors.GetPotionChanges();
     public bool CanDrink(Buff buff) => potion.CanDrink(buff);
+    public bool IsPotionAtWork(BuffEffect.BuffEffectType effect) => potion.IsAtWork(effect);
+
+    /// <inheritdoc cref="ArmyPotion.GetWait"/>
+    public float GetPotionWait(BuffEffect.BuffEffectType effect) => potion.GetWait(effect);
     public void AddPotionBuff(int buffId) => potion.Drink(buffId);
     public void LearnPotionBuff(int buffId) => potion.Learn(buffId);
 

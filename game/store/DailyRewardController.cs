@@ -46,6 +46,8 @@ public sealed partial class DailyRewardController : Component
     /// <summary>Whether a server's gifts may come. Those that are given all the same aren't lost.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
+    public static bool IsAnyWaiting => Waiting.Count > 0;
+
     /// <summary>They go along with the record in which their senders note that they were given.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
