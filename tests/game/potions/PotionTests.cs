@@ -125,6 +125,7 @@ public sealed class PotionTests : BattleTest
         Potions.AddPotionToInventory(112, 1);
         Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
         Potions.SelectedBuffPotionId = 112;
+        Pass(2.1);
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
         Pass(21);
