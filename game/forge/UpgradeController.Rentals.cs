@@ -18,7 +18,8 @@ public sealed partial class UpgradeController
             UpdateRentedUpgrade();
     }
 
-    void UpdateRentedUpgrade()
+    /// <summary>A battle is over. What was rented for it ends.</summary>
+    public void UpdateRentedUpgrade()
     {
         RentedUpgradesLastRound.Clear();
         foreach (var upgrade in ArmyUpgrades.Values)

@@ -99,11 +99,15 @@ public sealed partial class HeroSkillController : Component
             nation.HeroTimer.UpdateTimer(nation.GetCurrentHero()?.Id ?? -1);
     }
 
-    /// <summary>What the leading hero was trained for is over.</summary>
     static void HandleOnMatchEnded()
     {
-        if (GameState.IsTraining || TutorialController.IsInTutorial)
-            return;
+        if (!GameState.IsTraining && !TutorialController.IsInTutorial)
+            EndTraining();
+    }
+
+    /// <summary>The battle is over for which the leading hero was trained.</summary>
+    public static void EndTraining()
+    {
         foreach (var skill in Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills() ?? [])
             skill.EndRental();
     }

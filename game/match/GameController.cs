@@ -97,6 +97,7 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
+        NoteBegin();
         After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
@@ -190,7 +191,10 @@ public sealed partial class GameController : Component
         var wasPlayed = CurrentMatch != MatchState.None && isUnpaid;
         CurrentMatch = MatchState.None;
         if (wasPlayed)
+        {
+            Settings.Delete(UnderWayKey);
             OnMatchEnded.Raise();
+        }
         // It was for nothing but the exercise.
         if (GameState.IsTraining)
             ResetCounters();

@@ -18,7 +18,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     /// <summary>The first picture is over, and the player leads an army.</summary>
     const int BattleStep = 2;
 
-    const int MenuStep = 3;
+    public const int MenuStep = 3;
 
     /// <summary>From this step on, battles are nearly like all others.</summary>
     public const int FirstUsualBattle = 6;
@@ -180,6 +180,12 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             return;
         }
         EndScript();
+        // What the battle and the first chests have brought is the player's.
+        if (Step == MenuStep)
+        {
+            Finish();
+            return;
+        }
         Level.ResetLevel();
         Level.AddXp(Level.GetRequiredXpForLevel(2));
         GiveFirstThings();

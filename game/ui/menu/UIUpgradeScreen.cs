@@ -69,10 +69,10 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>
+    /// <summary>Upgrades that have run out with the match are offered to its winner in the forge.</summary>
     public void ActionClose()
     {
-        if (isAfterMatch && UpgradeController.Instance is { PriceOfRentals: > 0 })
+        if (isAfterMatch && GuiForgeMenu.HasOffer)
             MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
         else
             MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);
