@@ -66,7 +66,7 @@ public sealed partial class HeroSkillController : Component
 
     void HandleOnTick()
     {
-        if (current is { } skill)
+        if (current is { } skill && TimeController.IsTimeKnown)
             Train(skill);
         if (MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen or GameScreen.Hero })
             UpdateHeroTimer();
