@@ -49,7 +49,7 @@ public sealed partial class HeroSkillController : Component
         Hear(Level.OnProgressChanged, HandleOnProgressChanged);
         Hear(TimeController.OnTickAction, HandleOnTick);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
-        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(GameController.OnMatchEnded, EndRentals);
     }
 
     static void HandleOnLevelUp(int level) => Player.Instance?.CurrentNation?.Unlock(Level.PlayerLevel);
@@ -99,15 +99,11 @@ public sealed partial class HeroSkillController : Component
             nation.HeroTimer.UpdateTimer(nation.GetCurrentHero()?.Id ?? -1);
     }
 
-    static void HandleOnMatchEnded()
+    /// <summary>What the leading hero was trained for is over.</summary>
+    public static void EndRentals()
     {
-        if (!GameState.IsTraining && !TutorialController.IsInTutorial)
-            EndTraining();
-    }
-
-    /// <summary>The battle is over for which the leading hero was trained.</summary>
-    public static void EndTraining()
-    {
+        if (GameState.IsTraining || TutorialController.IsInTutorial)
+            return;
         foreach (var skill in Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills() ?? [])
             skill.EndRental();
     }

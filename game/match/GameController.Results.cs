@@ -6,9 +6,6 @@ namespace Skirmora;
 // What the player collects in a match, and what that is worth.
 public sealed partial class GameController
 {
-    /// <summary>Remembered from the countdown to the end of a battle for which something can be rented.</summary>
-    const string UnderWayKey = "IsBattleUnderWay";
-
     ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
 
     /// <summary>Played without other people, where everything counts half.</summary>
@@ -88,23 +85,6 @@ public sealed partial class GameController
             case ConquerType.RuneStone: ConqueredRunestone++; break;
             case ConquerType.Treasure or ConquerType.TreasureSkill: ConqueredTreasures++; break;
         }
-    }
-
-    static void NoteBegin()
-    {
-        if (!GameState.IsTraining && !TutorialController.IsInTutorial)
-            Settings.SetBool(UnderWayKey, true);
-    }
-
-    /// <summary>The program has ended in the middle of a battle. What was rented for that one doesn't last for the next.</summary>
-    static void CountBrokenMatch()
-    {
-        if (!Settings.Has(UnderWayKey))
-            return;
-        Settings.Delete(UnderWayKey);
-        UpgradeController.Instance?.UpdateRentedUpgrade();
-        HeroSkillController.EndTraining();
-        Player.Instance?.SaveValues();
     }
 
     public void SetPlayerRank(int rank) => CurrentRank = rank;
@@ -217,6 +197,7 @@ public sealed partial class GameController
             ["BonusXpGetSession"] = BonusXpGetSession,
             ["RankOfSession"] = isFinished ? CurrentRank : 0,
             ["SessionWasOffline"] = isOffline ? 1 : 0,
+            ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && !GameState.IsTraining && !TutorialController.IsInTutorial ? 1 : 0,
         };
         SavedRecord.SaveNumbers(record);
         return record;
@@ -228,13 +209,17 @@ public sealed partial class GameController
     /// </summary>
     public void LoadValues(JsonObject? record)
     {
-        if (CurrentMatch == MatchState.None)
-            CountBrokenMatch();
         GamePoints = (uint)Math.Max(0, SavedRecord.LoadNumber(record, "GamePointsSession"));
         GoldCollectedInSession = SavedRecord.LoadNumber(record, "GoldCollectedInSession");
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
         XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
+        if (CurrentMatch == MatchState.None && SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
+        {
+            // What was paid for one battle has had it.
+            UpgradeController.Instance?.EndRentals();
+            HeroSkillController.EndRentals();
+        }
         var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));
         if (rank == 0 && !IsGamePointsFromOldSessionAvailable())
             return;

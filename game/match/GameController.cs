@@ -97,7 +97,8 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
-        NoteBegin();
+        // From here on the battle counts, also if the program ends before it.
+        SaveValues();
         After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
     }
 
@@ -191,10 +192,7 @@ public sealed partial class GameController : Component
         var wasPlayed = CurrentMatch != MatchState.None && isUnpaid;
         CurrentMatch = MatchState.None;
         if (wasPlayed)
-        {
-            Settings.Delete(UnderWayKey);
             OnMatchEnded.Raise();
-        }
         // It was for nothing but the exercise.
         if (GameState.IsTraining)
             ResetCounters();

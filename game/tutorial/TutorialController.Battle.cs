@@ -26,9 +26,7 @@ public sealed partial class TutorialController
         yield return Wait.For(Run(PlayIntro()));
         yield return Wait.Seconds(1.5f);
         yield return Say(1, DialogSpeaker.SoldierHappy);
-        // Who begins the battle anew has told it already.
-        if (Player.Instance is not { HasDefaultName: false })
-            yield return Ask(FeedbackScreen.PlayerName);
+        yield return Ask(FeedbackScreen.PlayerName);
         yield return Say(2, DialogSpeaker.SoldierNeutral);
         tuning.LimitArmies(4);
         Follow(Own);

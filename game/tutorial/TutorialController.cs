@@ -18,7 +18,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     /// <summary>The first picture is over, and the player leads an army.</summary>
     const int BattleStep = 2;
 
-    public const int MenuStep = 3;
+    const int MenuStep = 3;
 
     /// <summary>From this step on, battles are nearly like all others.</summary>
     public const int FirstUsualBattle = 6;
@@ -40,6 +40,9 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     public static int Step => Instance?.CurrentTutorialStep ?? DoneStep;
 
     public static bool IsInTutorial => Step < DoneStep;
+
+    /// <summary>The first battle is over.</summary>
+    public static bool IsAtHome => Step == MenuStep;
 
     /// <summary>The battles are still made easy for the player.</summary>
     public static bool IsInFirstBattles => Step < FirstUsualBattle;
@@ -180,9 +183,9 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             return;
         }
         EndScript();
-        // What the battle and the first chests have brought is the player's.
-        if (Step == MenuStep)
+        if (IsAtHome)
         {
+            // What the battle has brought is the player's.
             Finish();
             return;
         }

@@ -16,12 +16,10 @@ public sealed class UISkipTutorial : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        window!.Text.Text = Texts.Get(TutorialController.Step switch
-        {
-            < TutorialController.MenuStep => "Panel.SkipTutorial.Text",
-            < TutorialController.DoneStep => "Panel.SkipTutorial.Menu",
-            _ => "Panel.SkipTutorial.Hero",
-        });
+        window!.Text.Text = Texts.Get(
+            !TutorialController.IsInTutorial ? "Panel.SkipTutorial.Hero"
+            : TutorialController.IsAtHome ? "Panel.SkipTutorial.Home"
+            : "Panel.SkipTutorial.Text");
     }
 
     void ActionSkip()

@@ -100,12 +100,10 @@ sealed partial class Room
         var actor = message.Number();
         message.End();
         var next = Find(actor);
-        if (next != null && !MayFollow(next))
-            next = members.Find(member => member != master && CanLead(member) && MayFollow(member))
-                ?? (IsTrusted(next) ? next : members.Find(member => member != master && CanLead(member)));
+        if (next != null && !IsTrusted(next))
+            next = members.Find(member => member != master && CanLead(member));
         if (from != master || next == null || next == master)
             return;
-        retiredMasters.Add(from.Session.UserId);
         if (heir == null)
         {
             master!.Send(writer.Start(ServerMessage.ReleaseMaster).Finish());
@@ -113,9 +111,6 @@ sealed partial class Room
         }
         heir = next;
     }
-
-    /// <summary>Two who hand the role to each other again and again would begin everybody's patience anew each time.</summary>
-    bool MayFollow(Member member) => IsTrusted(member) && !retiredMasters.Contains(member.Session.UserId);
 
     /// <summary>One player alone is never believed, and nobody counts twice: else a hostile one could take the role from an honest master.</summary>
     void HearComplaint(Member from, MessageReader message)

@@ -16,9 +16,6 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Users who were master and let fights lie. They don't get the role again.
     readonly HashSet<string> silentMasters = [];
 
-    // Users who have given the role away. They get it again only if nobody else can have it.
-    readonly HashSet<string> retiredMasters = [];
-
     Member? master;
     Member? heir;
     double heirSince;

@@ -65,23 +65,6 @@ public class MasterTests
         Assert.All(players, player => Assert.Empty(player.Dropped));
     }
 
-    /// <summary>Two alone may: both machines are too slow, and somebody has to.</summary>
-    [Theory]
-    [InlineData("Anna Bo Anna", "Anna", "Bo")]
-    [InlineData("Anna Bo Cleo", "Anna", "Bo", "Cleo")]
-    public void TwoPlayersDontKeepTheRoleBetweenThem(string masters, params string[] names)
-    {
-        var players = names.Select(name => island.Join(name)).ToArray();
-        var seen = "Anna";
-        for (var turn = 0; turn < 2; turn++)
-        {
-            players[turn].Room.MakeMaster(players[turn].Room.Players[1 - turn]);
-            island.Wait(1);
-            seen += $" {players.Single(player => player.Room.IsMaster).Client.Nick}";
-        }
-        Assert.Equal(masters, seen);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -19,10 +19,6 @@ public sealed class GuiForgeMenu : Widget, IScreen
 
     public ArmyUpgrade? SelectedUpgrade { get; private set; }
 
-    /// <summary>The player has won the last battle, and may buy back for less what has run out with it.</summary>
-    public static bool HasOffer =>
-        GameController.Instance is { GameCanceled: false, CurrentRank: 1 } && UpgradeController.Instance is { PriceOfRentals: > 0 };
-
     /// <summary>The player comes from a battle, and wants to go on to the next one.</summary>
     public bool IsResultFlow { get; private set; }
 
@@ -80,7 +76,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         IsResultFlow = parameter is true;
         buttonContinue.IsActiveSelf = IsResultFlow;
-        if (IsResultFlow && HasOffer)
+        if (IsResultFlow && UpgradeController.Instance is { IsBuyBackOffered: true })
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     }
 

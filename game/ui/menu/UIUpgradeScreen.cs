@@ -69,10 +69,10 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>Upgrades that have run out with the match are offered to its winner in the forge.</summary>
+    /// <summary>The forge offers the winner what has run out with the match.</summary>
     public void ActionClose()
     {
-        if (isAfterMatch && GuiForgeMenu.HasOffer)
+        if (isAfterMatch && UpgradeController.Instance is { IsBuyBackOffered: true })
             MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
         else
             MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);

@@ -150,25 +150,6 @@ public sealed class HeroUpgradeTests : PlayerTest
         Assert.Equal(SkillState.Rented, Find(WarCry).SkillState);
     }
 
-    /// <summary>Else who closes the window before the end would have it for ever.</summary>
-    [Fact]
-    public void ABattleCountsAlsoWhenTheProgramEndsInIt()
-    {
-        Registry.Fill();
-        Arena.ReplaceMaps(spawnsBots: false);
-        Begin();
-        Do("train", WarCry);
-        Do("skip", WarCry);
-        Start(14);
-        Assert.Equal(SkillState.Rented, Find(WarCry).SkillState);
-        NetworkController.Instance!.StartBattle();
-        Pass(12);
-        Assert.Equal(GameController.MatchState.Running, GameController.Instance!.CurrentMatch);
-        Settings.Flush();
-        Start(14);
-        Assert.Equal(SkillState.Open, Find(WarCry).SkillState);
-    }
-
     /// <summary>What each passive skill of the catalogue promises is a factor of the army.</summary>
     [Theory]
     [InlineData(Enums.EffectType.AttackBoost, nameof(ArmyUpgradeEffect.Attack))]

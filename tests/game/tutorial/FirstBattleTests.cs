@@ -164,12 +164,12 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog, Tell());
         CharacterDialog.Instance.ActionReject();
         Pass(1);
-        // Who has won the battle keeps what it has brought.
-        var expected = TutorialController.Step < TutorialController.MenuStep ? Skipped : State();
+        // Whoever has won the battle keeps what it has brought.
+        var expected = TutorialController.IsAtHome ? State().Split("chests")[0] + "chests, " + AsEverybody : Skipped;
         Click(answers[0]);
         Assert.True(Until(() => MainUIController.Instance!.CurrentGameScreen is GameScreen.TreasureChamber or GameScreen.SkillCardMenu, 15), Tell());
         Pass(3);
-        Assert.Equal(expected[..expected.IndexOf(" chests")] + " chests, " + AsEverybody, State());
+        Assert.Equal(expected, State());
         PressBack();
         Pass(1);
         Assert.True(IsAtMainScreen, Tell());
