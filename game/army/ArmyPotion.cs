@@ -15,6 +15,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     /// <summary>In one life a potion puts a power-up into the army's hands only once.</summary>
     bool hasGivenPowerUp;
+    bool givesNoMore;
 
     Buff? buff;
 
@@ -30,7 +31,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>What works already isn't drunk again.</summary>
     public bool CanDrink(Buff next, bool isOfOther = false) =>
         army.IsAlive() && next.EffectType != buff?.EffectType && Time.Now >= drunkAt + Pause - (isOfOther ? Tolerance : 0)
-        && !(hasGivenPowerUp && next.Effect.PowerUp != PowerUp.PowerUpType.None);
+        && !((hasGivenPowerUp || givesNoMore) && next.Effect.PowerUp != PowerUp.PowerUpType.None);
 
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
     public void Drink(int id)
@@ -58,6 +59,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         if (id != Id && !army.IsOwner() && Time.Now >= drunkAt + SecondsUntilKnown && BuffController.Instance?.GetBuffByID(id) is { } known)
             Change(known);
     }
+
+    /// <summary>For the rest of the battle.</summary>
+    public void GivePowerUpsNoMore() => givesNoMore = true;
 
     public void WearOff()
     {

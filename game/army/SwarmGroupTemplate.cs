@@ -13,7 +13,7 @@ public static class SwarmGroupTemplate
         made.Position == Vector3.Zero
         && UnitValues.Read(made) is { OwnerID: var id, PlayerType: var type }
         && (type == UnitValues.Player ? !made.IsRooms && id == made.Maker : made.IsRooms && made.IsOfItsMaker(id))
-        && SwarmsController.Instance is { } battle && battle.GetSwarmGroupByID(id) == null;
+        && SwarmsController.Instance?.MayCome(id) == true;
 
     public static SceneObject Build() =>
         new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ArmyMovementAudio() } };

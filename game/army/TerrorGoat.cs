@@ -59,7 +59,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Only from an army of its maker, near it, and as strong as its card.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } goat || made.ArmyOfMaker(goat.ArmyId) is not { } army
+        if (Record.Read(made) is not { } goat || made.AttackerOfMaker(goat.ArmyId) is not { } army
             || army.HeroSkill is not ActiveHeroSkillTerrorGoat { IsTooEarly: false } skill)
             return false;
         var honest = skill.GetGoat(goat.Direction);

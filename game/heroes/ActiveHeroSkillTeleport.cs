@@ -32,8 +32,17 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>The army is on its way.</summary>
     public bool IsLeaping { get; private set; }
 
-    /// <summary>Where the army may strike, once.</summary>
-    public Vector3? StrikePoint { get; set; }
+    /// <summary>For so many seconds after its leap the army may strike where it has landed.</summary>
+    const float LongestLanding = 3;
+
+    Vector3? strikePoint;
+    double leaptAt;
+
+    /// <summary>Where the army could strike at a moment of the shared time; nowhere unless it has just leapt.</summary>
+    public Vector3? StrikePointAt(double time) => time < leaptAt + LongestLanding ? strikePoint : null;
+
+    /// <summary>It strikes only once.</summary>
+    public void ForgetStrikePoint() => strikePoint = null;
 
     /// <summary>No army comes out where something stands.</summary>
     public override bool MayStrike(Vector3 point)
@@ -50,7 +59,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     {
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
-        (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
+        (IsLeaping, leaptAt, strikePoint) = (true, Multiplayer.Client.Time, Card.Damage > 0 ? target : null);
         Run(LeapTo(target));
     }
 

@@ -11,6 +11,10 @@ public sealed partial class UnitCreator
     /// <summary>So far from any army a spawn point should be, in units.</summary>
     public float MinDistanceToSpawn { get; init; } = 100;
 
+    /// <summary>Where an army comes back that is said to do so at a place.</summary>
+    public static Vector2 NearestSpawnPoint(Vector2 place) => SceneObject.AllWithTag(SwarmSpawnPoint.Tag)
+        .Select(static point => Helpers.Vector3ToVector2(point.Position)).DefaultIfEmpty(place).MinBy(point => Vector2.DistanceSquared(point, place));
+
     /// <param name="slot">The seat of the player or bot.</param>
     public Vector3 EvaluateSpawnPosition(int slot, bool isBot)
     {

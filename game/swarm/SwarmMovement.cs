@@ -40,6 +40,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>Units a second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
+    /// <summary>So far the owner's swarm can come in a second, with a dash that this peer hasn't seen, or when others push it.</summary>
+    public float LongestWay => 2 + 1.25f * pace.GetFastest();
+
     /// <summary>So far the owner's swarm can come between two of the places that it tells, when others push it, too.</summary>
     public float Reach => 3 + pace.GetFastest();
 

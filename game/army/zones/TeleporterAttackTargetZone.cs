@@ -9,16 +9,15 @@ public sealed class TeleporterAttackTargetZone(Ring mark, Ring countdown) : Hero
 
     /// <summary>Only for an army of its maker that has leapt, once, and no stronger than its card.</summary>
     public static bool IsHonest(SharedObject made) =>
-        Record.Read(made) is { } zone && made.ArmyOfMaker(zone.ArmyId) is { } army
-        && army.HeroSkill is ActiveHeroSkillTeleport { StrikePoint: { } point } skill
+        Record.Read(made) is { } zone && made.AttackerOfMaker(zone.ArmyId) is { } army
+        && army.HeroSkill is ActiveHeroSkillTeleport skill && skill.StrikePointAt(made.MadeAt) is { } point
         && zone.IsWithin(skill.GetActiveSkillData().Damage, Balancing.Instance.HeroTeleporterAttackRadius, ActiveHeroSkillTeleport.Delay)
         && Vector3.Distance(made.Position, point) < 1;
 
     protected override void Begin()
     {
         base.Begin();
-        if (Army?.HeroSkill is ActiveHeroSkillTeleport skill)
-            skill.StrikePoint = null;
+        (Army?.HeroSkill as ActiveHeroSkillTeleport)?.ForgetStrikePoint();
     }
 
     protected override void Enter(SwarmController swarm)
