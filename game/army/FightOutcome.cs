@@ -12,7 +12,7 @@ public static class FightOutcome
     const int NoOverride = -1;
 
     /// <summary>So far apart, in units, another peer may see two swarms that fight: one may just have leapt, or its news come in a bunch.</summary>
-    const float Nearby = 50;
+    const float Nearby = 80;
 
     public static void Apply(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
     {
