@@ -11,20 +11,22 @@ sealed class Profiles(Database database)
 
     public void Rename(long id, string name) => database.Ask("UPDATE players SET name = $name WHERE id = $id", ("$name", name), ("$id", id));
 
-    public void SetLevel(long id, long level) =>
-        database.Ask("UPDATE players SET level = $level WHERE id = $id", ("$level", Math.Clamp(level, 1, HighestLevel)), ("$id", id));
+    public void SetLevel(long id, long level, long prestige) => database.Ask("UPDATE players SET level = $level, prestige = $prestige WHERE id = $id",
+        ("$level", Math.Clamp(level, 1, HighestLevel)), ("$prestige", Math.Clamp(prestige, 0, HighestLevel)), ("$id", id));
 
     /// <summary>A player who has a name; none for others.</summary>
     public Profile? Find(long id) =>
-        database.List(Profile.Read, "SELECT id, name, level FROM players WHERE id = $id AND name IS NOT NULL", ("$id", id)).FirstOrDefault();
+        database.List(Profile.Read, "SELECT id, name, level, prestige FROM players WHERE id = $id AND name IS NOT NULL", ("$id", id)).FirstOrDefault();
 
-    /// <summary>The players of this name, with or without the number; the latest first.</summary>
+    /// <summary>The players of this name, with or without the number; the latest first. Nobody has a number that is none.</summary>
     public List<Profile> Search(string name)
     {
-        _ = long.TryParse(name.Split('_').ElementAtOrDefault(1), out var number);
+        var (suffix, number) = (name.Split('_', 2).ElementAtOrDefault(1) ?? "", 0L);
+        if (suffix != "" && !(long.TryParse(suffix, out number) && number > 0))
+            return [];
         return database.List(
             Profile.Read,
-            "SELECT id, name, level FROM players WHERE name = $name AND $number IN (0, id) ORDER BY id DESC LIMIT $most",
+            "SELECT id, name, level, prestige FROM players WHERE name = $name AND $number IN (0, id) ORDER BY id DESC LIMIT $most",
             ("$name", Clean(name)), ("$number", number), ("$most", MostFound));
     }
 }

@@ -24,11 +24,18 @@ sealed class Transactions
             """);
     }
 
+    /// <summary>
+    /// Games remember for good which numbers they have had from this address. So a number is at least the time in milliseconds: then it is
+    /// new also in a data folder that was emptied, or restored from an older copy.
+    /// </summary>
     /// <param name="type">What it is for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
     public void Owe(long player, string type, string currency, int amount) => database.Ask(
-        "INSERT INTO transactions (player, type, currency, amount) VALUES ($player, $type, $currency, $amount)",
-        ("$player", player), ("$type", type), ("$currency", currency), ("$amount", amount));
+        """
+        INSERT INTO transactions (id, player, type, currency, amount)
+        SELECT max($now, ifnull((SELECT seq + 1 FROM sqlite_sequence WHERE name = 'transactions'), 0)), $player, $type, $currency, $amount
+        """,
+        ("$now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()), ("$player", player), ("$type", type), ("$currency", currency), ("$amount", amount));
 
     /// <summary>The number of the latest, also of one that is owed no longer.</summary>
     public long Last => (long?)database.Ask("SELECT seq FROM sqlite_sequence WHERE name = 'transactions'") ?? 0;

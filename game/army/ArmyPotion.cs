@@ -13,9 +13,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     double drunkAt = double.NegativeInfinity;
 
-    /// <summary>In one life a potion puts a power-up into the army's hands only once.</summary>
-    bool hasGivenPowerUp;
-    bool givesNoMore;
+    /// <summary>Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does, however often the army falls.</summary>
+    double nextPowerUp;
 
     Buff? buff;
 
@@ -29,9 +28,19 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     public bool HasAllUpgrades => buff is { EffectType: BuffEffectType.PowerUpAllUpgrades };
 
     /// <summary>What works already isn't drunk again.</summary>
+    public bool IsAtWork(BuffEffectType effect) => effect == buff?.EffectType && buff.Effect.PowerUp == PowerUp.PowerUpType.None;
+
+    /// <summary>Seconds until the army can drink that; 0 if it can now.</summary>
+    public float GetWait(BuffEffectType effect)
+    {
+        var next = drunkAt + Pause;
+        if (BuffEffect.PowerUpOf(effect) != PowerUp.PowerUpType.None)
+            next = Math.Max(next, nextPowerUp);
+        return (float)Math.Max(0, next - Time.Now);
+    }
+
     public bool CanDrink(Buff next, bool isOfOther = false) =>
-        army.IsAlive() && next.EffectType != buff?.EffectType && Time.Now >= drunkAt + Pause - (isOfOther ? Tolerance : 0)
-        && !((hasGivenPowerUp || givesNoMore) && next.Effect.PowerUp != PowerUp.PowerUpType.None);
+        army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= (isOfOther ? Tolerance : 0);
 
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
     public void Drink(int id)
@@ -49,7 +58,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
-        hasGivenPowerUp = true;
+        nextPowerUp = Time.Now + Balancing.Instance.CoolDownPowerUp;
         army.CurrentPowerUpManager.SetNewPowerUp(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None);
     }
 
@@ -60,14 +69,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
             Change(known);
     }
 
-    /// <summary>For the rest of the battle.</summary>
-    public void GivePowerUpsNoMore() => givesNoMore = true;
-
-    public void WearOff()
-    {
-        hasGivenPowerUp = false;
-        Change(null);
-    }
+    public void WearOff() => Change(null);
 
     void Change(Buff? next)
     {

@@ -12,19 +12,22 @@ static class ArmyRegistry
     /// <summary>Of one army and kind that can be under way at the same time.</summary>
     const int Attacks = 12;
 
+    /// <summary>Of one player: they lie until somebody touches them, so there is room for all that a round can bring.</summary>
+    const int Bombs = 60;
+
     public static void Fill()
     {
         Multiplayer.Register(SwarmGroupTemplate.Name, SwarmGroupTemplate.Build, ofPlayer: 1, ofRoom: MaxBots, SwarmGroupTemplate.IsHonest);
         Multiplayer.Register(SwarmTemplate.Name, SwarmTemplate.Build, ofPlayer: Swarms, ofRoom: Swarms * MaxBots, SwarmTemplate.IsHonest);
         RegisterAttack(RangeAttackTargetZone.Name, ZoneTemplates.BuildArrows, RangeAttackTargetZone.IsHonest);
         RegisterAttack(DragonAttackTargetZone.Name, ZoneTemplates.BuildFireball, DragonAttackTargetZone.IsHonest);
-        RegisterAttack(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest);
+        RegisterAttack(BombImpactZone.Name, ZoneTemplates.BuildBomb, BombImpactZone.IsHonest, Bombs);
         RegisterAttack(PoisonCloudZone.Name, ZoneTemplates.BuildPoison, PoisonCloudZone.IsHonest);
         RegisterAttack(HeroRangeAttackTargetZone.Name, ZoneTemplates.BuildLightning, HeroRangeAttackTargetZone.IsHonest);
         RegisterAttack(TeleporterAttackTargetZone.Name, ZoneTemplates.BuildLanding, TeleporterAttackTargetZone.IsHonest);
         RegisterAttack(TerrorGoat.Name, ZoneTemplates.BuildGoat, TerrorGoat.IsHonest);
     }
 
-    static void RegisterAttack(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest) =>
-        Multiplayer.Register(template, build, ofPlayer: Attacks, ofRoom: Attacks * MaxBots, isHonest);
+    static void RegisterAttack(string template, Func<SceneObject> build, Func<SharedObject, bool> isHonest, int ofPlayer = Attacks) =>
+        Multiplayer.Register(template, build, ofPlayer, ofRoom: Attacks * MaxBots, isHonest);
 }

@@ -139,6 +139,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void BeginGoat(TerrorGoat goat)
     {
         Goat = goat;
+        HeroEffects.ShowHero(army);
         if (!army.IsGoldenGoat)
             army.SetCurrentSwarmState(SwarmState.TerrorGoat);
     }

@@ -37,11 +37,8 @@ public sealed partial class SwarmGroupController
     {
         var wasAlive = IsAlive();
         swarms.Forget(swarm);
-        if (!wasAlive || IsAlive() || !isPlayerGroup || IsOwner() || !shared.IsAlive)
-            return;
-        // Who takes away his last swarm to escape has lost it, too, and doesn't do so for the power-up of another life.
-        potion.GivePowerUpsNoMore();
-        if (Multiplayer.Client.Room.IsMaster)
+        // Who takes away his last swarm to escape has lost it, too.
+        if (wasAlive && !IsAlive() && isPlayerGroup && !IsOwner() && shared.IsAlive && Multiplayer.Client.Room.IsMaster)
             Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
     }
 
@@ -273,6 +270,10 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyFactors.GetPotionChanges"/>
     public IEnumerable<(BuffEffect.BuffEffectType Type, float Factor)> GetPotionChanges() => factors.GetPotionChanges();
     public bool CanDrink(Buff buff) => potion.CanDrink(buff);
+    public bool IsPotionAtWork(BuffEffect.BuffEffectType effect) => potion.IsAtWork(effect);
+
+    /// <inheritdoc cref="ArmyPotion.GetWait"/>
+    public float GetPotionWait(BuffEffect.BuffEffectType effect) => potion.GetWait(effect);
     public void AddPotionBuff(int buffId) => potion.Drink(buffId);
     public void LearnPotionBuff(int buffId) => potion.Learn(buffId);
 

@@ -100,7 +100,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         _ => null,
     };
 
-    // Machines and beasts that go with each swarm. One potion brings them all.
+    // Machines and beasts that go with each swarm. One potion brings them all. The goat carries a second power-up.
     public bool HasGoat { get => field || potion.HasAllUpgrades; set; }
     public bool HasDragon { get => field || potion.HasAllUpgrades; set; }
     public bool HasBallista { get => field || potion.HasAllUpgrades; set; }
@@ -163,6 +163,9 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         (groupID, isPlayerGroup, HeroId) = (unitValues.OwnerID, unitValues.PlayerType == UnitValues.Player, unitValues.HeroID);
         bot.Strength = (AiStrength)unitValues.AiDifficulty;
         factors.Begin(unitValues);
+        HasGoat = isPlayerGroup
+            ? Owner?.Properties.Get(NetworkController.GoatKey, false) == true
+            : UpgradeController.Instance?.HasGoatUpgradeForAi(unitValues.AiArmyUpgradeLevel) == true;
         skills.Begin(unitValues.SkillIds);
         skills.BeginHero(HeroId, unitValues.HeroSkillId);
         currentlySpawned = true;

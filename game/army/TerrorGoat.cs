@@ -17,8 +17,14 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Seconds.</summary>
     const float SecondsOfExplosion = 1, SafeTime = 1, FirstTurn = 2;
 
-    /// <summary>In units, before its army. A copy that is farther away from where it should be has been lied to.</summary>
-    const float LongestLead = 60, LongestCorrection = 30;
+    /// <summary>In units, besides the army's radius. Its army may already be a little elsewhere on this peer.</summary>
+    const float LongestLead = ActiveHeroSkillTerrorGoat.Lead + 20;
+
+    /// <summary>In units, at once. A copy that is farther away from where it should be gets there bit by bit.</summary>
+    const float LongestCorrection = 30;
+
+    /// <summary>In units: so inexact are the places and times that peers tell each other.</summary>
+    const float Inexactness = 10;
 
     /// <summary>So many seconds after its time it explodes by itself, if nobody says so.</summary>
     const float Patience = 2;
@@ -27,10 +33,10 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
 
     static readonly Figure Goat = Figure.Find("goat");
 
-    /// <summary>How far it can have run between the places that are told, also when these come in bunches.</summary>
-    readonly Allowance run = new(aSecond: Speed / Time.Step, atOnce: LongestCorrection);
-
     Vector3 way, toldPlace;
+
+    /// <summary>Units from the place where it was made over all that were told.</summary>
+    float toldWay;
     float lifeTime;
     int contactDamage;
     double begin, nextTurn;
@@ -59,13 +65,13 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Only from an army of its maker, near it, and as strong as its card.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } goat || made.AttackerOfMaker(goat.ArmyId) is not { } army
+        if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null } army
             || army.HeroSkill is not ActiveHeroSkillTerrorGoat { IsTooEarly: false } skill)
             return false;
         var honest = skill.GetGoat(goat.Direction);
         return goat.LifeTime > 0 && goat.LifeTime <= honest.LifeTime && goat.Damage >= 0 && goat.Damage <= honest.Damage
             && goat.ContactDamage >= 0 && goat.ContactDamage <= honest.ContactDamage
-            && goat.Direction.Length() is > 0.9f and < 1.1f && made.IsNear(army, LongestLead);
+            && goat.Direction.Length() is > 0.9f and < 1.1f && made.IsNear(army, army.GetWholeSwarmGroupRadius() + LongestLead);
     }
 
     public bool IsExploded { get; private set; }
@@ -82,7 +88,12 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     {
         base.Created();
         Shared.Receive<Vector2, Vector2>("RequestSendOnTerrorGoatMove", From.Owner, Move);
-        Shared.Receive<Vector2>("RequestSendOnTerrorGoatExplode", From.Owner | From.Master, Explode);
+        Shared.Receive<Vector2>("RequestSendOnTerrorGoatExplode", From.Owner | From.Master, place =>
+        {
+            // Who could let it explode before anybody has seen it would need no goat. Only without its army it ends so soon.
+            if (Age > SafeTime / 2 || Army?.IsAlive() != true)
+                Explode(place);
+        });
     }
 
     protected override void Begin()
@@ -94,7 +105,6 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Object.Get<Volume>()!.Radius = Balancing.Instance.HeroTerrorGoatBombRadius;
         var color = Army?.GroupColor ?? Color.White;
         (mark.Radius, mark.Color, mark.Fill) = (Balancing.Instance.HeroTerrorGoatBombRadius, color, color.WithAlpha(0.15f));
-        Army?.HeroSkill?.NoteUse(Age);
         Army?.BeginGoat(this);
         if (Shared.IsMine)
             OnTerrorGoatStateChanged.Raise(this, ArmyId, true);
@@ -109,9 +119,11 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             InitExplosion();
     }
 
-    /// <summary>However it ends, its army obeys again.</summary>
+    /// <summary>However it ends, its army obeys again, and has to wait for the next one.</summary>
     protected override void Deactivated()
     {
+        if (!IsExploded)
+            Army?.HeroSkill?.CoolDown();
         Army?.EndGoat(this);
         if (Shared.IsMine)
             OnTerrorGoatStateChanged.Raise(this, ArmyId, false);
@@ -172,11 +184,14 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
     }
 
+    /// <summary>Its owner knows best where it is, but nobody's goat runs farther than it can have run since it was made.</summary>
     void Correct(Vector2 place)
     {
-        var told = Helpers.Vector2ToVector3(place);
-        if (Vector3.Distance(told, Object.Position) < LongestCorrection && run.Take(Vector3.Distance(told, toldPlace), Time.Now))
-            Object.Position = toldPlace = told;
+        var longestWay = Speed / Time.Step * Age + Inexactness;
+        var told = Cut.Way(toldPlace, Helpers.Vector2ToVector3(place), Math.Max(0, longestWay - toldWay));
+        toldWay += Vector3.Distance(toldPlace, told);
+        toldPlace = told;
+        Object.Position = Cut.Way(Object.Position, told, LongestCorrection);
     }
 
     protected override void Enter(SwarmController swarm)
@@ -213,7 +228,8 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             return;
         Correct(place);
         IsExploded = true;
-        HitTargets(HitByType.TerrorGoatBomb);
+        Army?.HeroSkill?.CoolDown();
+        HitEnemiesAround(Balancing.Instance.HeroTerrorGoatBombRadius, HitByType.TerrorGoatBomb);
         SetOffBombsAround(Balancing.Instance.HeroTerrorGoatBombRadius);
         OnTerrorGoatBombExplosionStarted.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.TerrorGoatExplosionFx, Object.Position, Balancing.Instance.HeroTerrorGoatBombRadius);

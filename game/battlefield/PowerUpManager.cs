@@ -83,7 +83,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     {
         if (!MayUse(powerUp))
             return;
-        var isHeld = powerUp == PowerUpType1 && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
+        // Who runs the army had used the last one before the new one, of the same kind, came there.
+        var wasReplaced = !army.IsOwner() && powerUp == replaced && Time.Now < replacedUntil;
+        var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
         replaced = PowerUpType.None;
         if (powerUp == PowerUpType.PowerStar)
             Shine(Balancing.Instance.PowerUpStarDuration);
@@ -120,7 +122,18 @@ public sealed class PowerUpManager(SwarmGroupController army)
             return;
         army.Cancel(end);
         army.After(seconds, end);
-        SwarmGroupController.OnPowerUpAdded.Raise(new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds));
+        SwarmGroupController.OnPowerUpAdded.Raise(HelpFor(effect, seconds));
+    }
+
+    static TempBuff HelpFor(BuffEffectType effect, float seconds) => new(effect, 0, Multiplayer.Client.Time + seconds, (int)seconds);
+
+    /// <summary>What helps the army now.</summary>
+    public IEnumerable<TempBuff> GetHelp()
+    {
+        if (StarTimeLeft > 0)
+            yield return HelpFor(BuffEffectType.PowerUpPowerStar, StarTimeLeft);
+        if (MagnetTimeLeft > 0)
+            yield return HelpFor(BuffEffectType.PowerUpBoidMagnet, MagnetTimeLeft);
     }
 
     static void Withdraw(BuffEffectType effect) => SwarmGroupController.OnPowerUpRemoved.Raise(effect);

@@ -134,7 +134,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     {
         Cancel(ActionClose);
         if (canStartBattle)
-            NetworkController.Instance?.StartBattle();
+            MainUIController.Instance?.GoOnToBattle();
         else
             MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, card);
     }

@@ -6,6 +6,17 @@ public static class Rental
     /// <summary>Raised when the gold is taken, before what it was for is given and saved.</summary>
     public static Signal OnRented { get; } = new();
 
+    /// <summary>Something in the forge or of the heroes isn't the player's for good, so that it can be rented now or soon.</summary>
+    public static bool IsAnythingLeft =>
+        UpgradeController.Instance?.GetArmyUpgrades().Any(IsLeft) == true
+        || HeroSkillController.IsHeroLogicUnlocked()
+        && Player.Instance?.CurrentNation?.GetOfferedHeroes().SelectMany(hero => hero.GetHeroSkills()).Any(IsLeft) == true;
+
+    static bool IsLeft(ArmyUpgrade upgrade) =>
+        UpgradeOffer.Of(upgrade, isSmithBusy: false).Why is UpgradeOffer.Reason.ForSale or UpgradeOffer.Reason.UnderWay or UpgradeOffer.Reason.Rented;
+
+    static bool IsLeft(HeroSkill skill) => skill is { LockState: LockState.Unlocked, SkillState: not (SkillState.Done or SkillState.Premium) };
+
     public static void Offer(ArmyUpgrade upgrade)
     {
         if (UpgradeController.Instance?.GetOffer(upgrade).Gold is { } price)

@@ -19,6 +19,12 @@ public sealed class ArmyUpgrade : Upgrade
     /// <summary>Battles that are left while the upgrade is rented.</summary>
     public int RentedForThisAmountOfMatches { get; private set; } = MaxMatchAmoutForRenting;
 
+    /// <summary>For so many battles the army still has a level of it, also if the player buys nothing.</summary>
+    public int BattlesLeft =>
+        GetSubUpgradesCount() == 0 ? 0
+        : UpgradeState == UpgradeState.Rented && Levels.All(static level => level.UpgradeState == UpgradeState.Rented) ? RentedForThisAmountOfMatches
+        : int.MaxValue;
+
     /// <param name="parseLevel">Makes the level with that id; none when there is none.</param>
     public static ArmyUpgrade ParseArmyUpgrade(JsonNode? row, Func<int, SubUpgrade?> parseLevel) => new()
     {

@@ -10,15 +10,16 @@ public static class BotForge
 
     public static ArmyUpgradeEffect GetEffects(IEnumerable<ArmyUpgrade> upgrades, int level)
     {
-        var (sum, gold) = (new ArmyUpgradeEffect(basic: true), GetGoldUntil(level));
-        foreach (var next in GetLasting(upgrades, level).OrderBy(next => next.Price))
-        {
-            gold -= next.Price;
-            if (gold < 0)
-                break;
-            sum.Add(next.GetUpgradeEffects());
-        }
+        var sum = new ArmyUpgradeEffect(basic: true);
+        foreach (var bought in GetBought(upgrades, level))
+            sum.Add(bought.GetUpgradeEffects());
         return sum;
+    }
+
+    public static IEnumerable<SubUpgrade> GetBought(IEnumerable<ArmyUpgrade> upgrades, int level)
+    {
+        var gold = GetGoldUntil(level);
+        return GetLasting(upgrades, level).OrderBy(next => next.Price).TakeWhile(next => (gold -= next.Price) >= 0);
     }
 
     /// <summary>Without the last level: paid in gold, that ends with the next battle.</summary>

@@ -12,6 +12,13 @@ public sealed partial class UpgradeController
     /// <summary>The factors of a bot whose forge is at that level.</summary>
     public ArmyUpgradeEffect GetArmyUpgradeEffectsMaxedToLevelForAi(int level) => BotForge.GetEffects(ArmyUpgrades.Values, level);
 
+    /// <summary>The player has a level of the goat.</summary>
+    public bool HasGoatUpgrade() => GetUpgradeByID(Goat)?.GetSubUpgradesCount() > 0;
+
+    /// <summary>A bot whose forge is at that level has the goat.</summary>
+    public bool HasGoatUpgradeForAi(int level) =>
+        GetUpgradeByID(Goat) is { } goat && BotForge.GetBought(ArmyUpgrades.Values, level).Any(goat.GetSubUpgradeList().Contains);
+
     static ArmyUpgradeEffect Sum(IEnumerable<ArmyUpgrade> upgrades, bool onlyActive)
     {
         var sum = new ArmyUpgradeEffect(basic: true);

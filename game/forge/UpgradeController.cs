@@ -4,7 +4,7 @@ namespace Skirmora.UpgradeSystem;
 public sealed partial class UpgradeController : Component
 {
     // Upgrades with these ids are asked for by name.
-    const int Goat = 1002, Dragon = 1005, RangeAttack = 1100, Ballista = 1102, Catapult = 1105, HeroicWorkAttitude = 1202, DoubleTrouble = 1205;
+    public const int Goat = 1002, Dragon = 1005, RangeAttack = 1100, Ballista = 1102, Catapult = 1105, HeroicWorkAttitude = 1202, DoubleTrouble = 1205;
 
     readonly ForgeCatalogue catalogue = new();
 
@@ -19,7 +19,7 @@ public sealed partial class UpgradeController : Component
     {
         Hear(Level.OnLevelUp, HandleOnLevelUp);
         Hear(TimeController.OnTickAction, HandleOnTick);
-        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(GameController.OnMatchEnded, EndRentals);
     }
 
     void HandleOnLevelUp(int level)
@@ -78,14 +78,4 @@ public sealed partial class UpgradeController : Component
 
     public bool IsRangAttackEnabled() =>
         GetUpgradeByID(RangeAttack)?.UpgradeState is UpgradeState.Finished or UpgradeState.Done or UpgradeState.Rented or UpgradeState.Premium;
-
-    public bool HasGoatUpgrade() => Has(Goat);
-    public bool HasDragonUpgrade() => Has(Dragon);
-    public bool HasBallistaUpgrade() => Has(Ballista);
-    public bool HasCatapultUpgrade() => Has(Catapult);
-    public bool HasDoubleTroubleUpgrade() => Has(DoubleTrouble);
-    public bool HasHeroicWorkAttitudeUpgrade() => Has(HeroicWorkAttitude);
-
-    /// <summary>The player has a level of it.</summary>
-    bool Has(int id) => GetUpgradeByID(id)?.GetSubUpgradesCount() > 0;
 }

@@ -51,6 +51,11 @@ static class ScreenGallery
         });
         Add("Potions", () => BuildPotions(gold: 2000, _ => { }));
         Add("Potions: one chosen", () => BuildPotions(gold: 2000, potions => UIPotionSkillCard.OnPotionCardSelected.Raise(potions.GetBuffByID(108)!)));
+        Add("Potions: many kinds", () => BuildPotions(gold: 2000, static potions =>
+        {
+            foreach (var id in (int[])[101, 110, 114, 112, 111, 102, 113])
+                potions.AddPotionToInventory(id, 1);
+        }));
         Add("Potions: too dear", () => BuildPotions(gold: 110, _ => { }));
         Add("Invitation", BuildInvitation);
         AddHint("Hint: strength", Enums.HintType.Attack);

@@ -13,10 +13,14 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Seconds.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
+    /// <summary>Seconds after the leap for which others wait for the blow.</summary>
+    const float Patience = 3;
+
     /// <summary>Puffs of light on the way.</summary>
     const int Trail = 8;
 
     readonly List<Volume> found = [];
+    double strikeBy;
 
     /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
     public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
@@ -32,17 +36,8 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>The army is on its way.</summary>
     public bool IsLeaping { get; private set; }
 
-    /// <summary>For so many seconds after its leap the army may strike where it has landed.</summary>
-    const float LongestLanding = 3;
-
-    Vector3? strikePoint;
-    double leaptAt;
-
-    /// <summary>Where the army could strike at a moment of the shared time; nowhere unless it has just leapt.</summary>
-    public Vector3? StrikePointAt(double time) => time < leaptAt + LongestLanding ? strikePoint : null;
-
-    /// <summary>It strikes only once.</summary>
-    public void ForgetStrikePoint() => strikePoint = null;
+    /// <summary>Where the army may strike, once and soon.</summary>
+    public Vector3? StrikePoint { get => Time.Now < strikeBy ? field : null; set; }
 
     /// <summary>No army comes out where something stands.</summary>
     public override bool MayStrike(Vector3 point)
@@ -59,7 +54,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     {
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
-        (IsLeaping, leaptAt, strikePoint) = (true, Multiplayer.Client.Time, Card.Damage > 0 ? target : null);
+        (IsLeaping, StrikePoint, strikeBy) = (true, Card.Damage > 0 ? target : null, Time.Now + Patience);
         Run(LeapTo(target));
     }
 

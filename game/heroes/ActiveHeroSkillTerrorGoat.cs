@@ -6,7 +6,7 @@ public sealed class ActiveHeroSkillTerrorGoat(ActiveSkillData card) : ActiveSkil
     const int StarsToExplode = 2;
 
     /// <summary>Units between the army and its goat.</summary>
-    const float Lead = 6;
+    public const float Lead = 6;
 
     /// <summary>The player can let the goat explode when he likes.</summary>
     public bool CanExplode => Card.Stars >= StarsToExplode && Army.GroupTerrorGoat is { CanExplode: true };

@@ -106,6 +106,12 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     {
         if (Army.HeroSkill == this && !IsCooling)
             HeroEffects.ShowHero(Army);
+        CoolDown();
+    }
+
+    /// <summary>The army has to wait from now on until it can use the skill again.</summary>
+    public void CoolDown()
+    {
         readyAt = Time.Real + GetCoolDown();
         SkillState = ActiveSkillState.CoolDown;
     }

@@ -44,6 +44,9 @@ public sealed class HeroSkill
     /// <summary>Seconds that its training takes.</summary>
     public int UnlockTime => Balancing.Instance.CalcTimeOnPrice(UnlockPrice);
 
+    /// <summary>What the player needs besides the level before it can be learnt.</summary>
+    public IReadOnlyList<UpgradeCondition> UpgradeConditions { get; private init; } = [];
+
     public IReadOnlyList<SkillEffect> SkillEffects { get; private init; } = [];
 
     /// <summary>What it makes of the army, in the player's language.</summary>
@@ -75,6 +78,7 @@ public sealed class HeroSkill
             UnlockLevel = row.Int("UnlockLevel"),
             UnlockPrice = row.Int("UnlockPrice"),
             UnlockSkipPrice = row.Int("UnlockSkipPrice"),
+            UpgradeConditions = [.. (row.List("Conditions") ?? []).Select(UpgradeCondition.ParseCondition)],
             SkillEffects = [.. (row.List("Effects") ?? []).Select(SkillEffect.ParseSkillEffect)],
             LockState = isActive ? LockState.Unlocked : LockState.Locked,
             SkillState = isActive ? SkillState.Premium : SkillState.Open,
@@ -124,6 +128,16 @@ public sealed class HeroSkill
         OnHeroSkillChanged.Raise(this);
         OnHeroSkillUnlocked.Raise(ID);
     }
+
+    /// <summary>Nothing is missing that must come before it.</summary>
+    /// <inheritdoc cref="GetMissingCondition"/>
+    public bool CanUpgrade(Nation? nation, bool heroIapUnlocked) => GetMissingCondition(nation, heroIapUnlocked) == null;
+
+    /// <summary>The first thing that the player still needs; none when nothing is missing.</summary>
+    /// <param name="nation">None for the player's current one.</param>
+    /// <param name="heroIapUnlocked">The hero was bought for money: he learns whatever the player's level.</param>
+    public UpgradeCondition? GetMissingCondition(Nation? nation, bool heroIapUnlocked) => UpgradeConditions.FirstOrDefault(condition =>
+        !(heroIapUnlocked && condition.ConditionType == UpgradeConditonType.NationLevel) && !condition.CheckCondition(nation));
 
     public void StartUpgrade() => Change(SkillState.Upgrading);
 

@@ -3,12 +3,17 @@ namespace Skirmora.Heroes;
 // What the player pays for. Whoever can't pay loses nothing, and what is paid and given lies in one save.
 public sealed partial class HeroSkillController
 {
-    /// <summary>The hero has learnt it, but it isn't his for good, and he isn't at it.</summary>
-    static bool IsForSale(HeroSkill skill) => skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented };
+    /// <summary>What must come before a skill, and is still missing.</summary>
+    public static UpgradeCondition? GetMissingCondition(HeroSkill skill) =>
+        skill.GetMissingCondition(Player.Instance?.CurrentNation, Player.Instance?.GetNationHeroByID(skill.HeroID)?.IapUnlocked == true);
+
+    /// <summary>The hero can have it for good: it isn't his yet, and he isn't at it.</summary>
+    public static bool IsForSale(HeroSkill skill) =>
+        skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented } && GetMissingCondition(skill) == null;
 
     /// <summary>Nobody trains, and the hero could learn it for gold.</summary>
     public bool CanBeTrained(HeroSkill skill) =>
-        CanDoSkillUpgrade() && skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open };
+        CanDoSkillUpgrade() && skill.SkillState == SkillState.Open && IsForSale(skill);
 
     /// <summary>Lets a hero train a skill for gold. The army has it for one battle.</summary>
     public bool BuyTraining(HeroSkill skill)

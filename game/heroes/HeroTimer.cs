@@ -25,6 +25,8 @@ public sealed class HeroTimer
     /// <summary>Tells the end of the period, once. Called while the player is in the menu.</summary>
     public void UpdateTimer(int heroId)
     {
+        if (!TimeController.IsTimeKnown)
+            return;
         // Who has set a clock back keeps the hero no longer than from now on.
         if (StartTime > TimeController.GetServerOrLocalUtcTime())
             StartTime = TimeController.GetServerOrLocalUtcTime();

@@ -15,8 +15,11 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
         Army.CurrentActiveHeroEffectType = effect;
         SwarmGroupController.OnHeroSkillUsed.Raise(Army.HeroId, Army.GetGroupCenter());
         Cancel(EndEffect);
-        After(Card.Duration, EndEffect);
+        After(EffectTime, EndEffect);
     }
+
+    /// <summary>So many seconds after a use what the army does still counts as done by it.</summary>
+    protected virtual float EffectTime => Card.Duration;
 
     Action EndEffect => field ??= () => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
 

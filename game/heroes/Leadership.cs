@@ -57,10 +57,10 @@ public static class Leadership
         return true;
     }
 
-    /// <summary>Lets a hero lead who has just come, if nobody else does. Whoever calls this saves.</summary>
+    /// <summary>Lets a hero lead with all stars who was just bought for money, if nobody else leads. Whoever calls this saves.</summary>
     public static void Welcome(Hero hero)
     {
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() == null)
+        if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } leader || leader == hero)
             Appoint(hero, SpritePool.MostStars);
     }
 

@@ -42,11 +42,15 @@ public sealed class UILongPressButton : Component, IFrame
 
     void HandlePointerDown() => (timePressStarted, isPointerDown, longPressTriggered) = (Time.Now, true, false);
 
-    /// <summary>A short press uses the skill even if the finger slipped off. One that is neither short nor long does nothing.</summary>
+    /// <summary>
+    /// A short press uses the skill even if the finger slipped off. One that is neither short nor long does nothing, unless no card can be
+    /// chosen yet.
+    /// </summary>
     void HandlePointerUp()
     {
+        var isTap = Time.Now - timePressStarted < LongPressDelay / 3 || isPointerDown && !TutorialController.MayEquip;
         LiftPointer();
-        if (!longPressTriggered && Time.Now - timePressStarted < LongPressDelay / 3)
+        if (!longPressTriggered && isTap)
             SkillButton?.UseButton();
     }
 

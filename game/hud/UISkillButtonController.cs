@@ -60,7 +60,8 @@ public sealed class UISkillButtonController : Widget, IFrame
         var state = army?.GetCurrentSwarmState() ?? SwarmController.SwarmState.Normal;
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
-        var isHerosTime = contest != LiveMissionType.ArrowFestival && !TutorialController.IsInTutorial;
+        // Whose goat is on the run can still let it explode.
+        var isHerosTime = (contest != LiveMissionType.ArrowFestival || army?.GroupTerrorGoat != null) && !TutorialController.IsInTutorial;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
     }

@@ -167,7 +167,8 @@ public sealed partial class GameController
         if (!isUnpaid || GameCanceled || GameState.IsTraining)
             return 0;
         // Who has closed the game in the middle of a match has only what was collected.
-        return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
+        var ofRound = CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0;
+        return XpGetSession + BonusXpGetSession + Raise(ofRound, BuffController.Instance?.GetConstantXPBoost());
     }
 
     /// <summary>The first battle pays what the player needs for the next level, however many points were made.</summary>
@@ -196,6 +197,7 @@ public sealed partial class GameController
             ["BonusXpGetSession"] = BonusXpGetSession,
             ["RankOfSession"] = isFinished ? CurrentRank : 0,
             ["SessionWasOffline"] = isOffline ? 1 : 0,
+            ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && !GameState.IsTraining && !TutorialController.IsInTutorial ? 1 : 0,
         };
         SavedRecord.SaveNumbers(record);
         return record;
@@ -212,6 +214,12 @@ public sealed partial class GameController
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
         XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
+        if (CurrentMatch == MatchState.None && SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
+        {
+            // What was paid for one battle has had it.
+            UpgradeController.Instance?.EndRentals();
+            HeroSkillController.EndRentals();
+        }
         var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));
         if (rank == 0 && !IsGamePointsFromOldSessionAvailable())
             return;

@@ -14,7 +14,7 @@ static class Honesty
     /// The same for an attack. Nobody attacks as the golden goat, nor without an army that could be beaten for it, but who comes late hears
     /// also of older attacks.
     /// </summary>
-    public static SwarmGroupController? AttackerOfMaker(this SharedObject made, int armyId) =>
+    public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
         made.ArmyOfMaker(armyId) is { } army && (Multiplayer.IsCatchingUp || !army.IsGoldenGoat && army.HasLivedAt(made.MadeAt - LastBlow)) ? army : null;
 
     /// <summary>

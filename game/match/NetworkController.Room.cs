@@ -7,6 +7,9 @@ public sealed partial class NetworkController
 {
     const string TierKey = "MatchMakingTier", EndlessKey = "EndlessMode", EventsKey = "AvailableEvents", ReadyKey = "Ready";
 
+    /// <summary>Tells the others that the forge gives the player's army a goat.</summary>
+    public const string GoatKey = "HasGoat";
+
     /// <summary>In this step of the tutorial the battle goes on without a new countdown. Bots come only after it.</summary>
     const int StepWithoutCountdown = 5;
 
@@ -152,6 +155,7 @@ public sealed partial class NetworkController
         Room.Local.Properties.Set(
         [
             .. GetArmyFactors().SerializeToHashtable(),
+            new(GoatKey, UpgradeController.Instance?.HasGoatUpgrade() == true),
             new("NationLevel", Level.PlayerLevel),
             new("PrestigeLevel", Level.PrestigeLevel),
             new("Team", LeagueController.LeagueJoinedTeamId),

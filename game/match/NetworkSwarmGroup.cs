@@ -65,7 +65,7 @@ public sealed class NetworkSwarmGroup : Component
         if (army.IsAlive())
             return;
         if (army.MayReturn)
-            army.RequestRespawn(UnitCreator.NearestSpawnPoint(pos), Math.Min(legions, LegionsOfReturn), heroID, isBot);
+            army.RequestRespawn(UnitCreator.FindSpawnPoint(pos), Math.Min(legions, LegionsOfReturn), heroID, isBot);
         else
             army.TellSoon();
     }

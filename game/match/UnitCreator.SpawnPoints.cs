@@ -11,9 +11,12 @@ public sealed partial class UnitCreator
     /// <summary>So far from any army a spawn point should be, in units.</summary>
     public float MinDistanceToSpawn { get; init; } = 100;
 
-    /// <summary>Where an army comes back that is said to do so at a place.</summary>
-    public static Vector2 NearestSpawnPoint(Vector2 place) => SceneObject.AllWithTag(SwarmSpawnPoint.Tag)
-        .Select(static point => Helpers.Vector3ToVector2(point.Position)).DefaultIfEmpty(place).MinBy(point => Vector2.DistanceSquared(point, place));
+    /// <summary>The spawn point that somebody means; the place itself on a field without any.</summary>
+    public static Vector2 FindSpawnPoint(Vector2 place)
+    {
+        var points = SceneObject.AllWithTag(SwarmSpawnPoint.Tag);
+        return points.Count == 0 ? place : points.Select(point => Helpers.Vector3ToVector2(point.Position)).MinBy(point => Vector2.Distance(point, place));
+    }
 
     /// <param name="slot">The seat of the player or bot.</param>
     public Vector3 EvaluateSpawnPosition(int slot, bool isBot)

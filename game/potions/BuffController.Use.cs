@@ -32,7 +32,10 @@ public sealed partial class BuffController
     /// <summary>The player's army has drunk a potion of that kind, which hasn't worn off.</summary>
     public bool IsAtWork(BuffEffectType effect) => effect == BuffEffectType.PowerUpScan
         ? HasSwarmScanActive
-        : SwarmGroupController.Instance is { } army && GetBuffByID(army.ActiveBuffId)?.EffectType == effect;
+        : SwarmGroupController.Instance?.IsPotionAtWork(effect) == true;
+
+    /// <summary>Whole seconds until the player's army can drink that.</summary>
+    public static int GetWait(BuffEffectType effect) => (int)MathF.Ceiling(SwarmGroupController.Instance?.GetPotionWait(effect) ?? 0);
 
     /// <summary>The player has a potion of that kind, and the army can drink it now.</summary>
     public bool CanUse(BuffEffectType effect) =>
@@ -41,8 +44,18 @@ public sealed partial class BuffController
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) =>
         HasSwarmScanActive &= victimId != Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>Drinks what was chosen. Without an army to drink it, it stays.</summary>
-    public void UseSelectedPotion() => UsePotionOfEffect(GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None);
+    void ForgetSelection() => SelectedBuffPotionId = 0;
+
+    /// <summary>Drinks what was chosen, as soon as the army can do so. Without an army to drink it, it stays.</summary>
+    public void UseSelectedPotion()
+    {
+        Cancel(UseSelectedPotion);
+        var effect = GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None;
+        if (effect != BuffEffectType.None && GetWait(effect) is > 0 and var seconds)
+            After(seconds, UseSelectedPotion);
+        else
+            UsePotionOfEffect(effect);
+    }
 
     /// <summary>Drinks a potion of that kind, if the army can do so now.</summary>
     public void UsePotionOfEffect(BuffEffectType effect)
@@ -50,7 +63,7 @@ public sealed partial class BuffController
         if (!CanUse(effect))
             return;
         var id = GetBuffIdByEffect(effect);
-        SelectedBuffPotionId = 0;
+        ForgetSelection();
         HasSwarmScanActive = effect == BuffEffectType.PowerUpScan;
         RemovePotionFromInventory(id, 1);
         PlayerStats.Instance?.AddPotionEffectUsage(effect);

@@ -63,6 +63,7 @@ public sealed partial class BuffController : Component
         Instance = this;
         Hear(IABController.OnInappItemPurchased, OnInappItemPurchased);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
+        Hear(GameController.OnMatchEnded, ForgetSelection);
     }
 
     protected override void Activated()
@@ -146,7 +147,11 @@ public sealed partial class BuffController : Component
     }
 
     /// <summary>The tutorial begins with none.</summary>
-    public void RemoveAllPotions() => inventory.Clear();
+    public void RemoveAllPotions()
+    {
+        inventory.Clear();
+        NewBuffsIndicator = 0;
+    }
 
     // The shop.
 

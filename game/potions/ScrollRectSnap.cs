@@ -21,6 +21,8 @@ public sealed class ScrollRectSnap : Widget, IFrame
     /// <summary>The place in the middle; between two places it has a fraction.</summary>
     float scroll, goal;
 
+    GuiPotionButton? selected;
+
     /// <summary>Where the finger was when it came, in places from the middle, and where the row was.</summary>
     (float Finger, float Scroll)? drag;
 
@@ -88,7 +90,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
             scroll = float.Lerp(scroll, goal, Math.Min(1, Time.Delta * SnapSpeed));
         ShowPlaces();
         var middle = buttons[Wrap((int)MathF.Round(scroll))];
-        if (middle.PotionId != (BuffController.Instance?.SelectedBuffPotionId ?? 0))
+        if (middle.PotionId != selected?.PotionId)
             Select(middle);
     }
 
@@ -108,6 +110,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
 
     void Select(GuiPotionButton button)
     {
+        selected = button;
         BuffController.Instance?.SelectedBuffPotionId = button.PotionId;
         var buff = BuffController.Instance?.GetBuffByID(button.PotionId);
         textPotionTitle.Text = $"{Texts.Get("PotionWheel.Choose")} {Texts.Get(buff?.Title ?? "PotionWheel.None")}";

@@ -13,6 +13,9 @@ public sealed class UIBuffFeedback : Widget
     {
         Hear(SwarmGroupController.OnPowerUpAdded, HandleOnPowerUpAdded);
         Hear(SwarmGroupController.OnPowerUpRemoved, HandleOnPowerUpRemoved);
+        // Who only looked away still has it.
+        foreach (var buff in PowerUpManager.Instance?.GetHelp() ?? [])
+            HandleOnPowerUpAdded(buff);
     }
 
     protected override void Deactivated()

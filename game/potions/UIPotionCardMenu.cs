@@ -8,9 +8,13 @@ public sealed class UIPotionCardMenu : Widget
     /// <summary>On a tall screen all of it stays together.</summary>
     const float Height = 514;
 
+    /// <summary>Around a card, for its number and its glow.</summary>
+    static readonly Vector2 Margin = new(36, 34);
+
+    /// <summary>These always have a place. Whatever else the player has follows them.</summary>
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
-    readonly Grid potionCardsContent = new() { Anchor = Spot.Top, Align = Spot.Top, Stretch = Vector2.UnitX, Spacing = new(36, 0), Place = new(0, -10) };
+    readonly ScrollList potionCardsContent = new() { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 394), Place = new(0, 8), Columns = PotionIds.Length };
     readonly InkCaption potionNameText = new("", 42)
     {
         Anchor = Spot.BottomLeft,
@@ -32,6 +36,7 @@ public sealed class UIPotionCardMenu : Widget
     readonly TextButton shop = new("green") { Size = new(340, 104), OnClick = ActionOpenShop };
     readonly TextButton play = new("blue") { Size = new(280, 104), OnClick = ActionPlay };
 
+    readonly HashSet<BuffEffect.BuffEffectType> shown = [];
     Buff? chosen;
 
     protected override Element Compose()
@@ -48,19 +53,31 @@ public sealed class UIPotionCardMenu : Widget
         Hear(UIPotionSkillCard.OnPotionCardSelected, HandleOnPotionCardSelected);
         Hear(Texts.OnLanguageChanged, ShowTexts);
         chosen = null;
-        foreach (var id in PotionIds)
-            if (BuffController.Instance?.GetBuffByID(id) is { } buff)
-            {
-                var card = new UIPotionSkillCard { Scale = CardScale };
-                card.InitSkillCard(buff, setDummyAmount: false);
-                potionCardsContent.Children.Add(card);
-            }
+        Hear(BuffController.OnPotionAddToInventory, AddMissingCards);
+        AddMissingCards();
         ShowTexts();
+    }
+
+    void AddMissingCards()
+    {
+        if (BuffController.Instance is not { } potions)
+            return;
+        foreach (var id in PotionIds.Concat(potions.GetPlayerPotionInventoryList().Select(static held => held.Id)))
+            if (potions.GetBuffByID(id) is { } buff && shown.Add(buff.EffectType))
+                AddCard(buff);
+    }
+
+    void AddCard(Buff buff)
+    {
+        var card = new UIPotionSkillCard { Scale = CardScale };
+        card.InitSkillCard(buff, setDummyAmount: false);
+        potionCardsContent.Content.Children.Add(new Element { Size = CardFace.CardSize * CardScale + Margin, Children = { card } });
     }
 
     protected override void Deactivated()
     {
-        foreach (var card in potionCardsContent.Children.ToArray())
+        shown.Clear();
+        foreach (var card in potionCardsContent.Content.Children.ToArray())
             card.Destroy();
     }
 

@@ -15,7 +15,10 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
     readonly Caption potionCounterText = new("", 30) { Stretch = Vector2.One, Size = new(-8, -8), Place = new(0, 2) };
     readonly Caption note = new("", 26) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, 12), Size = new(190, 34) };
 
-    (int Count, bool CanUse, bool IsAtWork)? shown;
+    /// <summary>Seconds until it can be drunk.</summary>
+    readonly Caption wait = new("", 62) { Stretch = Vector2.One };
+
+    (int Count, bool CanUse, bool IsAtWork, int Wait)? shown;
 
     Vector2 HiddenPosition => localPosition * (1 + Distance / localPosition.Length());
 
@@ -23,7 +26,7 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
     {
         button.OnClick = ActionOnPotionTapped;
         amountImage.Children.Add(potionCounterText);
-        foreach (var part in (Element[])[potionImage, frameImage, amountImage, note])
+        foreach (var part in (Element[])[potionImage, frameImage, wait, amountImage, note])
             button.Children.Add(part);
         return button;
     }
@@ -41,16 +44,17 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
     {
         if (BuffController.Instance is not { } potions)
             return;
-        var state = (potions.GetAmountOfPotions(potionType), potions.CanUse(potionType), potions.IsAtWork(potionType));
+        var state = (potions.GetAmountOfPotions(potionType), potions.CanUse(potionType), potions.IsAtWork(potionType), BuffController.GetWait(potionType));
         if (shown == state)
             return;
         shown = state;
-        var (count, canUse, isAtWork) = state;
+        var (count, canUse, isAtWork, seconds) = state;
         button.IsUsable = canUse;
         frameImage.Picture = SpritePool.Instance.GetSkillCardSlotInGameFrameSprites(isAtWork ? SpritePool.MostStars : 1);
         foreach (var image in (Image[])[button, potionImage, frameImage, amountImage])
             image.Color = canUse || isAtWork ? Color.White : CardFace.Spent;
         potionCounterText.Text = count.ToString();
+        wait.Text = count > 0 && !isAtWork && seconds > 0 ? seconds.ToString() : "";
         note.Text = Texts.Get(isAtWork ? "PotionWheel.AtWork" : $"Buff.{potionType}");
     }
 

@@ -8,14 +8,15 @@ public sealed partial class MissionController
     /// <summary>The tenth strength level, counted from 0.</summary>
     const int HighestStrength = 9;
 
-    static readonly Dictionary<MissionTarget, Func<UpgradeController, bool>> ForgeTargets = new()
+    /// <summary>The upgrades with which an army is to fight.</summary>
+    static readonly Dictionary<MissionTarget, int> ForgeTargets = new()
     {
-        [MissionTarget.PlayWithBallista] = forge => forge.HasBallistaUpgrade(),
-        [MissionTarget.PlayWithCatapult] = forge => forge.HasCatapultUpgrade(),
-        [MissionTarget.PlayWithDragon] = forge => forge.HasDragonUpgrade(),
-        [MissionTarget.PlayWithGoat] = forge => forge.HasGoatUpgrade(),
-        [MissionTarget.PlayWithDoubleTrouble] = forge => forge.HasDoubleTroubleUpgrade(),
-        [MissionTarget.PlayWithHerolikeWork] = forge => forge.HasHeroicWorkAttitudeUpgrade(),
+        [MissionTarget.PlayWithBallista] = UpgradeController.Ballista,
+        [MissionTarget.PlayWithCatapult] = UpgradeController.Catapult,
+        [MissionTarget.PlayWithDragon] = UpgradeController.Dragon,
+        [MissionTarget.PlayWithGoat] = UpgradeController.Goat,
+        [MissionTarget.PlayWithDoubleTrouble] = UpgradeController.DoubleTrouble,
+        [MissionTarget.PlayWithHerolikeWork] = UpgradeController.HeroicWorkAttitude,
     };
 
     /// <summary>The player's army can grow to its highest strength once a match.</summary>
@@ -27,6 +28,7 @@ public sealed partial class MissionController
     {
         // Whoever leaves before the goal was ticked off has reached it all the same.
         Hear(UiTreasureRoom.OnTreasureRoomClosed, CheckFinishMission);
+        Hear(MainUIController.OnGameScreenChanged, _ => ReplaceLostGoals());
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, (armyId, target) => Count(armyId, MissionType.Battle, MissionTarget.Move));
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
@@ -105,8 +107,8 @@ public sealed partial class MissionController
     {
         if (GameController.Instance is not { GameCanceled: true } && GetHeroTarget() is { } target)
             CheckMission(MissionType.Hero, target, 1);
-        foreach (var (usage, has) in ForgeTargets)
-            if (UpgradeController.Instance is { } forge && has(forge))
+        foreach (var (usage, upgrade) in ForgeTargets)
+            if (BattlesWith(upgrade) > 0)
                 CheckMission(MissionType.Forge, usage, 1);
     }
 
@@ -118,15 +120,21 @@ public sealed partial class MissionController
         _ => null,
     };
 
-    /// <summary>What heroes and the forge are to do is in reach of those alone who have them.</summary>
-    static bool IsInReach(Mission mission) => mission.MissionTarget switch
+    static int BattlesWith(int upgrade) => UpgradeController.Instance?.GetUpgradeByID(upgrade)?.BattlesLeft ?? 0;
+
+    /// <summary>What heroes and the forge are to do is in reach of those alone who have them, and for long enough.</summary>
+    /// <param name="missing">So often it has still to be done.</param>
+    static bool IsInReach(Mission mission, int missing) => mission.MissionTarget switch
     {
         MissionTarget.NugrimUsage or MissionTarget.KillWithNurgrimHeroSkill => Has(Hero.HeroIds.Vikings_Nurgrim),
         MissionTarget.BjornUsage or MissionTarget.DefendWithBjornHeroSkill => Has(Hero.HeroIds.Vikings_Bjoern),
         MissionTarget.MjoelnarUsage or MissionTarget.KillWithMjolnarHeroSkill => Has(Hero.HeroIds.Vikings_Mjolnar),
         MissionTarget.KillWithPoisonCloud => Has(Hero.HeroIds.Vikings_Voodoo),
-        _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var has) || UpgradeController.Instance is { } forge && has(forge),
+        MissionTarget.RentASkill => Rental.IsAnythingLeft,
+        _ => !ForgeTargets.TryGetValue(mission.MissionTarget, out var upgrade) || BattlesWith(upgrade) >= missing,
     };
 
-    static bool Has(Hero.HeroIds hero) => Player.Instance?.GetNationHeroByID((int)hero) is { Ownership: Ownership.Owning };
+    /// <summary>The first heroes are there before the player's level lets anybody lead.</summary>
+    static bool Has(Hero.HeroIds hero) =>
+        HeroSkillController.IsHeroLogicUnlocked() && Player.Instance?.GetNationHeroByID((int)hero) is { Ownership: Ownership.Owning };
 }

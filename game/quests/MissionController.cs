@@ -98,6 +98,7 @@ public sealed partial class MissionController : Component
     /// <summary>Goes on to the next goal if this one is reached. No battle begins without one.</summary>
     public void CheckCurrentMission()
     {
+        ReplaceLostGoals();
         if (currentMission is { MissionMode: MissionMode.Generic } mission && mission.IsDone() && !GameState.IsTraining)
             GetNextMission(isSkipped: false);
     }
@@ -150,6 +151,25 @@ public sealed partial class MissionController : Component
         }
     }
 
+    /// <summary>What the player can't reach any more, such as battles with an upgrade that has run out, would hold up the quest and its chest.</summary>
+    void ReplaceLostGoals()
+    {
+        if (TutorialController.IsInTutorial || GameState.IsTraining)
+            return;
+        var quest = missionsToBeDoneToGetNextChest;
+        for (var i = 0; i < quest.Count; i++)
+        {
+            if (quest[i] is not { } lost || lost.IsDone() || IsInReach(lost, lost.TargetValue - lost.CurrentValue))
+                continue;
+            quest[i] = DrawMission([.. quest.Select(mission => mission.MissionID)]);
+            quest[i].Restart();
+            if (lost != currentMission)
+                continue;
+            currentMission = quest[i];
+            OnMissionUpdate.Raise(currentMission);
+        }
+    }
+
     /// <summary>The goal at that place, or the next one if that is already set.</summary>
     Mission GetMissionAfter(int index)
     {
@@ -164,7 +184,7 @@ public sealed partial class MissionController : Component
         var type = nextMissionType;
         nextMissionType = (int)type >= LastMissionType ? MissionType.Battle : type + 1;
         var possible = possibleMissions.Values.Where(mission => mission.MinNationLevel <= Level.PlayerLevel).ToList();
-        var fresh = possible.FindAll(mission => !used.Contains(mission.MissionID) && IsInReach(mission));
+        var fresh = possible.FindAll(mission => !used.Contains(mission.MissionID) && IsInReach(mission, mission.TargetValue));
         var ofType = fresh.FindAll(mission => mission.MissionType == type);
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
     }

@@ -25,6 +25,9 @@ public sealed class CloudSave : Component
 
     static SaveGame Current => SaveController.Instance!.CurrentSaveGame;
 
+    /// <summary>The state of another machine may still take the place of this one.</summary>
+    public static bool MayReplaceState => SaveController.IsCloudSaveEnabled && Instance is { isSaveGameFetched: false } || SaveController.Instance is { OfferedSaveGame: not null };
+
     bool MaySave => isSaveGameFetched && SaveController.IsCloudSaveEnabled && Current is { Sections.Count: > 0 } && Current.PlayedTime >= lastLoadedPlayTime
         && SaveController.Instance is { OfferedSaveGame: null };
 

@@ -21,7 +21,7 @@ public sealed partial class SaveController : Component
         new("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
         new("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
         new("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
-        OfMachine("AppOfTheDayData", () => AppOfTheDayController.Instance?.LoadValues(), () => AppOfTheDayController.Instance?.SaveValues()),
+        new("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
         OfMachine("ServerCommunicationData", () => ServerCommunicationController.Instance?.LoadValues(), () => ServerCommunicationController.Instance?.SaveValues()),
         new("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
         new("PreOfferWallData", record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),

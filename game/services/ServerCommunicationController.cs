@@ -21,6 +21,9 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>The server within reach, as of a second ago: also when the program ends and the connection is closed already.</summary>
     Uri? reached;
 
+    /// <summary>Whoever answers there knows no players.</summary>
+    bool isNone;
+
     bool isAsking;
 
     /// <summary>Raised when another server than before comes within reach.</summary>
@@ -38,7 +41,7 @@ public sealed partial class ServerCommunicationController : Component
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>The server within reach; none while the player is alone.</summary>
-    public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Instance?.reached : null;
+    public static Uri? Server => Balancing.Instance.isBackendServerOnline && Instance is { isNone: false } here ? here.reached : null;
 
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
 
@@ -51,7 +54,7 @@ public sealed partial class ServerCommunicationController : Component
         var here = Multiplayer.Client.Server?.Address;
         if (here == reached || SaveController.Instance is not { SavegameLoaded: true })
             return;
-        reached = here;
+        (reached, isNone) = (here, false);
         if (Server != null)
             OnServerReached.Raise();
     }
@@ -86,7 +89,7 @@ public sealed partial class ServerCommunicationController : Component
         var response = ServerResponseData.Read(request.Answer);
         if (response.Code != 200)
             Log.Debug($"{method} {path.Split('?')[0]}: {response.Code} {request.Answer.Error}");
-        HeedCode(response.Code);
+        HeedCode(response.Code, path);
         answer(response);
     }
 
@@ -106,12 +109,13 @@ public sealed partial class ServerCommunicationController : Component
     }
 
     /// <summary>A server may not know this install any more, or be none that the game can talk to.</summary>
-    void HeedCode(int code)
+    void HeedCode(int code, string path)
     {
         if (code == 403)
             Forget();
-        else if (code == 404)
-            Balancing.Instance.isBackendServerOnline = false;
+        // A server of another version may lack any other question.
+        else if (code == 404 && path is "users" or "user")
+            isNone = true;
     }
 
     void Forget()
@@ -130,9 +134,9 @@ public sealed partial class ServerCommunicationController : Component
             if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
                 OnPlayerRegistered.Raise(GameState.Instance?.UserIdFromServer ?? "");
             else
-                OnPlayerRegisteredFailed.Raise(Balancing.Instance.isBackendServerOnline);
+                OnPlayerRegisteredFailed.Raise(Server != null);
         }, ("name", playerName != "" ? playerName : Player.Instance?.PlayerName ?? ""), ("level", $"{Level.PlayerLevel}"),
-            ("password", InstallSecret.For(server)));
+            ("prestige_level", $"{Level.PrestigeLevel}"), ("password", InstallSecret.For(server)));
     }
 
     /// <summary>Takes over who the player is on the server; false if it doesn't say that.</summary>
@@ -157,11 +161,17 @@ public sealed partial class ServerCommunicationController : Component
         {
             if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
                 OnPlayerUpdated.Raise();
+            else if (response.Code == 200)
+            {
+                // Its data were emptied: who has come into its rooms since has no name there yet.
+                Forget();
+                Register(playerName);
+            }
             else if (response.Code == 400)
                 OnPlayerUpdateFailed.Raise();
             else if (response.Code == 500)
                 Forget();
-        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"));
+        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
     }
 
     /// <summary>Looks for players of a name, with or without the number that makes it unique.</summary>

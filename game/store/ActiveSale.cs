@@ -18,9 +18,11 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
     {
         get
         {
-            if (!hasEnded && IsSaleExpired())
+            if (hasEnded || !IsSaleExpired())
+                return hasEnded;
+            if (TimeController.IsTimeKnown)
                 EndSale();
-            return hasEnded;
+            return true;
         }
         set => hasEnded = value;
     }
@@ -41,7 +43,7 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
         ["NonSaleProductId"] = NonSaleProductId,
         ["SaleProductId"] = SaleProductId,
         ["SaleEnd"] = Helpers.UnixTimestampFromDateTime(SaleEnd),
-        ["HasEnded"] = HasEnded,
+        ["HasEnded"] = hasEnded,
     };
 
     public static ActiveSale Deserialize(JsonNode? json) =>

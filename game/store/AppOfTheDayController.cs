@@ -5,16 +5,19 @@ namespace Skirmora;
 /// <summary>Opens the server's offers, and tells the server until it has heard of each: so the player is paid, whatever ends in between.</summary>
 public sealed class AppOfTheDayController : Component
 {
-    const string RecordKey = "AppOfDay";
+    const string RecordKey = "AppOfDay", OpenedKey = "OpenedOffers";
 
-    /// <summary>So many wait to be told. A server that never answers mustn't fill the disk.</summary>
-    const int MostPending = 100, LongestId = 50;
+    /// <summary>So many wait to be told, and so many are remembered. A server that may be anybody's mustn't fill the disk.</summary>
+    const int MostPending = 100, MostOpened = 500, LongestId = 50;
+
+    /// <summary>Who clicks to and fro between two windows tells it once.</summary>
+    const float SecondsOfReturn = 2;
 
     /// <summary>Those of which the server hasn't heard yet, each with the server that it belongs to.</summary>
     readonly List<(string Server, string OfferID)> pendingCallbacks = [];
 
-    /// <summary>Those that were opened since the start of the program.</summary>
-    readonly HashSet<(string Server, string OfferID)> opened = [];
+    /// <summary>Those for which the player has got rubies, under whichever account. Otherwise each new one would bring them again.</summary>
+    readonly List<(string Server, string OfferID)> opened = [];
 
     /// <summary>Raised when the player has opened an offer.</summary>
     public static Signal<AppOfTheDayData> OnAppOfTheDayOpened { get; } = new();
@@ -29,16 +32,22 @@ public sealed class AppOfTheDayController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => TellServer());
         Hear(ServerCommunicationController.OnPlayerUpdated, TellServer);
+        Hear(Desk.OnCameToFront, HandleOnCameToFront);
     }
 
     /// <summary>The player is back from the page. What the server didn't hear meanwhile it hears now.</summary>
-    protected override void AppResumed() => TellServer();
+    void HandleOnCameToFront()
+    {
+        if (!IsPending(TellServer))
+            After(SecondsOfReturn, TellServer);
+    }
 
     /// <summary>Whether an offer is whole. It comes from a server that may be anybody's.</summary>
     public static bool ValidateCurrentAppOfTheDay(AppOfTheDayData data) =>
         data is { OfferID.Length: > 0 and <= LongestId, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);
 
-    public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) => opened.Contains((Server, data.OfferID));
+    public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) =>
+        opened.Contains((Server, data.OfferID)) || pendingCallbacks.Contains((Server, data.OfferID));
 
     /// <summary>Opens the page of an offer, for which the player is paid once.</summary>
     public void OpenAppOfTheDay(AppOfTheDayData data)
@@ -48,6 +57,8 @@ public sealed class AppOfTheDayController : Component
             return;
         var offer = (Server, data.OfferID);
         opened.Add(offer);
+        if (opened.Count > MostOpened)
+            opened.RemoveAt(0);
         pendingCallbacks.Add(offer);
         SaveController.Instance?.Save();
         OnAppOfTheDayOpened.Raise(data);
@@ -67,16 +78,25 @@ public sealed class AppOfTheDayController : Component
         OfferController.CheckFinishedOffers();
     });
 
-    /// <summary>What was opened here is told from here, so it goes into no record.</summary>
-    public void SaveValues() => SavedRecord.Save(RecordKey, new()
+    /// <summary>What was opened here is told from here, so that goes into no record.</summary>
+    public JsonObject SaveValues()
     {
-        ["Opened"] = new JsonArray([.. pendingCallbacks.Select(offer => new JsonObject { ["server"] = offer.Server, ["offerID"] = offer.OfferID })]),
-    });
+        SavedRecord.Save(RecordKey, Write(pendingCallbacks));
+        return SavedRecord.Save(OpenedKey, Write(opened));
+    }
 
-    public void LoadValues() => SavedRecord.Load(RecordKey, record =>
+    public void LoadValues(JsonObject? record)
     {
-        pendingCallbacks.Clear();
-        pendingCallbacks.AddRange((record.List("Opened") ?? []).Select(offer => (offer.Text("server"), offer.Text("offerID"))).Take(MostPending));
-        opened.UnionWith(pendingCallbacks);
-    });
+        SavedRecord.Load(RecordKey, own => Read(own, pendingCallbacks, MostPending));
+        SavedRecord.Load(record, OpenedKey, saved => Read(saved, opened, MostOpened));
+    }
+
+    static JsonObject Write(List<(string Server, string OfferID)> offers) =>
+        new() { ["Opened"] = new JsonArray([.. offers.Select(offer => new JsonObject { ["server"] = offer.Server, ["offerID"] = offer.OfferID })]) };
+
+    static void Read(JsonObject record, List<(string Server, string OfferID)> offers, int most)
+    {
+        offers.Clear();
+        offers.AddRange((record.List("Opened") ?? []).Select(offer => (offer.Text("server"), offer.Text("offerID"))).TakeLast(most));
+    }
 }

@@ -5,7 +5,7 @@ namespace Skirmora;
 // The chest that a film opens, again and again.
 public sealed partial class DailyRewardController
 {
-    const string LastKey = "LastDailyRewardReceivedUtc";
+    public const string LastKey = "LastDailyRewardReceivedUtc";
 
     /// <summary>Raised when the player has got a free chest.</summary>
     public static Signal OnDailyRewardReceived { get; } = new();
@@ -34,7 +34,7 @@ public sealed partial class DailyRewardController
     /// <summary>Who has set a clock back doesn't wait longer than from now on.</summary>
     static void CorrectClock()
     {
-        if (LastDailyRewardReceivedUtc > TimeController.GetServerOrLocalUtcTime())
+        if (TimeController.IsTimeKnown && LastDailyRewardReceivedUtc > TimeController.GetServerOrLocalUtcTime())
             LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
     }
 

@@ -46,6 +46,8 @@ public sealed partial class DailyRewardController : Component
     /// <summary>Whether a server's gifts may come. Those that are given all the same aren't lost.</summary>
     public static bool HasRoom => Waiting.Count < MostWaiting;
 
+    public static bool IsAnyWaiting => Waiting.Count > 0;
+
     /// <summary>They go along with the record in which their senders note that they were given.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
 
@@ -78,7 +80,8 @@ public sealed partial class DailyRewardController : Component
         TimeController.Instance is { IsGameRunning: false }
         && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
-        && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
+        && !TutorialController.IsInTutorial && TutorialController.Instance is not { IsPlayingHeroTutorial: true }
+        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
         && CharacterDialog.Instance is not { IsDialogOpen: true };
 
     static ChestOffer Pack(RewardType type, int value)

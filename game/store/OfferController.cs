@@ -16,12 +16,18 @@ public sealed class OfferController : Component
     /// <summary>The server's clock may be a little behind.</summary>
     const float SecondsOfDoubt = 10;
 
+    /// <summary>Who clicks to and fro between two windows asks once.</summary>
+    const float SecondsOfReturn = 2;
+
     const int MostAmount = 1_000_000;
 
     /// <summary>A server that may be anybody's mustn't keep the game busy, or fill the disk.</summary>
     const int MostAtOnce = 50, LongestNumber = 50;
 
     readonly List<string> finishedOffers = [];
+
+    /// <summary>The server has something that couldn't be taken.</summary>
+    bool isMoreOwed;
 
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
@@ -39,6 +45,10 @@ public sealed class OfferController : Component
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
         Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
+        // It may be another player's account now.
+        Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
+        Hear(Desk.OnCameToFront, HandleOnCameToFront);
+        Hear(TimeController.OnTickAction, FetchRest);
     }
 
     static void HandleOnNewsCame(News news)
@@ -47,14 +57,29 @@ public sealed class OfferController : Component
             CheckFinishedOffers();
     }
 
-    protected override void AppResumed() => CheckFinishedOffers();
+    void HandleOnCameToFront()
+    {
+        if (!IsPending(CheckFinishedOffers))
+            After(SecondsOfReturn, CheckFinishedOffers);
+    }
+
+    void FetchRest()
+    {
+        if (!isMoreOwed || CloudSave.MayReplaceState || DailyRewardController.IsAnyWaiting)
+            return;
+        isMoreOwed = false;
+        CheckFinishedOffers();
+    }
 
     public static void CheckFinishedOffers() => ServerCommunicationController.Instance?.GetFinishedOffers();
 
     /// <summary>Takes the server's list. What is given and its number lie in one save, before the server hears of it.</summary>
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
-        foreach (var offer in (data.List("transactions") ?? []).Take(MostAtOnce))
+        var offers = data.List("transactions") ?? [];
+        // What the state of another machine replaces would be lost: the server forgets what is confirmed.
+        isMoreOwed = offers.Count > 0 && CloudSave.MayReplaceState;
+        foreach (var offer in isMoreOwed ? [] : offers.Take(MostAtOnce))
         {
             var id = offer.Text("transactionId");
             if (id.Length is 0 or > LongestNumber)
@@ -63,9 +88,12 @@ public sealed class OfferController : Component
             var number = $"{server.Authority}/{id}";
             if (!finishedOffers.Contains(number))
             {
-                // What nobody has room for stays at the server until the next time.
+                // What nobody has room for stays at the server until the others were opened.
                 if (!DailyRewardController.HasRoom)
+                {
+                    isMoreOwed = true;
                     continue;
+                }
                 finishedOffers.Add(number);
                 if (finishedOffers.Count > MostKnown)
                     finishedOffers.RemoveAt(0);

@@ -29,10 +29,12 @@ public sealed partial class PlayerOfferController
         return true;
     }
 
-    /// <summary>Who takes a saved game to another machine doesn't begin anew there.</summary>
+    /// <summary>Who takes a saved game to another machine doesn't begin anew there, and has had the gift of this day.</summary>
     static void LoadDays(JsonObject? record)
     {
         if (record?.ContainsKey(DayKey) == true)
             DailyRewardRewardedDay = record.Int(DayKey);
+        if (record?.ContainsKey(DailyRewardController.LastKey) == true)
+            Settings.SetText(DailyRewardController.LastKey, record.Text(DailyRewardController.LastKey));
     }
 }

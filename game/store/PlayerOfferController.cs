@@ -140,7 +140,12 @@ public sealed partial class PlayerOfferController : Component
     {
         var sales = new JsonArray([.. activeSales.Select(sale => sale.Serialize())]);
         Settings.SetText(SalesKey, Json.Write(sales));
-        var record = new JsonObject { [SalesKey] = sales, [DayKey] = DailyRewardRewardedDay };
+        var record = new JsonObject
+        {
+            [SalesKey] = sales,
+            [DayKey] = DailyRewardRewardedDay,
+            [DailyRewardController.LastKey] = Settings.Text(DailyRewardController.LastKey),
+        };
         if (Settings.Has(StarterKey))
             record[StarterKey] = Settings.Int(StarterKey);
         return record;

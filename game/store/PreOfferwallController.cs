@@ -16,7 +16,18 @@ public sealed class PreOfferwallController : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(TimeController.OnTickAction, CheckForFinishedTasks);
+    protected override void Activated()
+    {
+        Hear(TimeController.OnTickAction, CheckForFinishedTasks);
+        Hear(RemoteNotificationController.OnNotificationsDecided, HandleOnNotificationsDecided);
+    }
+
+    /// <summary>Wherever the player has switched them on.</summary>
+    void HandleOnNotificationsDecided(bool isOn)
+    {
+        if (isOn && Find(PreOfferwallType.ActivatePush) is { State: PreOfferwallState.Open } task)
+            Begin(task);
+    }
 
     /// <summary>All that the player can do here, or has done, in the order of the tuning file.</summary>
     public IEnumerable<PreOfferwallTask> GetOfferList() => tasks
@@ -52,8 +63,12 @@ public sealed class PreOfferwallController : Component
     public void StartAction(PreOfferwallType type)
     {
         var task = Find(type);
-        if (task.State != PreOfferwallState.Open || !CanBeDone(type) || !Act(type))
-            return;
+        if (task.State == PreOfferwallState.Open && CanBeDone(type) && Act(type))
+            Begin(task);
+    }
+
+    static void Begin(PreOfferwallTask task)
+    {
         task.Begin();
         Tell(task);
     }
@@ -67,7 +82,7 @@ public sealed class PreOfferwallController : Component
                 return WebPage.Open(Balancing.Instance.UrlAboutUs);
             case PreOfferwallType.ActivatePush:
                 RemoteNotificationController.Instance?.ChangedNotificationSettings(true);
-                return true;
+                return false;
             case PreOfferwallType.NativeShare:
                 return ShareController.Invite();
             case PreOfferwallType.NativeShareEverywhere:

@@ -7,6 +7,8 @@ namespace Skirmora.Inapp_Billing;
 /// <param name="Currency">The price.</param>
 public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Currency)
 {
+    public DateTime EndTime { get; set; } = EndTime;
+
     public IABItem? Item => IABController.Instance?.GetItemInfo(Reward.Payload);
 
     public TimeSpan TimeLeft => EndTime > TimeController.GetServerOrLocalUtcTime() ? EndTime - TimeController.GetServerOrLocalUtcTime() : TimeSpan.Zero;
@@ -18,8 +20,10 @@ public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Curren
     {
         if (json.Object("Reward") is not { } reward || json.Object("Currency") is not { } price || json.Long("EndTime", -1) is not (> 0 and <= uint.MaxValue and var end))
             return null;
+        if (!Enum.TryParse<RewardType>(price.Text("RewardType"), out var currency) || currency is not (RewardType.Gold or RewardType.Rubies or RewardType.Globes))
+            return null;
         var offer = new SpecialOffer(DateTime.UnixEpoch.AddSeconds(end), new(RewardType.IabItem, 1, reward.Text("Payload")),
-            new(RewardType.Rubies, Math.Max(1, price.Int("RewardValue"))));
+            new(currency, Math.Max(1, price.Int("RewardValue"))));
         return IABController.IsHeroPackage(offer.Item) ? offer : null;
     }
 

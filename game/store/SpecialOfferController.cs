@@ -10,22 +10,28 @@ public sealed class SpecialOfferController : Component
     /// <summary>Where the player may hear of it. After a battle other news come first.</summary>
     static readonly GameScreen[] Places = [GameScreen.MainScreen, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.SkillCardMenu];
 
-    static SpecialOfferController() => App.OnRestart(() => (ActiveSpecialOffer, SpecialOfferAnnounced) = (null, false));
+    /// <summary>It stays until its end was told.</summary>
+    static SpecialOffer? last;
+
+    static SpecialOfferController() => App.OnRestart(() => (last, SpecialOfferAnnounced) = (null, false));
 
     /// <summary>Raised when an offer begins or ends, with the item that it is about.</summary>
     public static Signal<bool, string> OnSpecialOfferUpdated { get; } = new();
 
     /// <summary>None while there is none.</summary>
-    public static SpecialOffer? ActiveSpecialOffer { get; private set; }
+    public static SpecialOffer? ActiveSpecialOffer => last is { HasEnded: false } ? last : null;
 
-    public static bool IsSpecialOfferActive => ActiveSpecialOffer is { HasEnded: false };
+    /// <summary>The end of an offer that begins now.</summary>
+    static DateTime NextEnd => TimeController.GetServerOrLocalUtcTime().AddMinutes(Balancing.Instance.HeroOfferDurationInMinutes);
+
+    public static bool IsSpecialOfferActive => ActiveSpecialOffer != null;
 
     /// <summary>The player has heard of the offer.</summary>
     public static bool SpecialOfferAnnounced { get; private set; }
 
     /// <summary>What an item costs while it is on offer; none when it isn't.</summary>
     public static Reward? GetPriceOf(IABItem? item) =>
-        ActiveSpecialOffer is { HasEnded: false } offer && offer.Reward.Payload == item?.ProductID ? offer.Currency : null;
+        ActiveSpecialOffer is { } offer && offer.Reward.Payload == item?.ProductID ? offer.Currency : null;
 
     protected override void Activated()
     {
@@ -40,9 +46,7 @@ public sealed class SpecialOfferController : Component
         if (IsSpecialOfferActive || Player.Instance?.CurrentNation?.GetHeroByID(heroId) is not { IapUnlocked: false }
             || IABController.Instance?.GetHeroIabItem(heroId) is not { } pack)
             return;
-        var tuning = Balancing.Instance;
-        ActiveSpecialOffer = new(TimeController.GetServerOrLocalUtcTime().AddMinutes(tuning.HeroOfferDurationInMinutes),
-            new(RewardType.IabItem, 1, pack.ProductID), tuning.HeroOfferFixedDiscount);
+        last = new(NextEnd, new(RewardType.IabItem, 1, pack.ProductID), Balancing.Instance.HeroOfferFixedDiscount);
         SpecialOfferAnnounced = false;
         SaveValues();
         OnSpecialOfferUpdated.Raise(true, pack.ProductID);
@@ -56,10 +60,13 @@ public sealed class SpecialOfferController : Component
     }
 
     /// <summary>Announces the offer once, unless something else is open, and tells whether it did.</summary>
-    public static bool CheckToShowSpecialOfferAnnouncer()
+    public static bool CheckToShowSpecialOfferAnnouncer() =>
+        !SpecialOfferAnnounced && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } && Show();
+
+    /// <summary>Opens the window of the offer. Whoever has seen it needn't hear of the offer once more.</summary>
+    public static bool Show()
     {
-        if (!IsSpecialOfferActive || SpecialOfferAnnounced || UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: false } windows
-            || !windows.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, ActiveSpecialOffer))
+        if (!IsSpecialOfferActive || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, ActiveSpecialOffer) != true)
             return false;
         SpecialOfferAnnounced = true;
         SaveValues();
@@ -68,20 +75,25 @@ public sealed class SpecialOfferController : Component
 
     static void HandleOnTickAction()
     {
-        if (ActiveSpecialOffer is { HasEnded: true })
+        if (last is not { } offer || !TimeController.IsTimeKnown)
+            return;
+        if (offer.HasEnded)
             End();
+        // Who has set a clock back has it no longer than from now on.
+        else if (offer.EndTime > NextEnd)
+            offer.EndTime = NextEnd;
     }
 
     static void HandleOnInappItemPurchased(string productId, DateTime purchaseTime)
     {
-        if (ActiveSpecialOffer?.Reward.Payload == productId)
+        if (last?.Reward.Payload == productId)
             End();
     }
 
     static void End()
     {
-        var item = ActiveSpecialOffer!.Reward.Payload;
-        ActiveSpecialOffer = null;
+        var item = last!.Reward.Payload;
+        last = null;
         SaveValues();
         OnSpecialOfferUpdated.Raise(false, item);
     }
@@ -89,15 +101,15 @@ public sealed class SpecialOfferController : Component
     public static JsonObject SaveValues()
     {
         var record = new JsonObject { ["SpecialOfferAnnounced"] = SpecialOfferAnnounced };
-        if (ActiveSpecialOffer is { } offer)
+        if (last is { } offer)
             record["ActiveSpecialOffer"] = offer.Serialize();
         return SavedRecord.Save(SaveKey, record);
     }
 
     public static void LoadValues(JsonObject? record)
     {
-        (ActiveSpecialOffer, SpecialOfferAnnounced) = (null, false);
+        (last, SpecialOfferAnnounced) = (null, false);
         SavedRecord.Load(record, SaveKey, saved =>
-            (ActiveSpecialOffer, SpecialOfferAnnounced) = (SpecialOffer.Parse(saved.Object("ActiveSpecialOffer")), saved.Bool("SpecialOfferAnnounced")));
+            (last, SpecialOfferAnnounced) = (SpecialOffer.Parse(saved.Object("ActiveSpecialOffer")), saved.Bool("SpecialOfferAnnounced")));
     }
 }

@@ -40,9 +40,6 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>Units a second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
 
-    /// <summary>So far the owner's swarm can come in a second, with a dash that this peer hasn't seen, or when others push it.</summary>
-    public float LongestWay => 2 + 1.25f * pace.GetFastest();
-
     /// <summary>So far the owner's swarm can come between two of the places that it tells, when others push it, too.</summary>
     public float Reach => 3 + pace.GetFastest();
 
@@ -117,6 +114,12 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             return;
         }
         pace.Dash(seconds, factor);
+        // Whoever hasn't walked yet faces the middle of the field.
+        if (Direction == Vector3.Zero)
+        {
+            Direction = Position == Vector3.Zero ? Vector3.UnitZ : -Position;
+            center.TurnTo(Direction, swarm.BoidCount);
+        }
         IsStanding = false;
         swarm.CurrentSwarmState = SwarmState.Split;
         swarm.SetAnimationToBoids(SwarmAnimation.Move, Direction);
@@ -134,7 +137,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     public void DashApart()
     {
         gatherPoint = null;
-        Direction = Direction == Vector3.Zero ? -Position : bounds.TurnAlongBorder(Direction, Position);
+        if (Direction != Vector3.Zero)
+            Direction = bounds.TurnAlongBorder(Direction, Position);
         Dash(0, 1);
     }
 
@@ -144,6 +148,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     public void Teleport(Vector3 point, float animationSpeed, float waitingTime)
     {
         IsStanding = true;
+        (gatherPoint, pendingOrder) = (null, null);
         swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);
         StopDash();
         swarm.Run(VanishAndAppear(point, animationSpeed, waitingTime));

@@ -7,7 +7,7 @@ namespace Skirmora.SwarmLogic;
 public sealed class SwarmProtection(SwarmController swarm)
 {
     /// <summary>Seconds.</summary>
-    float invincibleTimeLeft, powerStarTimeLeft;
+    float invincibleTimeLeft, shieldTimeLeft, powerStarTimeLeft;
 
     /// <summary>Charges of the shield skill: each takes one whole blow.</summary>
     public int ShieldCount
@@ -38,11 +38,11 @@ public sealed class SwarmProtection(SwarmController swarm)
     }
 
     /// <summary>The swarm is invincible by its hero's protective shield.</summary>
-    public bool StrikesBack { get; private set; }
+    public bool StrikesBack => shieldTimeLeft > 0;
 
     public void Reset()
     {
-        (invincibleTimeLeft, powerStarTimeLeft, StrikesBack) = (0, 0, false);
+        (invincibleTimeLeft, shieldTimeLeft, powerStarTimeLeft) = (0, 0, 0);
         State = SubSwarmState.Normal;
     }
 
@@ -52,13 +52,26 @@ public sealed class SwarmProtection(SwarmController swarm)
         swarm.ParentGroup?.UpdateGroup(RequestType.Update, true);
     }
 
-    public void MakeInvincible(float seconds, bool strikesBack = false)
+    /// <summary>Nothing can harm the swarm for longer than that.</summary>
+    bool IsSafeFor(float seconds) => State == SubSwarmState.Invincible && invincibleTimeLeft > seconds;
+
+    /// <summary>Never takes a longer protection away.</summary>
+    public void MakeInvincible(float seconds)
     {
-        if (seconds <= 0)
+        if (seconds <= 0 || IsSafeFor(seconds))
             return;
         State = SubSwarmState.Invincible;
         invincibleTimeLeft = seconds;
-        StrikesBack |= strikesBack;
+    }
+
+    /// <summary>A hero's shield. A swarm that shines goes on shining, which is better.</summary>
+    public void Shield(float seconds)
+    {
+        if (State == SubSwarmState.PowerStar)
+            invincibleTimeLeft = seconds;
+        else
+            MakeInvincible(seconds);
+        shieldTimeLeft = seconds;
     }
 
     /// <summary>The swarm shines: it wins every fight, and nothing else can harm it either.</summary>
@@ -67,7 +80,7 @@ public sealed class SwarmProtection(SwarmController swarm)
         powerStarTimeLeft = seconds;
         if (seconds <= 0)
             return;
-        (invincibleTimeLeft, StrikesBack) = (0, false);
+        (invincibleTimeLeft, shieldTimeLeft) = (0, 0);
         State = SubSwarmState.PowerStar;
     }
 
@@ -84,8 +97,7 @@ public sealed class SwarmProtection(SwarmController swarm)
     public void Step()
     {
         var (isSafeNoMore, shinesNoMore) = (HasJustEnded(ref invincibleTimeLeft), HasJustEnded(ref powerStarTimeLeft));
-        if (isSafeNoMore)
-            StrikesBack = false;
+        HasJustEnded(ref shieldTimeLeft);
         if (isSafeNoMore || shinesNoMore)
             ReturnToNormal();
     }

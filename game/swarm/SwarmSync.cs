@@ -9,11 +9,11 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>So many seconds after soldiers have joined on this peer, the master's count holds them, too.</summary>
     const float CountDelay = 1;
 
-    /// <summary>
-    /// Seconds of walking. The owner's places come twice a second, or in a bunch after a silence: who tells more of them, or farther ones, walks no
-    /// faster.
-    /// </summary>
-    readonly Allowance ways = new(aSecond: 1, atOnce: 5);
+    /// <summary>So much faster than on this peer the swarm may walk on its owner's, where trees and blows come at other moments.</summary>
+    const float Haste = 1.25f;
+
+    /// <summary>In seconds of the swarm's fastest walk: the owner's places come twice a second, or in a bunch after a silence.</summary>
+    readonly Allowance walk = new(aSecond: 1, atOnce: 5);
 
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
@@ -38,8 +38,9 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         if (state is not [var at, var ahead, var doing, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
         var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), movement.Reach);
-        if (ways.Take(Vector3.Distance(movement.OwnersPosition, next) / movement.LongestWay, Time.Real))
-            movement.OwnersPosition = next;
+        if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
+            return;
+        movement.OwnersPosition = next;
         // The master alone makes a beast of a swarm.
         if (doing.TryGet(out byte told) && told <= (byte)SwarmState.Teleport && swarm.CurrentSwarmState <= SwarmState.Teleport)
             swarm.CurrentSwarmState = (SwarmState)told;

@@ -6,9 +6,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class SwarmsController : Component, IStep
 {
     readonly List<SwarmGroupController> swarmGroups = [];
-
-    /// <summary>The players who have taken their own armies away. Who comes back to the room has another number.</summary>
-    readonly HashSet<int> deserters = [];
+    readonly HashSet<int> gone = [];
 
     /// <summary>The local player's army has come.</summary>
     public static Signal OnPlayerSwarmSpawn { get; } = new();
@@ -55,8 +53,7 @@ public sealed partial class SwarmsController : Component, IStep
     public void RemoveGroup(SwarmGroupController swarmGroup)
     {
         swarmGroups.Remove(swarmGroup);
-        if (swarmGroup.IsPlayerGroup() && !swarmGroup.IsOwner())
-            deserters.Add(swarmGroup.GetGroupID());
+        gone.Add(swarmGroup.GetGroupID());
         OnSwarmGroupActivationChanged.Raise(swarmGroup.GetGroupID(), false);
     }
 
@@ -74,11 +71,8 @@ public sealed partial class SwarmsController : Component, IStep
         return null;
     }
 
-    /// <summary>
-    /// Whether an army with that id may come: nobody has two, nor another one in place of the first, which would be protected, with all skills
-    /// ready.
-    /// </summary>
-    public bool MayCome(int groupID) => GetSwarmGroupByID(groupID) == null && !deserters.Contains(groupID);
+    /// <summary>A player who could end his army and make it anew would have all its skills ready, and never lose a fight.</summary>
+    public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 
     /// <summary>The swarm on the battlefield with that id.</summary>
     public SwarmController? GetSwarmControllerOfSwarmId(int swarmId)

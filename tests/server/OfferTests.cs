@@ -30,6 +30,9 @@ public sealed class OfferTests : RequestTest
     async Task<string[]> OwedTo(string who) =>
         [.. (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray().Select(one => $"{one!["type"]} {one["amount"]} {one["currency"]}")];
 
+    async Task<string[]> NumbersOf(string who) =>
+        [.. (await Ask(who, "GET /offer/list")).Data!["transactions"]!.AsArray().Select(one => (string)one!["transactionId"]!)];
+
     [Fact]
     public async Task EachAccountIsPaidOnceWhateverItTells()
     {
@@ -45,9 +48,10 @@ public sealed class OfferTests : RequestTest
         // What is Anna's nobody else can take, or end.
         Assert.Single((await List("BO")).Data!["offers"]!.AsArray());
         Assert.Empty(await OwedTo("BO"));
-        await Ask("BO", "DELETE /offer/1");
+        var number = (await NumbersOf("ANNA")).Single();
+        await Ask("BO", $"DELETE /offer/{number}");
         Assert.Single(await OwedTo("ANNA"));
-        await Ask("ANNA", "DELETE /offer/1");
+        await Ask("ANNA", $"DELETE /offer/{number}");
         Assert.Empty(await OwedTo("ANNA"));
         Assert.Equal(400, (await Ask("ANNA", "POST /transactions", ("type", "offer"), ("offer", "page"))).Code);
     }
@@ -79,6 +83,8 @@ public sealed class OfferTests : RequestTest
     [InlineData("ANNA_1000 500 gold", "ANNA_1000 gets 500 gold.", "custom 500 gold")]
     [InlineData("anna 3 rubies", "ANNA_1000 gets 3 rubies.", "custom 3 gems")]
     [InlineData("ANNA_1001 500 gold", "Nobody is called ANNA_1001.", "")]
+    [InlineData("ANNA_BO 500 gold", "Nobody is called ANNA_BO.", "")]
+    [InlineData("ANNA_0 500 gold", "Nobody is called ANNA_0.", "")]
     [InlineData("BO 500 gold", "Who of them? BO_1002, BO_1001", "")]
     [InlineData("ANNA_1000 -500 gold", "Nobody can be given -500 gold, only 1 to 1000000 gold, rubies or globes.", "")]
     [InlineData("ANNA_1000 9999999999 gold", "Nobody can be given 9999999999 gold, only 1 to 1000000 gold, rubies or globes.", "")]
@@ -90,6 +96,35 @@ public sealed class OfferTests : RequestTest
         Assert.Equal(owed != "", Gift.Book([.. command.Split(' '), "--data", Coast.Folder], out var said));
         Assert.Equal(answer, said);
         Assert.Equal(owed == "" ? [] : [owed], await OwedTo("ANNA"));
+    }
+
+    /// <summary>Games only confirm a number that they know.</summary>
+    [Fact]
+    public void NoNumberComesAgainWhereTheDataFolderWasEmptiedOrRestored()
+    {
+        List<string> numbers = [];
+        var file = Path.Combine(Coast.Folder, "skirmora.db");
+        void Owe()
+        {
+            using (var database = new Database(Coast.Folder, isShared: true))
+            {
+                var transactions = new Transactions(database);
+                for (var time = 0; time < 3; time++)
+                    transactions.Owe(1000, Transactions.Gift, "gold", 5);
+                numbers.AddRange(transactions.Of(1000).Select(one => (string)one!["transactionId"]!).TakeLast(3));
+            }
+            Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
+        }
+
+        Owe();
+        File.Copy(file, file + ".copy");
+        Owe();
+        File.Move(file + ".copy", file, overwrite: true);
+        Owe();
+        File.Delete(file);
+        Owe();
+        Assert.Equal(12, numbers.Distinct().Count());
+        Assert.Equal(numbers.Order(), numbers);
     }
 
     [Theory]
@@ -125,7 +160,7 @@ public sealed class OfferTests : RequestTest
         Assert.True(Gift.Book(["ANNA", "5", "gold", "--data", Coast.Folder], out _));
         Reach(other.Address);
         Assert.Equal(["custom 5 gold"], await OwedTo("ANNA"));
-        await Ask("ANNA", "DELETE /offer/1");
+        await Ask("ANNA", $"DELETE /offer/{(await NumbersOf("ANNA")).Single()}");
         Reach(one.Address);
         Assert.Empty(await OwedTo("ANNA"));
     }

@@ -105,12 +105,25 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
                 bomb.TriggerBombByAttack(delay, ArmyId);
     }
 
+    /// <summary>For a zone that moves: hits the enemies that are around it now. Only the master's copy does.</summary>
+    protected void HitEnemiesAround(float radius, HitByType hitByType)
+    {
+        foreach (var volume in FindAround(radius, BattleLayers.WholeSwarm))
+            if (volume.Object.Get<WholeSwarmCollider>()?.CurrentSwarmController is { } swarm && swarm.GetGroupId() != ArmyId)
+                Hit(swarm, Damage, hitByType);
+    }
+
+    List<Volume> FindAround(float radius, int layer)
+    {
+        List<Volume> found = [];
+        Volumes.CollectAround(Object.Position, radius, Layers.Mask(layer), found);
+        return found;
+    }
+
     /// <summary>For a zone that moves: sets off the bombs that lie around it now.</summary>
     protected void SetOffBombsAround(float radius)
     {
-        List<Volume> found = [];
-        Volumes.CollectAround(Object.Position, radius, Layers.Mask(BattleLayers.RangeAttackTarget), found);
-        foreach (var volume in found)
+        foreach (var volume in FindAround(radius, BattleLayers.RangeAttackTarget))
             volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(0, ArmyId);
     }
 

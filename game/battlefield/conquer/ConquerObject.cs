@@ -70,7 +70,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     public float SecondsInState => Stamps.Between(LastTime, Multiplayer.Client.Stamp) / 1000f;
 
     /// <summary>How much of the conquest is done, from 0 to 1.</summary>
-    public float Progress => ConquerState == ConquerState.Conquering ? Math.Clamp(SecondsInState / TimeToConquer, 0, 1) : 0;
+    public float Progress => ConquerState == ConquerState.Conquering && !IsHeldBack() ? Math.Clamp(SecondsInState / TimeToConquer, 0, 1) : 0;
 
     float IMarked.TimeLeft => GetTimeLeftInCooldown();
 

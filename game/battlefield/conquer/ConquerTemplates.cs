@@ -63,7 +63,7 @@ public static class ConquerTemplates
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
         var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, new(Pictures.Find("icon/cards")), Low, model)
+        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, new(Pictures.Find("icon/cards")) { GoesWithPrize = true }, Low, model)
             .With(reporter, new NetworkView());
     }
 

@@ -32,6 +32,8 @@ public static class PowerUpDraw
             _ => [],
         };
         int[] weights = [.. Types.Select(type => Math.Max(0, rows.LastOrDefault(row => row.PowerUpType == type)?.Weight ?? EqualWeight))];
+        if (rows.Count > 0 && weights.Sum() is not 100 and var sum)
+            Log.Warning($"The weights of power-ups for {segment} make {sum} per cent, not 100.");
         return weights.Sum() > 0 ? weights : [.. Types.Select(_ => EqualWeight)];
     }
 }

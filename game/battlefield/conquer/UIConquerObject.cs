@@ -14,6 +14,9 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
     public sealed class Sign(Picture prize, float size = 0.85f) : Element("sign")
     {
         public float FullSize => size;
+
+        /// <summary>What there is to win comes back elsewhere, so nothing hangs here meanwhile.</summary>
+        public bool GoesWithPrize { get; init; }
         public Image ImageConquerBg { get; } = new("marker/board");
         public Image ImageConquerProgress { get; } = new("marker/ring") { FillWay = FillWay.Clockwise };
         public Image ImageConquerState { get; } = new() { Picture = prize, Size = new(46, 46) };
@@ -100,6 +103,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
         (shown, owner, seconds) = (marked.ConquerState, marked.CurrentOwner, 0);
         var color = SwarmsController.Instance?.GetSwarmGroupByID(owner) is { } army ? PlayerColors.BrightColors[army.UsedColorId] : Color.White;
         var isGone = shown == ConquerState.CoolDown;
+        sign.Alpha = isGone && sign.GoesWithPrize ? 0 : 1;
         sign.ImageConquerProgress.Color = color;
         sign.ImageConquerBg.Alpha = isGone ? 0.5f : 1;
         sign.ImageConquerState.Alpha = isGone ? 0.5f : 1;

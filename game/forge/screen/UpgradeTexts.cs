@@ -25,9 +25,20 @@ public static class UpgradeTexts
         string[] names =
         [
             .. upgrade.UpgradeConditions.Where(condition => condition.ConditionType == UpgradeConditonType.Upgrade)
-                .Select(condition => forge.GetArmyUpgrades().FirstOrDefault(other => other.GetSubUpgradeList().Any(level => level.ID == condition.ConditionValue)))
-                .OfType<ArmyUpgrade>().Select(other => Texts.Get(other.Title)),
+                .Select(condition => FindUpgrade(forge, condition.ConditionValue)).OfType<ArmyUpgrade>().Select(other => Texts.Get(other.Title)),
         ];
         return names.Length == 0 ? "" : names.Aggregate((one, other) => Texts.Get("Forge.Or", one, other));
+    }
+
+    static ArmyUpgrade? FindUpgrade(UpgradeController forge, int levelId) =>
+        forge.GetArmyUpgrades().FirstOrDefault(upgrade => upgrade.GetSubUpgradeList().Any(level => level.ID == levelId));
+
+    /// <summary>What a hero's skill still lacks.</summary>
+    public static string Needs(UpgradeCondition missing)
+    {
+        var (type, id) = (missing.ConditionType, missing.ConditionValue);
+        var name = type == UpgradeConditonType.Skill ? HeroSkillController.Instance?.GetSkillByID(id)?.NameKey
+            : UpgradeController.Instance is { } forge ? FindUpgrade(forge, id)?.Title : null;
+        return type == UpgradeConditonType.NationLevel ? Texts.Get("Notice.Locked", id) : Texts.Get("Forge.Needs", Texts.Get(name ?? ""));
     }
 }

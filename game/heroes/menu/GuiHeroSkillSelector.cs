@@ -69,7 +69,7 @@ public sealed class GuiHeroSkillSelector : Widget
         textUnlockLevel.Text = Texts.Get("Level.Short", skill.UnlockLevel);
         sign.IsActiveSelf = skill.SkillState is SkillState.Upgrading or SkillState.Rented;
         sign.Picture = Pictures.Find(skill.SkillState == SkillState.Rented ? "icon/crossed-swords" : "icon/hourglass-done");
-        upgradeNewRibbon.IsActiveSelf = skill.IsNew && !isLocked && !sign.IsActiveSelf;
+        upgradeNewRibbon.IsActiveSelf = skill.IsNew && !isLocked && !sign.IsActiveSelf && HeroSkillController.GetMissingCondition(skill) == null;
         if (!isLocked && !skill.HasSeenUnlock && IsOn)
             StartUnlock(skill);
     }

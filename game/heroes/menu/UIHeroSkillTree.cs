@@ -129,12 +129,11 @@ public sealed class UIHeroSkillTree : Widget
         effect.Text = skill.SkillType == Enums.SkillType.Active
             ? Texts.Get("HeroSkill.Active", Helpers.GetLocalizedHeroName(skill.HeroID))
             : skill.Description;
-        var isUnlocked = skill.LockState == LockState.Unlocked;
         train.IsShown = film.IsActiveSelf = HeroSkillController.Instance?.CanBeTrained(skill) == true;
         foreach (var line in (Label[])[skillName, effect])
             (line.Place, line.Size) = (line.Place with { X = train.IsShown ? FilmWidth : 0 }, line.Size with { X = train.IsShown ? DealsWidth - FilmWidth : DealsWidth });
         skip.IsShown = skill.SkillState == SkillState.Upgrading;
-        keep.IsShown = isUnlocked && skill.SkillState is SkillState.Open or SkillState.Rented;
+        keep.IsShown = HeroSkillController.IsForSale(skill);
         train.SetPrice(RewardType.Gold, skill.UnlockPrice);
         skip.SetPrice(RewardType.Rubies, skill.UnlockSkipPrice);
         keep.SetPrice(RewardType.Rubies, skill.InstantBuyAndUnlockPrice);
@@ -160,6 +159,7 @@ public sealed class UIHeroSkillTree : Widget
             { SkillState: SkillState.Upgrading } => Texts.Get("HeroSkill.Upgrading", left),
             { SkillState: SkillState.Rented } => Texts.Get("HeroSkill.Rented"),
             { SkillState: SkillState.Premium } => Texts.Get("HeroSkill.Premium"),
+            _ when HeroSkillController.GetMissingCondition(skill) is { } missing => UpgradeTexts.Needs(missing),
             _ when heroes.GetCurrentUpgradingSkill() is { } other =>
                 Texts.Get("HeroSkill.Busy", Helpers.GetLocalizedHeroName(other.HeroID), Texts.Get(other.NameKey), left),
             _ => Texts.Get("HeroSkill.Open", Helpers.GetRichTextTimerFromTimeSpan(TimeSpan.FromSeconds(skill.UnlockTime), textSizeUnits: 20)),

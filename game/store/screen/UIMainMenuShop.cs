@@ -41,12 +41,11 @@ public sealed class UIMainMenuShop : Widget
 
     static void ActionOpen()
     {
-        var windows = UIFeedbackController.Instance;
-        if (SpecialOfferController.ActiveSpecialOffer is { } offer)
-            windows?.OpenFeedbackScreen(FeedbackScreen.SpecialOfferAnnouncer, offer);
+        if (SpecialOfferController.IsSpecialOfferActive)
+            SpecialOfferController.Show();
         else if (CallsForFriends)
             MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
         else
-            windows?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
     }
 }

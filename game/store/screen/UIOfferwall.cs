@@ -10,6 +10,8 @@ public sealed class UIOfferwall : Widget, IScreen
 
     readonly ScreenFrame frame;
 
+    PreOfferwallTask[] shown = [];
+
     public UIOfferwall()
     {
         (offline.Anchor, offline.Place) = (Spot.Bottom, new(0, 40));
@@ -24,20 +26,30 @@ public sealed class UIOfferwall : Widget, IScreen
     protected override void Activated()
     {
         Hear(Texts.OnLanguageChanged, ListTasks);
-        Hear(ServerCommunicationController.OnServerReached, ListTasks);
         Hear(FyberController.OnOffersFetched, ListTasks);
         Hear(LeagueController.OnInvitesChanged, ListTasks);
         Hear(AppOfTheDayController.OnAppOfTheDayOpened, _ => ListTasks());
+        Hear(TimeController.OnTickAction, ListWhatIsNew);
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
         FyberController.Instance?.Refresh();
         ListTasks();
     }
 
+    /// <summary>A server comes and goes, and with it what can be done.</summary>
+    void ListWhatIsNew()
+    {
+        if (!Tasks.SequenceEqual(shown) || offline.IsActiveSelf != (ServerCommunicationController.Server == null))
+            ListTasks();
+    }
+
+    static IEnumerable<PreOfferwallTask> Tasks => PreOfferwallController.Instance?.GetOfferList() ?? [];
+
     void ListTasks()
     {
         offline.IsActiveSelf = ServerCommunicationController.Server == null;
+        shown = [.. Tasks];
         Helpers.ClearSlot(rows.Content);
-        foreach (var task in PreOfferwallController.Instance?.GetOfferList() ?? [])
+        foreach (var task in shown)
             rows.Content.Children.Add(new GuiPreOfferwallEntry(task));
     }
 

@@ -55,6 +55,6 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
     {
         ActionClose();
         if (canStartBattle)
-            NetworkController.Instance?.StartBattle();
+            MainUIController.Instance?.GoOnToBattle();
     }
 }

@@ -48,10 +48,10 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
     public void ActionPlay()
     {
         ActionClose();
-        After(SecondsBeforeBattle, StartBattle);
+        After(SecondsBeforeBattle, GoOn);
     }
 
-    static void StartBattle() => NetworkController.Instance?.StartBattle();
+    static void GoOn() => MainUIController.Instance?.GoOnToBattle();
 
     public void ActionEquip()
     {

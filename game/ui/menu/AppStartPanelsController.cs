@@ -8,15 +8,21 @@ public sealed class AppStartPanelsController : Component
 {
     const float SecondsOfPeace = 1.5f, Beat = 0.5f;
 
-    /// <summary>So long the server may take to tell the time, on which gifts and offers depend, and what it owes.</summary>
-    const float SecondsForServer = 10;
-
     public static AppStartPanelsController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>Something else has greeted the player at this start.</summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
     protected override void Created() => Instance = this;
+
+    protected override void Activated() => Hear(TimeController.OnTickAction, CheckForUpdate);
+
+    /// <summary>With a slow line the tuning file comes long after the start.</summary>
+    static void CheckForUpdate()
+    {
+        if (!TutorialController.IsInTutorial && MainUIController.Instance is { IsMainScreenFree: true })
+            UIFeedbackController.Instance!.CheckForOpenForceUpdate();
+    }
 
     protected override void Started() => Run(CheckStartPopups());
 
@@ -29,10 +35,7 @@ public sealed class AppStartPanelsController : Component
             if (TutorialController.IsInTutorial)
                 yield break;
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
-            var isFree = MainUIController.Instance is { IsMainScreenFree: true };
-            if (isFree && UIFeedbackController.Instance!.CheckForOpenForceUpdate())
-                yield break;
-            free = isFree && IsServerHeard ? free + Beat : 0;
+            free = MainUIController.Instance is { IsMainScreenFree: true } && IsServerHeard ? free + Beat : 0;
         }
         if (Balancing.Instance.AreNonEuropeUserBlocked && !Helpers.CanConnectToService())
         {
@@ -54,7 +57,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
+    /// <summary>Gifts and offers depend on the time, and on what the server owes the player.</summary>
     static bool IsServerHeard =>
-        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true }
-        || NetworkController.Instance is { UseOfflineMode: true } || Time.Now > SecondsForServer;
+        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } || !TimeController.MayServerTell;
 }

@@ -106,17 +106,19 @@ public sealed class CommonPowerUpTests : IDisposable
         armyId, Multiplayer.Client.Room.Find(armyId)!.UserId, 1000, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
 
     /// <summary>Who uses something while the master already gives him something else has used it.</summary>
-    [Fact]
-    public void WhatIsUsedInTheMomentOfAnotherWinCounts()
+    [Theory]
+    [InlineData((int)PowerUpType.BoidMagnet)]
+    [InlineData((int)PowerUpType.Bomb)]
+    public void WhatIsUsedInTheMomentOfAnotherWinCounts(int next)
     {
         var players = Begin("Anna", "Bo");
         battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
-        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None));
         players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
         battle.Wait(0.1);
-        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None));
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp((PowerUpType)next, PowerUpType.None));
         battle.Wait(0.5);
-        AssertAllSee("BoidMagnet, doesn't shine, Normal", players);
+        AssertAllSee($"{(PowerUpType)next}, doesn't shine, Normal", players);
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 

@@ -8,6 +8,7 @@ public sealed class GiftTests : PlayerTest
     public GiftTests() => Registry.Fill();
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
+    static ActiveSkillData Card => SkillCardController.Instance!.GetSkillDataById(1040);
     static Hero Voodoo => Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Voodoo)!;
 
     void StartAt(double hours)
@@ -39,6 +40,76 @@ public sealed class GiftTests : PlayerTest
         Assert.EndsWith(" - - -", seen.TrimEnd());
         Assert.True(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!.IapUnlocked);
         Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward));
+    }
+
+    /// <summary>In the first moments of a start no server has told its time yet.</summary>
+    [Theory]
+    [InlineData(-24)]
+    [InlineData(24)]
+    public void AMachineWithAWrongClockEndsAndRenewsNothingBeforeTheServerIsHeard(int hours)
+    {
+        for (var start = 0; start < 2; start++)
+        {
+            StartAt(hours);
+            DebugController.IsDebugBuild = false;
+            if (start == 0)
+                Settings.SetInt("DailyRewardRewardedDay", 0);
+            Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = $"{Today:r}" } });
+            if (start > 0)
+                continue;
+            Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());
+            PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", TimeController.GetServerOrLocalUtcTime().AddHours(5));
+            HeroTimer.OnHeroTimerEnded.Raise(Voodoo.Id);
+            CurrencyGold.AddGold(1000);
+            UpgradeController.Instance!.StartUpgrade(UpgradeController.Instance.GetRandomBuyableUpgrade()!.ID);
+            Assert.True(UpgradeController.Instance.IsUpgrading);
+            Card.StartSkillUpgrade();
+            SaveController.Instance!.Save();
+        }
+        Assert.Equal((false, true, true),
+            (PlayerOfferController.IsDailyRewardAvailable, PlayerOfferController.Instance!.IsAnySaleActive, SpecialOfferController.IsSpecialOfferActive));
+        Assert.Equal((true, true), (UpgradeController.Instance!.IsUpgrading, Card.IsUpgrading));
+    }
+
+    [Fact]
+    public void AGiftOfThisDayIsNotGivenOnceMoreOnAnotherMachine()
+    {
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        Pass(1);
+        Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());
+        var record = SaveGame.Read(Json.Write(SaveController.Instance!.CurrentSaveGame.SerializeData()))!;
+        Settings.Delete("LastDailyRewardReceivedUtc");
+        Assert.True(PlayerOfferController.IsDailyRewardAvailable);
+        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);
+        Assert.Equal((1, false), (PlayerOfferController.DailyRewardRewardedDay, PlayerOfferController.IsDailyRewardAvailable));
+    }
+
+    [Fact]
+    public void WhoSetsAClockBackHasAHerosOfferNoLonger()
+    {
+        StartAt(0);
+        Pass(5);
+        Balancing.Instance.HeroOfferFixedDiscount = new(RewardType.Gold, 5000);
+        HeroTimer.OnHeroTimerEnded.Raise(Voodoo.Id);
+        SaveController.Instance!.Save();
+        StartAt(-72);
+        Pass(5);
+        Assert.InRange(SpecialOfferController.ActiveSpecialOffer!.TimeLeft.TotalHours, 5.9, 6);
+        Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
+    }
+
+    /// <summary>With a slow line the tuning file that says so comes long after the start.</summary>
+    [Fact]
+    public void WhoseVersionIsTooOldHearsOfItWheneverThatIsKnown()
+    {
+        StartAt(0);
+        Pass(20);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Balancing.Instance.ForceUpdate = true;
+        Pass(1.5);
+        PressBack();
+        Assert.Equal((true, FeedbackScreen.ForceUpdate), (Panels.IsAnyFeedbackScreenOpen, Panels.CurrentFeedbackScreen));
     }
 
     /// <param name="then">What becomes of the offer.</param>

@@ -71,6 +71,19 @@ public sealed class TaskTests : PlayerTest
     }
 
     [Fact]
+    public void WhoAllowsNotificationsElsewhereIsPaidToo()
+    {
+        StartWithPage("");
+        var rubies = CurrencyRuby.Rubies;
+        for (var time = 0; time < 2; time++)
+        {
+            RemoteNotificationController.Instance!.ChangedNotificationSettings(true);
+            Pass(45);
+            Assert.Equal((rubies + 5, "ActivatePush:Done"), (CurrencyRuby.Rubies, States));
+        }
+    }
+
+    [Fact]
     public void WhoSwitchesNotificationsOffAgainIsNotPaid()
     {
         StartWithPage("");

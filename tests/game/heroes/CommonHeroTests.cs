@@ -116,6 +116,26 @@ public sealed class CommonHeroTests : IDisposable
             Assert.True(player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().TrueForAll(army => !army.IsBusy && !army.IsSwarmAtTarget())));
     }
 
+    /// <summary>A game that stood still for a while, or heard late of the goat, finds out where it runs.</summary>
+    [Fact]
+    public void AGoatRunsWhereItsOwnerSeesIt()
+    {
+        var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(1);
+        battle.DoAll(TakePlaces);
+        battle.Wait(1);
+        bo.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill()));
+        battle.Wait(0.5);
+        anna.Do(() => Army(2).GroupTerrorGoat!.Object.Position += new Vector3(40, 0, 0));
+        battle.Wait(3.2);
+        Assert.InRange(Vector3.Distance(anna.Ask(FindGoat), bo.Ask(FindGoat)), 0, 10);
+
+        static Vector3 FindGoat() => Army(2).GroupTerrorGoat!.Object.Position;
+    }
+
     [Theory]
     [InlineData((int)HeroIds.Vikings_Voodoo, PoisonCloudZone.Name)]
     [InlineData((int)HeroIds.Vikings_TerrorGoat, TerrorGoat.Name)]

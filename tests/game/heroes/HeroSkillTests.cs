@@ -44,8 +44,44 @@ public sealed class HeroSkillTests : BattleTest
         var speed = SpeedOf(army.GetSwarms()[0]);
         army.UseHeroSkill();
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 1.4f * speed, 3 * speed);
-        Pass(2);
+        Pass(0.9);
         Assert.Equal(speed, SpeedOf(army.GetSwarms()[0]), 0);
+        // Whoever fell until now was beaten by the charge.
+        Assert.Equal(Enums.EffectType.WildStrike, army.CurrentActiveHeroEffectType);
+        Pass(0.2);
+        Assert.Equal(Enums.EffectType.None, army.CurrentActiveHeroEffectType);
+    }
+
+    [Fact]
+    public void WhoHasntWalkedYetChargesIntoTheField()
+    {
+        var army = Begin(ActiveSkillType.WildStrike);
+        var swarm = Place(100, new(-60, 0), isPlayers: true);
+        swarm.ParentGroup!.LeadBy(army.HeroSkillData!);
+        swarm.ParentGroup.UseHeroSkill();
+        Pass(1);
+        Assert.InRange(swarm.GetSwarmPosition().X, -50, -20);
+    }
+
+    /// <summary>After a return the army is safe for longer than the shield lasts, and a star is better than a shield.</summary>
+    [Fact]
+    public void BjornsShieldTakesNoBetterProtectionAway()
+    {
+        var army = Begin(ActiveSkillType.ProtectiveShield, stars: 2);
+        var swarm = army.GetSwarms()[0];
+        swarm.SetInvincible(20);
+        army.UseHeroSkill();
+        Pass(5.1);
+        Assert.Equal((true, false), (swarm.IsInvincible(), swarm.IsInvincibleWithProtectiveShield));
+
+        swarm.SetPowerStar(2);
+        army.HeroSkill!.StopCoolDown();
+        army.UseHeroSkill();
+        Assert.Equal(SwarmController.SubSwarmState.PowerStar, swarm.CurrentSubSwarmState);
+        Pass(2.1);
+        Assert.Equal((true, true), (swarm.IsInvincible(), swarm.IsInvincibleWithProtectiveShield));
+        Pass(3);
+        Assert.False(swarm.IsInvincible());
     }
 
     [Theory]
@@ -102,6 +138,18 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
+    /// <summary>An order that waited for the end of a dash belongs to the place that the army has left.</summary>
+    [Fact]
+    public void AfterALeapTheArmyStaysWhereItWas()
+    {
+        var army = Begin(ActiveSkillType.Teleporter);
+        army.GetSwarms()[0].StartSpeedUp(2, 1);
+        army.MoveToPoint(new(0, 0, -90));
+        army.UseHeroSkill(new Vector3(40, 0, 0));
+        Pass(4);
+        Assert.InRange(Vector3.Distance(army.GetGroupCenter(), new(40, 0, 0)), 0, 1);
+    }
+
     [Fact]
     public void ALeapIntoTheSeaEndsOnLand()
     {
@@ -132,6 +180,24 @@ public sealed class HeroSkillTests : BattleTest
         Assert.False(army.IsBusy);
         army.MoveToPoint(new(0, 0, 90));
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
+    }
+
+    /// <summary>Whoever lets his goat explode early has the next one sooner, but nobody ever has two.</summary>
+    [Fact]
+    public void TheArmyWaitsForItsNextGoatFromTheExplosionOn()
+    {
+        var army = Begin(ActiveSkillType.TerrorGoat, stars: 2);
+        army.UseHeroSkill();
+        var skill = (ActiveHeroSkillTerrorGoat)army.HeroSkill!;
+        Pass(2);
+        UnitCreator.Instance!.CreateTerrorGoat(default, skill.GetGoat(Vector3.UnitX));
+        Assert.Single(Multiplayer.Client.Room.Objects.All, made => made.Template == TerrorGoat.Name);
+        Assert.Equal(ActiveSkillState.CanUse, skill.SkillState);
+        army.GroupTerrorGoat!.InitExplosion();
+        Pass(skill.GetCoolDown() - 0.2);
+        Assert.False(army.UseHeroSkill());
+        Pass(0.3);
+        Assert.True(army.UseHeroSkill());
     }
 
     [Fact]

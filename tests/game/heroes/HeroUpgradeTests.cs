@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.Tests;
 
 /// <summary>What the player pays for the skills of heroes, and what that gives.</summary>
@@ -64,6 +66,28 @@ public sealed class HeroUpgradeTests : PlayerTest
         var purse = (CurrencyGold.Gold, CurrencyRuby.Rubies);
         Start(14);
         Assert.Equal((purse, state), ((CurrencyGold.Gold, CurrencyRuby.Rubies), Find(skill).SkillState));
+    }
+
+    /// <summary>At level 14, with Nurgrim's war cry.</summary>
+    [Theory]
+    [InlineData("", false, null)]
+    [InlineData("{ 'Type': 'NationLevel', 'Value': 14 }, { 'Type': 'Skill', 'Value': 10011 }", false, null)]
+    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", false, "From level 15 on")]
+    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }", true, null)]
+    [InlineData("{ 'Type': 'NationLevel', 'Value': 15 }, { 'Type': 'Skill', 'Value': 10012 }", true, "First you need: Long strides")]
+    [InlineData("{ 'Type': 'Skill', 'Value': 10011 }, { 'Type': 'Upgrade', 'Value': 10001 }", false, "First you need: Sharp axes")]
+    public void ASkillIsSoldOnceAllThatComesBeforeIsThere(string conditions, bool isHeroBought, string? missing)
+    {
+        Begin();
+        Do("keep", WarCry);
+        if (isHeroBought)
+            Player.Instance!.GetNationHeroByID(Nurgrim)!.UnlockHero(wasIAB: true);
+        var row = $"{{ 'ID': 1, 'SkillType': 'Passive', 'UnlockPrice': 10, 'Conditions': [{conditions}] }}".Replace('\'', '"');
+        var skill = HeroSkill.ParseSkill(JsonNode.Parse(row)).CloneSkill(Nurgrim);
+        skill.UnlockSkill(fromLevelup: true);
+        Assert.Equal(missing == null, skill.CanUpgrade(Player.Instance!.CurrentNation, isHeroBought));
+        Assert.Equal(missing, HeroSkillController.GetMissingCondition(skill) is { } condition ? UpgradeTexts.Needs(condition) : null);
+        Assert.Equal((missing == null, missing == null), (HeroSkillController.IsForSale(skill), Heroes.CanBeTrained(skill)));
     }
 
     [Theory]

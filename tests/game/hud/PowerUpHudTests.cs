@@ -28,6 +28,24 @@ public sealed class PowerUpHudTests : HudTest
         Assert.Equal((false, true), (PowerUpManager.Instance.HasPowerUp, PowerUpManager.Instance.IsPowerUpActive));
     }
 
+    [Fact]
+    public void WhoLooksAwayFromTheBattleStillSeesHowLongTheStarShines()
+    {
+        Begin();
+        var buffs = new UIBuffFeedback();
+        Show(buffs);
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.PowerStar, PowerUpType.None);
+        Own.SendUsePowerUp();
+        Pass(3);
+        buffs.IsShown = false;
+        Pass(2);
+        buffs.IsShown = true;
+        Pass(0.1);
+        Assert.Equal(["5"], Read(buffs));
+        Pass(5);
+        Assert.Empty(Read(buffs));
+    }
+
     [Theory]
     [InlineData(109, "ATTACK", "+20 %")]
     [InlineData(110, "EAGLE EYE")]

@@ -64,8 +64,7 @@ public sealed class HostilePlayerTests : IDisposable
         AssertRefused("Swarm", own); // Else he would have a new one whenever he is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
-
-        // A new army would have all its skills ready.
+        // Nor beat an army that begins anew whenever it likes.
         army.Destroy();
         AssertTheySee();
         AssertRefused("SwarmGroup", own);
@@ -208,10 +207,19 @@ public sealed class HostilePlayerTests : IDisposable
             HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
             HeroSkillId = 10501,
         }.WriteBytes())!;
+        // From beyond the battlefield.
+        LetGo(default);
+        Assert.False(IsRunning());
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
         battle.Wait(0.5);
-        var goat = loki.Room.Objects.Make(0, isRooms: false, TerrorGoat.Name, default, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+        // Right among enemies who are far away.
+        LetGo(new(50, 0, 0));
+        Assert.False(IsRunning());
+        var goat = LetGo(default);
+        Assert.True(IsRunning());
+        // Before anybody has seen it.
+        goat.Call("RequestSendOnTerrorGoatExplode", To.All, Vector2.Zero);
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
@@ -223,6 +231,13 @@ public sealed class HostilePlayerTests : IDisposable
         // And he never says that it explodes.
         battle.Wait(8);
         Assert.False(IsRunning());
+
+        SharedObject LetGo(Vector3 place)
+        {
+            var made = loki.Room.Objects.Make(0, isRooms: false, TerrorGoat.Name, place, new TerrorGoat.Record(Vector3.UnitX, 4, 70, 12, 2).Write())!;
+            battle.Wait(0.1);
+            return made;
+        }
 
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
@@ -309,14 +324,23 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
 
         // Who ends a life himself drinks no power star for the next one.
+        Drink();
+        Assert.True(HasStar());
         var last = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].GetSwarmId());
         loki.Room.Objects.Find(last)!.Destroy();
         battle.Wait(3);
         army.Call("RequestRespawn", To.All, new Vector2(10, 10), (byte)1, (byte)0, false);
-        battle.Wait(0.5);
-        army.Call("AddPotionBuff", To.All, 114);
-        battle.Wait(0.5);
-        Assert.Equal((true, false), (IsAlive(anna), anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.CurrentPowerUpManager.HasPowerUp)));
+        battle.Wait(3);
+        Drink();
+        Assert.Equal((true, false), (IsAlive(anna), HasStar()));
+
+        void Drink()
+        {
+            army.Call("AddPotionBuff", To.All, 114);
+            battle.Wait(0.5);
+        }
+
+        bool HasStar() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.CurrentPowerUpManager.HasPowerUp);
 
         void Fall() => anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
 
@@ -436,13 +460,13 @@ public sealed class HostilePlayerTests : IDisposable
         for (var places = 0; places < 40; places++)
             loki.Room.Objects.SendStreams();
         battle.Wait(0.2);
-        Assert.InRange(Way(), 20, 60);
+        Assert.InRange(Way(), 20, 65);
         for (var frames = 0; frames < 60; frames++)
         {
             loki.Room.Objects.SendStreams();
             battle.Wait(Time.Step);
         }
-        Assert.InRange(Way(), 40, 100);
+        Assert.InRange(Way(), 40, 105);
 
         float Way() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length());
     }

@@ -71,6 +71,21 @@ public sealed class OfflineMatchTests : GameTest
     }
 
     [Fact]
+    public void ABoostForGoodRaisesAllThatAMatchPays()
+    {
+        Add(new BuffController());
+        foreach (var boost in (string[])["gold", "xp"])
+            IABController.OnInappItemPurchased.Raise($"skirmora.pack.constant25{boost}", Time.Utc);
+        StartBattle();
+        Match.RegisterCollectedGold(100);
+        Score(2000);
+        Pass(4);
+        var pay = Match.PayMatch();
+        Assert.Equal(1.25 * (1000 + 100), pay.Gold, 1.0);
+        Assert.Equal(1.25 * (200 + 145), pay.Xp, 1.0);
+    }
+
+    [Fact]
     public void TrainingHasItsOwnMapWithAsManyArmiesAsABattleAndPaysNoXp()
     {
         Level.PlayerLevel = 6;

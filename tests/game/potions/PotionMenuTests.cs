@@ -50,6 +50,19 @@ public sealed class PotionMenuTests : PlayerTest
     }
 
     [Fact]
+    public void ThePageShowsWhateverThePlayerHas()
+    {
+        Potions.AddPotionToInventory(101, 1);
+        var page = Open(new UIPotionCardMenu());
+        // A pack of a kind that is there already, and a new kind.
+        foreach (var id in (int[])[4, 114])
+            Potions.AddPotionToInventory(id, 1);
+        var cards = new List<UIPotionSkillCard>();
+        page.Element.CollectInChildren(cards);
+        Assert.Equal(7, cards.Count);
+    }
+
+    [Fact]
     public void WhatIsTooDearCostsNothing()
     {
         CurrencyGold.RemoveGold(CurrencyGold.Gold - 99, SinkType.None);

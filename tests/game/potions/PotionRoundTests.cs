@@ -33,6 +33,21 @@ public sealed class PotionRoundTests : PlayerTest
         Assert.Equal(109, Own.ActiveBuffId);
         Assert.False(Find<UIPotionWheel>().IsOpen);
 
+        Assert.Equal(108, FallAndChoose());
+        GUIController.Instance!.StartRespawn();
+        Pass(5);
+        Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
+
+        // Who leaves instead of coming back begins the next battle without it.
+        Assert.Equal(105, FallAndChoose());
+        GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
+        Pass(0.5);
+        Assert.Equal(0, BuffController.Instance.SelectedBuffPotionId);
+    }
+
+    /// <summary>The player chooses the first potion for the return.</summary>
+    static int FallAndChoose()
+    {
         Own.GetSwarms()[0].HitByRangeAttack(0, 10_000, SwarmController.HitByType.RangeAttack);
         Pass(6);
         Assert.Equal(0, Own.ActiveBuffId);
@@ -41,9 +56,6 @@ public sealed class PotionRoundTests : PlayerTest
         Input.Press(pixel);
         Input.Release(pixel);
         Pass(4);
-        Assert.Equal(108, BuffController.Instance.SelectedBuffPotionId);
-        GUIController.Instance!.StartRespawn();
-        Pass(5);
-        Assert.Equal((108, 1), (Own.ActiveBuffId, BuffController.Instance.GetPlayerPotionInventoryList().Count));
+        return BuffController.Instance!.SelectedBuffPotionId;
     }
 }

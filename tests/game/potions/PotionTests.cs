@@ -108,16 +108,30 @@ public sealed class PotionTests : BattleTest
     [Theory]
     [InlineData(false, PowerUp.PowerUpType.None)]
     [InlineData(true, PowerUp.PowerUpType.PowerStar)]
-    public void APotionGivesAPowerUpOnceInALifeAndAnotherOneToAGoat(bool hasGoat, PowerUp.PowerUpType second)
+    public void APotionGivesAPowerUpAsOftenAsAShrineAndAnotherOneToAGoat(bool hasGoat, PowerUp.PowerUpType second)
     {
         Place(60, default, isPlayers: true);
         Own.HasGoat = hasGoat;
         Own.RequestAddPotionBuff(114);
         Assert.Equal((PowerUp.PowerUpType.PowerStar, second), (Own.CurrentPowerUpManager.PowerUpType1, Own.CurrentPowerUpManager.PowerUpType2));
         Own.SendUsePowerUp();
+        Potions.AddPotionToInventory(114, 1);
         Pass(15);
-        Own.RequestAddPotionBuff(112);
-        Assert.Equal((114, second), (Own.ActiveBuffId, Own.CurrentPowerUpManager.CurrentPowerUpType));
+        Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
+        Assert.Equal((5, second), (BuffController.GetWait(BuffEffectType.PowerUpPowerStar), Own.CurrentPowerUpManager.CurrentPowerUpType));
+        Pass(5);
+        Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
+        Assert.Equal((false, PowerUp.PowerUpType.PowerStar), (Potions.HasPotion(114), Own.CurrentPowerUpManager.CurrentPowerUpType));
+
+        // Whoever comes back sooner gets it later.
+        Potions.AddPotionToInventory(112, 1);
+        Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
+        Potions.SelectedBuffPotionId = 112;
+        Pass(2.1);
+        Own.Respawn(isBot: false, forceRespawn: true);
+        Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
+        Pass(21);
+        Assert.Equal(PowerUp.PowerUpType.Bomb, Own.CurrentPowerUpManager.CurrentPowerUpType);
     }
 
     [Fact]
@@ -149,13 +163,16 @@ public sealed class PotionTests : BattleTest
         Potions.UseSelectedPotion();
         Assert.True(Potions.HasPotion(110));
 
+        Pass(2.1);
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.Equal((110, 0, true), (Own.ActiveBuffId, Potions.SelectedBuffPotionId, Potions.HasSwarmScanActive));
         Assert.False(Potions.HasPotion(110));
 
         // It lasts into the next battle, until the army falls.
         Own.Object.Destroy();
+        SwarmsController.Instance!.Object.Destroy();
         Pass(0.1);
+        Add(new SwarmsController());
         Place(60, default, isPlayers: true);
         Potions.AddPotionToInventory(110, 1);
         Assert.Equal((true, false), (Potions.HasSwarmScanActive, Potions.CanUse(BuffEffectType.PowerUpScan)));

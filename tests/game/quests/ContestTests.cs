@@ -31,6 +31,21 @@ public sealed class ContestTests : PlayerTest
         army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, SwarmController.HitByType.None, false));
     }
 
+    /// <summary>In this contest heroes have no button, but an army that waits for its goat needs it.</summary>
+    [Fact]
+    public void AGoatCanBeSetOffAlsoWhenTheArrowFestivalBegins()
+    {
+        Own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_TerrorGoat, stars: 2));
+        Assert.True(Own.UseHeroSkill());
+        Pass(0.5);
+        Contests.TriggerLiveMission(LiveMissionType.ArrowFestival);
+        Pass(1);
+        Input.Press(Key.R);
+        Input.Release(Key.R);
+        Pass(0.1);
+        Assert.True(Own.GroupTerrorGoat!.IsExploded);
+    }
+
     [Fact]
     public void NewsPushTheStripOutOneAfterTheOther()
     {

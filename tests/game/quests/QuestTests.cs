@@ -96,11 +96,60 @@ public sealed class QuestTests : PlayerTest
             {
                 Assert.True(Goal.MinNationLevel <= level);
                 Assert.DoesNotContain(Goal.MissionTarget, (MissionTarget[])[MissionTarget.PlayWithDragon, MissionTarget.KillWithPoisonCloud]);
+                Assert.False(level < Balancing.Instance.HeroUnlockLevel && Goal.MissionType == MissionType.Hero);
                 var last = Goal.MissionID;
                 Reach();
                 Quests.CheckCurrentMission();
                 Assert.NotEqual(last, Goal.MissionID);
             }
+        }
+    }
+
+    /// <param name="deeds">What the player has done since the goal was drawn.</param>
+    [Theory]
+    [InlineData(MissionTarget.RentASkill, 20, "buys forge", true)]
+    [InlineData(MissionTarget.RentASkill, 20, "buys forge, buys skills", false)]
+    [InlineData(MissionTarget.NugrimUsage, 10, "", true)]
+    [InlineData(MissionTarget.NugrimUsage, 9, "", false)]
+    [InlineData(MissionTarget.PlayWithGoat, 20, "", false)]
+    [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat", true)]
+    [InlineData(MissionTarget.PlayWithGoat, 20, "buys goat, rents goat", true)]
+    // Complete and paid in gold, it lasts one battle of the two.
+    [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, rents goat", false)]
+    [InlineData(MissionTarget.PlayWithGoat, 20, "rents goat, fights, rents goat", true)]
+    public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)
+    {
+        Start(level);
+        while (Quests.BattleQuest[0].MissionTarget != target)
+            Quests.SetNextBattleQuest();
+        foreach (var deed in deeds.Split(", "))
+            Do(deed);
+        SaveController.Instance!.Save();
+
+        Start(level);
+        Pass(1);
+        Assert.Equal(stays, Quests.BattleQuest[0].MissionTarget == target);
+        Assert.Equal(3, Quests.BattleQuest.Select(goal => goal.MissionID).Distinct().Count());
+        Assert.Contains(Goal, Quests.BattleQuest);
+    }
+
+    static void Do(string deed)
+    {
+        var forge = UpgradeController.Instance!;
+        var goat = forge.GetUpgradeByID(UpgradeController.Goat)!;
+        switch (deed)
+        {
+            case "buys forge":
+                foreach (var upgrade in forge.GetArmyUpgrades().Where(upgrade => upgrade.UpgradeState == UpgradeState.Open))
+                    upgrade.BuyBack([.. upgrade.GetSubUpgradeList()]);
+                break;
+            case "buys skills":
+                foreach (var skill in Player.Instance!.CurrentNation!.Heroes.Values.SelectMany(hero => hero.GetHeroSkills()).Where(skill => skill.LockState == LockState.Unlocked))
+                    skill.FinishUpgrade(isPermanent: true);
+                break;
+            case "buys goat": goat.FinishUpgrade(isPermanent: true); break;
+            case "rents goat": goat.FinishUpgrade(isPermanent: false); break;
+            case "fights": Quests.BattleQuest[0].CheckMission(MissionType.Forge, MissionTarget.PlayWithGoat, 1); break;
         }
     }
 

@@ -9,6 +9,9 @@ public sealed class CloudSaveTests : PlayerTest
     long played;
     int saves;
 
+    /// <summary>The server owes the player 1500 gold.</summary>
+    bool isGiftOwed;
+
     static SaveController Saves => SaveController.Instance!;
 
     public CloudSaveTests() => Registry.Fill();
@@ -22,6 +25,9 @@ public sealed class CloudSaveTests : PlayerTest
         Reach((request, form) =>
         {
             var data = new JsonObject { ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" } };
+            if (isGiftOwed)
+                data["transactions"] = new JsonArray(new JsonObject { ["transactionId"] = "7", ["type"] = "custom", ["currency"] = "gold", ["amount"] = 1500 });
+            isGiftOwed &= request != "DELETE offer/7";
             if (request == "GET save" && record != "")
                 (data["record"], data["saved_at"]) = (record, 1_900_000_000);
             if (request != "PUT save")
@@ -79,6 +85,24 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal(gold, CurrencyGold.Gold);
 
         void Count() => loaded++;
+    }
+
+    /// <summary>What the other state replaces is gone, and the server forgets what was confirmed.</summary>
+    [Theory]
+    [InlineData(true, 2700)]
+    [InlineData(false, 2000)]
+    public void AGiftComesToTheStateThatThePlayerDecidesFor(bool isWanted, int gold)
+    {
+        KeepOnServer(_ => { });
+        isGiftOwed = true;
+        Begin();
+        Pass(3);
+        Assert.Equal((true, true), (IsAsked, isGiftOwed));
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        Saves.OverrideLocalSaveWithCloud(isWanted);
+        Pass(6);
+        UIFeedbackController.Instance.CloseAllFeedbackScreens();
+        Assert.Equal((false, gold + 1500), (isGiftOwed, CurrencyGold.Gold));
     }
 
     [Theory]

@@ -64,19 +64,60 @@ public sealed class ServerCommunicationTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(403, true)]
-    [InlineData(404, false)]
-    public void AServerThatDoesntKnowThePlayerIsToldAgainAndOneThatIsNoneIsLeftAlone(int code, bool again)
+    [InlineData("GET users?", 403, false, true)]
+    [InlineData("GET users?", 404, true, false)]
+    [InlineData("PUT user", 404, false, false)]
+    public void AServerThatDoesntKnowThePlayerIsToldAgainAndOneThatIsNoneIsLeftAlone(string question, int code, bool isKnown, bool again)
     {
         Begin();
         Meet(_ => null);
-        Meet(request => request.StartsWith("GET users?") ? new(code, "") : null);
-        Friends.SearchFriend("BO");
+        Meet(request => request.StartsWith(question) ? new(code, "") : null);
+        if (question == "PUT user")
+            Server.UpdateUser("");
+        else
+            Friends.SearchFriend("BO");
         Pass(0.1);
-        Assert.False(Server.IsRegisteredOnServer);
+        Assert.Equal(isKnown, Server.IsRegisteredOnServer);
         asked.Clear();
         Pass(40);
         Assert.Equal(again, asked.Contains("POST users"));
+
+        // The next server is another matter.
+        NetworkController.DisconnectFromServer();
+        Meet(_ => null, "ws://localhost:2");
+        Pass(40);
+        Assert.True(Server.IsRegisteredOnServer);
+    }
+
+    /// <summary>Else a stranger who asks and takes it back again and again would use up all that the server allows this player.</summary>
+    [Fact]
+    public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
+    {
+        Begin();
+        Meet(_ => null);
+        List<int> questions = [];
+        foreach (var seconds in (int[])[1, 8, 3, 17])
+        {
+            asked.Clear();
+            for (var tenth = 0; tenth < seconds * 10; tenth++)
+            {
+                Multiplayer.OnNewsCame.Raise(new(News.Friends));
+                Pass(0.1);
+            }
+            questions.Add(asked.Count(request => request.EndsWith("friendships")));
+        }
+        Assert.Equal([1, 0, 1, 1], questions);
+    }
+
+    [Fact]
+    public void AServerWhoseDataWereEmptiedLearnsThePlayersNameAnew()
+    {
+        Begin();
+        Meet(_ => null);
+        SaveController.Instance!.Save();
+        Start();
+        Meet(request => request == "PUT user" ? new(200, """{ "data": {} }""") : request == "POST users" ? new(200, Known("1000", "OLE_1000")) : null);
+        Assert.Equal((true, "OLE_1000"), (Server.IsRegisteredOnServer, Player.Instance!.PlayerNameComplete));
     }
 
     [Fact]

@@ -74,6 +74,15 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((21, 9), (Gifts(), owed.Count));
         DailyRewardController.GiveUserReward(RewardType.Rubies, 5, autoRedirectToScreen: false);
         Assert.Equal(22, Gifts());
+
+        // They come when the others were opened.
+        var gold = CurrencyGold.Gold;
+        for (var time = 0; time < 60; time++)
+        {
+            UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+            Pass(1.1);
+        }
+        Assert.Equal((0, 0, gold + 290), (Gifts(), owed.Count, CurrencyGold.Gold));
     }
 
     /// <summary>The gift of the day waits for the next start.</summary>

@@ -4,7 +4,7 @@ namespace Skirmora.Tests;
 public sealed class OfferwallTests : PlayerTest
 {
     readonly List<string> opened = [], told = [];
-    string offers = "[]";
+    string offers = "[]", account = "1050";
     int code = 200;
 
     public OfferwallTests() => Registry.Fill();
@@ -20,7 +20,7 @@ public sealed class OfferwallTests : PlayerTest
                 told.Add(string.Join(' ', form.Select(field => field.Single())));
             return !request.EndsWith("user") && !request.EndsWith("users") && code != 200
                 ? new(code, "")
-                : new(200, $$$"""{"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"},"offers":{{{offers}}}}}""");
+                : new(200, $$$"""{"status":200,"data":{"user":{"multiplayer_id":"{{{account}}}","name":"OLE_{{{account}}}"},"offers":{{{offers}}}}}""");
         });
         Pass(1);
     }
@@ -60,14 +60,57 @@ public sealed class OfferwallTests : PlayerTest
         code = 503;
         AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance!.Data!);
         Pass(1);
+        for (var time = 0; time < 6; time++)
+        {
+            Desk.IsInFront = false;
+            Pass(0.2);
+            Desk.IsInFront = true;
+        }
+        Pass(3);
+        code = 200;
         for (var time = 0; time < 2; time++)
         {
-            code = 200;
-            App.Pause();
-            App.Resume();
-            Pass(1);
+            Desk.IsInFront = false;
+            Pass(0.2);
+            Desk.IsInFront = true;
+            Pass(3);
         }
-        Assert.Equal(["offer a", "offer a"], told);
+        Assert.Equal(["offer a", "offer a", "offer a"], told);
+    }
+
+    /// <summary>Each account is paid by the server, and there are as many as one likes.</summary>
+    [Fact]
+    public void UnderAnotherAccountNoOfferPaysAgain()
+    {
+        offers = $"[{Offer("a", 20)}]";
+        for (var time = 0; time < 2; time++)
+        {
+            Begin();
+            Look();
+            AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance!.AllOffers.Single());
+            FacebookController.Instance!.Logout();
+            account = "1051";
+            Pass(1);
+            Look();
+            AppOfTheDayController.Instance.OpenAppOfTheDay(FyberController.Instance.AllOffers.Single());
+            Assert.False(FyberController.Instance.FyberOffersAvailable);
+            SaveController.Instance!.Save();
+        }
+        Assert.Equal((1, "offer a"), (opened.Count, told.Single()));
+    }
+
+    [Fact]
+    public void WhenTheServerGoesTheTasksThatNeedItGoToo()
+    {
+        offers = $"[{Offer("a", 20)}]";
+        Begin();
+        MainUIController.Instance!.OpenScreen(GameScreen.Offerwall);
+        Pass(2);
+        int Rows() => Seen<Row>(MainUIController.Instance!.Element).Count;
+        Assert.Equal(4, Rows());
+        Balancing.Instance.isBackendServerOnline = false;
+        Pass(2);
+        Assert.Equal(1, Rows());
     }
 
     [Fact]

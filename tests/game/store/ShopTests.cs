@@ -199,6 +199,17 @@ public sealed class ShopTests : PlayerTest
         Assert.Equal((true, 3), (HeroSkillController.IsHeroLogicUnlocked(), Leadership.GetStars(nation.GetCurrentHero()!)));
     }
 
+    [Fact]
+    public void ALeaderWhoIsBoughtForMoneyGetsHisStarsAtOnce()
+    {
+        var bjorn = Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!;
+        bjorn.SetBought();
+        Leadership.Use(bjorn);
+        Assert.Equal(1, Leadership.GetStars(bjorn));
+        Buy("skirmora.pack.bjoern");
+        Assert.Equal(3, Leadership.GetStars(bjorn));
+    }
+
     /// <summary>The state that a machine would find that stops at any moment of a purchase: paid and granted, or neither.</summary>
     [Theory]
     [InlineData("skirmora.goldpack.1500")]

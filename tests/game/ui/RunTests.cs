@@ -360,7 +360,8 @@ public sealed class RunTests : PlayerTest
             Input.Release(pixel);
             Pass(0.3);
         }
-        Assert.Equal(ActiveSkillState.CoolDown, army.HeroSkill!.SkillState);
+        // Vaal's goat has to explode first.
+        Assert.True(army.HeroSkill!.SkillState == ActiveSkillState.CoolDown || army.GroupTerrorGoat != null);
     }
 
     [Fact]
