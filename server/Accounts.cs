@@ -37,6 +37,9 @@ sealed class Accounts
                 CREATE TABLE IF NOT EXISTS installs (secret BLOB PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
+            // Files from before it was kept lack it.
+            if (database.Ask("SELECT 1 FROM pragma_table_info('players') WHERE name = 'prestige'") == null)
+                database.Ask("ALTER TABLE players ADD COLUMN prestige INTEGER NOT NULL DEFAULT 0");
             // As it was kept before several installs could be one player.
             if (database.Ask("SELECT 1 FROM sqlite_master WHERE name = 'accounts'") != null)
                 database.Ask("""

@@ -64,9 +64,9 @@ sealed class Friendships
 
     /// <summary>All that the player has to do with: friends (1), who has asked the player (0), and whom the player has asked (-1).</summary>
     public JsonArray List(long id) => new([.. database.List(
-        row => new JsonObject { ["id"] = $"{row.GetInt64(3)}", ["state"] = row.GetInt64(4), ["user"] = Profile.Read(row).ToJson() },
+        row => new JsonObject { ["id"] = $"{row.GetInt64(4)}", ["state"] = row.GetInt64(5), ["user"] = Profile.Read(row).ToJson() },
         $"""
-        SELECT players.id, name, level, friendships.id, CASE WHEN accepted THEN 1 WHEN asked = $id THEN 0 ELSE -1 END
+        SELECT players.id, name, level, prestige, friendships.id, CASE WHEN accepted THEN 1 WHEN asked = $id THEN 0 ELSE -1 END
         FROM friendships JOIN players ON players.id = asker + asked - $id WHERE {Between} AND name IS NOT NULL ORDER BY friendships.id
         """, ("$id", id))]);
 }

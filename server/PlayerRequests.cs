@@ -141,7 +141,7 @@ sealed class PlayerRequests(
     {
         if (Number(given("level")) is not (> 0 and var level))
             return;
-        profiles.SetLevel(id, level);
+        profiles.SetLevel(id, level, Number(given("prestige_level")));
         invites.Reward(id);
     }
 

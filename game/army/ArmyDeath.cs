@@ -8,8 +8,39 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Nobody dies so soon after coming back: such news are of the death before.</summary>
     const float ShortestLife = 1;
 
+    /// <summary>For so many seconds after its fall an army's last deeds may still come from far away. No army comes back sooner.</summary>
+    const float ShortestDeath = 2;
+
+    /// <summary>So much shorter a death may seem to other peers.</summary>
+    const float Tolerance = 1;
+
+    /// <summary>A master that takes an army away without calling it dead would keep its player waiting for ever.</summary>
+    const float PatienceWithMaster = 5;
+
     bool isDead;
     double livesSince = double.NegativeInfinity;
+    double stoodAt = double.NegativeInfinity;
+    double diedAt, missedSince;
+
+    /// <summary>The army stands on the battlefield, or did so a moment ago.</summary>
+    public bool HasJustStood => army.IsAlive() || Time.Now < stoodAt + ShortestDeath;
+
+    /// <summary>The army is dead, or at least gone, and has been so for a moment. The master may have called it dead while it still stands.</summary>
+    public bool MayComeBack =>
+        (isDead || !army.IsAlive()) && Time.Now >= (isDead ? diedAt : stoodAt) + ShortestDeath - (army.IsOwner() ? 0 : Tolerance);
+
+    /// <summary>Called in every physics step.</summary>
+    public void Step()
+    {
+        if (army.IsAlive())
+            stoodAt = Time.Now;
+        var isMissed = !army.IsAlive() && !isDead && stoodAt > 0 && army.IsOwner() && !Multiplayer.Client.Room.IsMaster
+            && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
+        if (!isMissed)
+            missedSince = Time.Now;
+        else if (Time.Now >= missedSince + PatienceWithMaster)
+            Die(winnerId: 0, army.GetLastKnownPlace(), HitByType.None);
+    }
 
     static bool IsRanked =>
         (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) is GameState.PlayMode.Battle or GameState.PlayMode.Endless;
@@ -53,6 +84,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (isDead || Time.Now < livesSince + ShortestLife)
             return;
         isDead = true;
+        diedAt = Time.Now;
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)

@@ -11,6 +11,18 @@ public static class FightOutcome
     /// <summary>The strength decides how many soldiers a contact costs.</summary>
     const int NoOverride = -1;
 
+    /// <summary>A lost fight protects for some seconds. On the master's peer they may end so much sooner.</summary>
+    const float Tolerance = 1;
+
+    /// <summary>So many units may lie between two swarms here while they touch on the master's peer.</summary>
+    const float LongestGap = 30;
+
+    /// <summary>A master could else win all soldiers of the island for its army, again and again.</summary>
+    static bool CanBeTrue(SwarmController winner, SwarmController loser) =>
+        Multiplayer.Client.Room.IsMaster
+        || !loser.IsSafeFor(Tolerance)
+            && Vector3.Distance(winner.GetSwarmPosition(), loser.GetSwarmPosition()) < winner.GetRadius() + loser.GetRadius() + LongestGap;
+
     public static void Apply(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
     {
         var registry = SwarmsController.Instance;
@@ -22,6 +34,8 @@ public static class FightOutcome
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
+        if (!CanBeTrue(winner, loser))
+            return;
         registry.NoteFight();
         Apply(winner, loser, isSwarmStunned, damageOverride, fightType);
         if (loser.GetCurrentBoidCount() > 0)

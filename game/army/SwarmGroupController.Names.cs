@@ -237,6 +237,12 @@ public sealed partial class SwarmGroupController
     public void BeginGoat(TerrorGoat goat) => skills.BeginGoat(goat);
     public void EndGoat(TerrorGoat goat) => skills.EndGoat(goat);
 
+    /// <inheritdoc cref="ArmyDeath.HasJustStood"/>
+    public bool HasJustStood => death.HasJustStood;
+
+    /// <inheritdoc cref="ArmyDeath.MayComeBack"/>
+    public bool MayComeBack => death.MayComeBack;
+
     /// <inheritdoc cref="ArmySkills.IsBusy"/>
     public bool IsBusy => skills.IsBusy;
 

@@ -151,6 +151,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     void IStep.Step()
     {
         movement.Report();
+        death.Step();
         sync.SendDue();
     }
 

@@ -147,7 +147,13 @@ public sealed class ActiveSkillData
     /// <summary>Negative once the upgrade is due.</summary>
     public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + UpgradeTime - TimeController.GetServerOrLocalUtcTime();
 
-    public bool IsUpgradeDue => IsUpgrading && GetUpgradeTimeLeft() <= TimeSpan.Zero;
+    public bool CheckUpgradeDue()
+    {
+        // Who has set a clock back doesn't wait longer than from now on.
+        if (UpgradeStartTime > TimeController.GetServerOrLocalUtcTime())
+            UpgradeStartTime = TimeController.GetServerOrLocalUtcTime();
+        return GetUpgradeTimeLeft() <= TimeSpan.Zero;
+    }
 
     public void FinishUpgrade() => IsUpgrading = false;
 }

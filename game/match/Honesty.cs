@@ -8,9 +8,14 @@ static class Honesty
     /// who comes late hears also of older attacks.
     /// </summary>
     public static SwarmGroupController? ArmyOfMaker(this SharedObject made, int armyId) =>
-        SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner && (!army.IsGoldenGoat || Multiplayer.IsCatchingUp)
+        SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner
+        && (!army.IsGoldenGoat || Multiplayer.IsCatchingUp)
             ? army
             : null;
+
+    /// <summary>The same for an attack. Whoever isn't on the battlefield could attack from there and never be beaten.</summary>
+    public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
+        made.ArmyOfMaker(armyId) is { } army && (army.HasJustStood || Multiplayer.IsCatchingUp) ? army : null;
 
     /// <summary>
     /// It is where the army could have made it: its swarms may be far apart. Who has just come can't know where that was then.

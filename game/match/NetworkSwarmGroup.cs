@@ -51,9 +51,9 @@ public sealed class NetworkSwarmGroup : Component
             targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (pos, legions, heroID, isBot) =>
         {
-            // Who could begin anew at any time would never lose a fight: a new army is protected, and far away.
-            if (!army.IsAlive())
-                army.RequestRespawn(pos, Math.Min(legions, LegionsOfReturn), heroID, isBot);
+            // Who could begin anew at any time and place would never lose a fight: a new army is protected, and far away.
+            if (army.MayComeBack)
+                army.RequestRespawn(UnitCreator.FindSpawnPoint(pos), Math.Min(legions, LegionsOfReturn), heroID, isBot);
         });
         shared.Receive<int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
         // A bomb tells by itself that it was used.

@@ -136,7 +136,7 @@ public sealed partial class ServerCommunicationController : Component
             else
                 OnPlayerRegisteredFailed.Raise(Server != null);
         }, ("name", playerName != "" ? playerName : Player.Instance?.PlayerName ?? ""), ("level", $"{Level.PlayerLevel}"),
-            ("password", InstallSecret.For(server)));
+            ("prestige_level", $"{Level.PrestigeLevel}"), ("password", InstallSecret.For(server)));
     }
 
     /// <summary>Takes over who the player is on the server; false if it doesn't say that.</summary>
@@ -171,7 +171,7 @@ public sealed partial class ServerCommunicationController : Component
                 OnPlayerUpdateFailed.Raise();
             else if (response.Code == 500)
                 Forget();
-        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"));
+        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
     }
 
     /// <summary>Looks for players of a name, with or without the number that makes it unique.</summary>

@@ -11,7 +11,7 @@ public sealed partial class TimeController : Component, IFrame
     /// <summary>The clock here falls behind whenever a frame takes long.</summary>
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>So long a server may take to tell its time at a start.</summary>
+    /// <summary>So long a server may take at a start to tell what it knows.</summary>
     const float SecondsForServer = 10;
 
     DateTime pausedAt;
@@ -27,17 +27,20 @@ public sealed partial class TimeController : Component, IFrame
 
     public DateTime CurrentServerUTCTime { get; private set; } = Time.Utc;
 
-    /// <summary>The last question to the server was answered.</summary>
+    /// <summary>A server has told its time since the start.</summary>
     public bool ServerTimeIsAvailable { get; private set; }
 
     /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
+    /// <summary>The program has just started, and a server may still be found or heard.</summary>
+    public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
+
     /// <summary>
     /// Which time holds is settled. At a start it is this machine's until a server is found: nothing may end for good by that, or be put right.
     /// </summary>
-    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || Time.Now > SecondsForServer;
+    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;
 
     protected override void Created()
     {
@@ -73,7 +76,6 @@ public sealed partial class TimeController : Component, IFrame
 
     IEnumerator<Wait> FetchServerTime()
     {
-        var isKnown = false;
         do
         {
             var date = "";
@@ -86,10 +88,9 @@ public sealed partial class TimeController : Component, IFrame
                 date = request.Answer.Headers.GetValueOrDefault("date", "");
             }
             var isTold = TryReadDate(date, out var time);
-            // Once known, the time goes on without an answer.
-            if (isTold || !isKnown)
+            // Once known, the time goes on without an answer, also while the connection is broken.
+            if (isTold || !ServerTimeIsAvailable)
                 SetServerTime(isTold, isTold ? time : Time.Utc);
-            isKnown |= isTold;
             yield return Wait.Seconds(isTold ? SecondsBetweenLooks : SecondsUntilNextTry);
         }
         while (ServerCommunicationController.Server != null);

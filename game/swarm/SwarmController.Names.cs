@@ -98,6 +98,9 @@ public sealed partial class SwarmController
     /// <summary>Whatever strikes from afar or in passing can harm the swarm.</summary>
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
+    /// <inheritdoc cref="SwarmProtection.IsSafeFor"/>
+    public bool IsSafeFor(float seconds) => protection.IsSafeFor(seconds);
+
     /// <summary>It is invincible by its hero's protective shield, which strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 

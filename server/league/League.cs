@@ -139,8 +139,8 @@ sealed class League
 
     /// <summary>The best players of a team with their points and prizes, the first one first. Who has left the server leaves the points.</summary>
     public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
-        row => (Profile.Read(row), row.GetInt64(3), row.GetInt64(4)), """
-        SELECT players.id, ifnull(name, '–'), level, score, prize FROM members JOIN players ON players.id = player
+        row => (Profile.Read(row), row.GetInt64(4), row.GetInt64(5)), """
+        SELECT players.id, ifnull(name, '–'), level, prestige, score, prize FROM members JOIN players ON players.id = player
         WHERE season = $season AND team = $team ORDER BY score DESC, reached, player LIMIT $most
         """, ("$season", season.Id), ("$team", team), ("$most", most));
 

@@ -189,10 +189,11 @@ public sealed class LeagueTests : RequestTest
         await Begin();
         Pass(5);
         await Score("BO", match: 1, 30);
+        await Ask("BO", "PUT /user", ("level", "7"), ("prestige_level", "4"));
         foreach (var (who, rank) in ((string, int)[])[("ANNA", 2), ("BO", 1), ("CLEO", 1)])
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
-        Assert.Equal(["BO_1001 30", "ANNA_1000 0"], best.Select(one => $"{one!["name"]} {one["score"]}"));
+        Assert.Equal(["BO_1001 30 4", "ANNA_1000 0 0"], best.Select(one => $"{one!["name"]} {one["score"]} {one["prestige_level"]}"));
         // Who leaves the server for good leaves the points.
         await Ask("BO", "DELETE /key");
         Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);

@@ -53,8 +53,11 @@ public sealed class HostileBattleTests : WholeGameTest
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
+            // Nobody believes in a fight of two who are far apart.
             var swarms = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetSwarms()[0]).ToArray();
-            return (swarms[0].ParentGroup!.Object.Get<NetworkView>()!.Shared.Id, swarms[0].GetSwarmId(), swarms[^1].GetSwarmId());
+            var pairs = from one in swarms from other in swarms where one != other select (One: one, Other: other);
+            return pairs.OrderBy(pair => Vector3.Distance(pair.One.GetSwarmPosition(), pair.Other.GetSwarmPosition()))
+                .Select(pair => (pair.One.ParentGroup!.Object.Get<NetworkView>()!.Shared.Id, pair.One.GetSwarmId(), pair.Other.GetSwarmId())).FirstOrDefault();
         });
         loki.Room.Objects.Find(army)?.Call("RequestFightSwarms", To.All, winner, loser, false, 1, (byte)SwarmController.FightType.Direct);
     }

@@ -63,6 +63,10 @@ public sealed class HostilePlayerTests : IDisposable
         AssertTheySee($"{own}: 0 + 3");
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
+        // Nor beat an army that begins anew whenever it likes.
+        army.Destroy();
+        AssertTheySee();
+        AssertRefused("SwarmGroup", own);
 
         void AssertRefused(string template, int ownerId, byte type = UnitValues.Player, float x = 0)
         {
@@ -202,6 +206,9 @@ public sealed class HostilePlayerTests : IDisposable
             HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
             HeroSkillId = 10501,
         }.WriteBytes())!;
+        // From beyond the battlefield.
+        LetGo(default);
+        Assert.False(IsRunning());
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
         battle.Wait(0.5);

@@ -57,6 +57,7 @@ public sealed class TimeControllerTests : PlayerTest
         Pass(300);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1), Somewhen.AddHours(1).AddSeconds(25));
         date = "";
+        Clock.UpdateServerTime();
         Pass(400);
         Assert.True(Clock.ServerTimeIsAvailable);
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1).AddSeconds(400), Somewhen.AddHours(1).AddSeconds(425));
