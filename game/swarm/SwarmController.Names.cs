@@ -98,9 +98,6 @@ public sealed partial class SwarmController
     /// <summary>Whatever strikes from afar or in passing can harm the swarm.</summary>
     public bool IsVulnerable => protection.State is not (SubSwarmState.Invincible or SubSwarmState.PowerStar);
 
-    /// <inheritdoc cref="SwarmProtection.IsSafeFor"/>
-    public bool IsSafeFor(float seconds) => protection.IsSafeFor(seconds);
-
     /// <summary>It is invincible by its hero's protective shield, which strikes back.</summary>
     public bool IsInvincibleWithProtectiveShield => protection.StrikesBack;
 
@@ -117,6 +114,9 @@ public sealed partial class SwarmController
     // What befalls it.
     /// <summary>Begins a fight whose outcome is known.</summary>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType) => hits.StartFight(lostFight, playAudio, fightType);
+
+    /// <inheritdoc cref="SwarmHits.MayLoseAgain"/>
+    public bool MayLoseAgain() => hits.MayLoseAgain();
 
     /// <summary>An area attack hits the swarm; every peer applies it.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>

@@ -53,7 +53,7 @@ public sealed class SwarmProtection(SwarmController swarm)
     }
 
     /// <summary>Nothing can harm the swarm for longer than that.</summary>
-    public bool IsSafeFor(float seconds) => State == SubSwarmState.Invincible && invincibleTimeLeft > seconds;
+    bool IsSafeFor(float seconds) => State == SubSwarmState.Invincible && invincibleTimeLeft > seconds;
 
     /// <summary>Never takes a longer protection away.</summary>
     public void MakeInvincible(float seconds)

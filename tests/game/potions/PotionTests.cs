@@ -67,6 +67,8 @@ public sealed class PotionTests : BattleTest
 
         Own.RequestDestroyOnMerge(0, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
         Assert.Equal(0, Own.ActiveBuffId);
+        Own.RequestRespawn(-Far, legions: 1, heroID: 0, isBot: false);
+        own.InitSwarm(new() { BoidCount = 60, SpawnPosition = -Far });
         Assert.Equal(before, Measure(effect, own, enemy), 0.5);
     }
 

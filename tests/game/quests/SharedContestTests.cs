@@ -59,7 +59,11 @@ public sealed class SharedContestTests : WholeGameTest
         {
             SwarmsController.Instance!.LastWinningSwarmGroup = winner;
             var army = SwarmsController.Instance.GetSwarmGroupByID(loser)!;
-            army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, (HitByType)number, false));
+            foreach (var swarm in army.GetSwarms().ToArray())
+            {
+                army.SendHitByAttack(swarm.GetSwarmId(), winner, 0, (HitByType)number);
+                army.DeactivateSwarm(swarm, false, (HitByType)number, false);
+            }
         });
         battle.Wait(0.5);
     }

@@ -320,7 +320,10 @@ public sealed class CommonBattleTests : IDisposable
         var id = player.Client.LocalPlayer.Actor;
         Assert.False(ComesBack());
         master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
-        battle.Wait(2.2);
+        battle.Wait(1);
+        Assert.False(master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.IsAlive()));
+        // Nobody sees sooner who has beaten him.
+        battle.Wait(2);
         Assert.True(ComesBack());
 
         bool ComesBack()
