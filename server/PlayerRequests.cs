@@ -57,7 +57,7 @@ sealed class PlayerRequests(
         On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
         On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe() } }));
         On("GET", "/teams", (id, _) => (200, league.Teams(id)));
-        app.MapPut("/team", context => Serve(context, (id, given) => Say(league.Join(id, Number(given("team_id")), context.Connection.RemoteIpAddress!))));
+        app.MapPut("/team", context => Serve(context, (id, given) => Say(league.Join(id, Number(given("team_id")), AddressOf(context)))));
         On("GET", "/teams/best", (id, _) => Say(league.Best(id)));
         On("PUT", "/score", (id, given) => Say(league.Score(id, Number(given("season")), Number(given("match")), Number(given("score")))));
         On("GET", "/offer/list", ListOwed);
