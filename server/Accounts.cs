@@ -1,5 +1,7 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading.RateLimiting;
 
 namespace Skirmora.Server;
 
@@ -16,6 +18,12 @@ sealed class Accounts
 
     const int KeyLength = 24;
 
+    /// <summary>So many players can be new at one address together, as at a school; then one after each pause.</summary>
+    const int MostNewTogether = 100;
+
+    static readonly TimeSpan BetweenNew = TimeSpan.FromSeconds(10);
+
+    readonly PartitionedRateLimiter<IPAddress> newcomers = PartitionedRateLimiter.Create<IPAddress, IPAddress>(LimitNew);
     readonly Database database;
 
     public Accounts(Database database)
@@ -29,6 +37,9 @@ sealed class Accounts
                 CREATE TABLE IF NOT EXISTS installs (secret BLOB PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
+            // Files from before it was kept lack it.
+            if (database.Ask("SELECT 1 FROM pragma_table_info('players') WHERE name = 'prestige'") == null)
+                database.Ask("ALTER TABLE players ADD COLUMN prestige INTEGER NOT NULL DEFAULT 0");
             // As it was kept before several installs could be one player.
             if (database.Ask("SELECT 1 FROM sqlite_master WHERE name = 'accounts'") != null)
                 database.Ask("""
@@ -40,6 +51,18 @@ sealed class Accounts
         });
     }
 
+    /// <summary>
+    /// Each account may ask and save as much as any other, so nobody gets them without end. On this machine is only who runs the server.
+    /// </summary>
+    static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
+        ? RateLimitPartition.GetNoLimiter(from)
+        : RateLimitPartition.GetTokenBucketLimiter(GameServer.HomeOf(from), _ => new()
+        {
+            TokenLimit = MostNewTogether,
+            TokensPerPeriod = 1,
+            ReplenishmentPeriod = BetweenNew,
+        });
+
     static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
@@ -49,12 +72,15 @@ sealed class Accounts
         IsSecret(secret) ? (long?)database.Ask("SELECT player FROM installs WHERE secret = $hash", ("$hash", Hash(secret))) : null;
 
     /// <summary>The user id of the install with this secret, new for a new install; none for a secret that could be guessed.</summary>
-    public long? Find(string secret) =>
-        !IsSecret(secret) ? null : Know(secret) ?? database.Together(() => Know(secret) ?? Enrol(Hash(secret)));
+    /// <param name="from">The address from which it comes; none for a new one while too many come from there.</param>
+    public long? Find(string secret, IPAddress from) =>
+        !IsSecret(secret) ? null : Know(secret) ?? database.Together(() => Know(secret) ?? Enrol(Hash(secret), from));
 
     /// <summary>Makes the install a player of its own. Numbers are never given twice.</summary>
-    long Enrol(byte[] hash)
+    long? Enrol(byte[] hash, IPAddress from)
     {
+        if (!newcomers.AttemptAcquire(from).IsAcquired)
+            return null;
         var id = (long)database.Ask("INSERT INTO players (id) SELECT ifnull(max(id) + 1, 1000) FROM players RETURNING id")!;
         database.Ask("INSERT OR REPLACE INTO installs VALUES ($hash, $id)", ("$hash", hash), ("$id", id));
         return id;
@@ -79,16 +105,17 @@ sealed class Accounts
         return next;
     });
 
-    /// <summary>Gives the install a new account.</summary>
-    public long Leave(string secret) => database.Together(() =>
+    /// <summary>Gives the install a new account; none while too many come from its address.</summary>
+    public long? Leave(string secret, IPAddress from) => database.Together(() =>
     {
         var former = Know(secret)!.Value;
-        var next = Enrol(Hash(secret));
-        ForgetIfLost(former);
+        var next = Enrol(Hash(secret), from);
+        if (next != null)
+            ForgetIfLost(former);
         return next;
     });
 
-    /// <summary>Whom no install and no key can ever be again leaves the lists of the others.</summary>
+    /// <summary>Whom no install and no key can ever be again leaves the lists of the others, and the league's team if nothing was won for it.</summary>
     void ForgetIfLost(long id)
     {
         if (database.Ask("SELECT 1 FROM players WHERE id = $id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = $id)", ("$id", id)) == null)
@@ -97,6 +124,7 @@ sealed class Accounts
             UPDATE players SET name = NULL WHERE id = $id;
             DELETE FROM friendships WHERE asker = $id OR asked = $id;
             DELETE FROM saves WHERE player = $id;
+            DELETE FROM members WHERE season = (SELECT max(id) FROM seasons) AND player = $id AND score = 0;
             """, ("$id", id));
     }
 }

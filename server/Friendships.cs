@@ -27,16 +27,19 @@ sealed class Friendships
     }
 
     /// <summary>Asks a player to be a friend. Who was asked by that player accepts so.</summary>
-    public bool Ask(long id, long friend) => id != friend && database.Together(() =>
+    /// <returns>Whether that is new, and not asked once more; none if the player can't be asked.</returns>
+    public bool? Ask(long id, long friend) => id == friend ? null : database.Together(() =>
     {
-        var isAsked = HasRoom(id) && database.Ask("""
-            INSERT INTO friendships (asker, asked) SELECT $id, $friend WHERE EXISTS (SELECT 1 FROM players WHERE id = $friend AND name IS NOT NULL)
-            ON CONFLICT DO UPDATE SET accepted = accepted OR asker = $friend RETURNING id
+        if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = $friend AND name IS NOT NULL", ("$friend", friend)) == null)
+            return (bool?)null;
+        var isNew = database.Ask("""
+            INSERT INTO friendships (asker, asked) VALUES ($id, $friend)
+            ON CONFLICT DO UPDATE SET accepted = 1 WHERE asker = $friend AND NOT accepted RETURNING id
             """, ("$id", id), ("$friend", friend)) != null;
         database.Ask(
             "DELETE FROM friendships WHERE id IN (SELECT id FROM friendships WHERE asked = $friend AND NOT accepted ORDER BY id DESC LIMIT -1 OFFSET $most)",
             ("$friend", friend), ("$most", MostQuestions));
-        return isAsked;
+        return isNew;
     });
 
     bool HasRoom(long id) =>
@@ -44,7 +47,7 @@ sealed class Friendships
 
     /// <summary>Accepts what the player was asked, and returns who had asked; none if nobody had.</summary>
     public long? Accept(long id, long friendship) => !HasRoom(id) ? null : (long?)database.Ask(
-        "UPDATE friendships SET accepted = 1 WHERE id = $friendship AND asked = $id RETURNING asker", ("$friendship", friendship), ("$id", id));
+        "UPDATE friendships SET accepted = 1 WHERE id = $friendship AND asked = $id AND NOT accepted RETURNING asker", ("$friendship", friendship), ("$id", id));
 
     /// <summary>Ends a friendship of the player, or a question, and returns who the other one is; none if there was none.</summary>
     public long? End(long id, long friendship) => (long?)database.Ask(
@@ -61,9 +64,9 @@ sealed class Friendships
 
     /// <summary>All that the player has to do with: friends (1), who has asked the player (0), and whom the player has asked (-1).</summary>
     public JsonArray List(long id) => new([.. database.List(
-        row => new JsonObject { ["id"] = $"{row.GetInt64(3)}", ["state"] = row.GetInt64(4), ["user"] = Profile.Read(row).ToJson() },
+        row => new JsonObject { ["id"] = $"{row.GetInt64(4)}", ["state"] = row.GetInt64(5), ["user"] = Profile.Read(row).ToJson() },
         $"""
-        SELECT players.id, name, level, friendships.id, CASE WHEN accepted THEN 1 WHEN asked = $id THEN 0 ELSE -1 END
+        SELECT players.id, name, level, prestige, friendships.id, CASE WHEN accepted THEN 1 WHEN asked = $id THEN 0 ELSE -1 END
         FROM friendships JOIN players ON players.id = asker + asked - $id WHERE {Between} AND name IS NOT NULL ORDER BY friendships.id
         """, ("$id", id))]);
 }

@@ -98,8 +98,8 @@ static class GameServer
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         });
 
-    // Who has one long address has all that begin with the same 64 bits.
-    static IPAddress HomeOf(IPAddress address) =>
+    /// <summary>Who has one long address has all that begin with the same 64 bits.</summary>
+    public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address
             : new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]]);
@@ -138,7 +138,7 @@ static class GameServer
 
     static async Task Serve(HttpContext context, Accounts accounts, RoomService rooms)
     {
-        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(PlayerRequests.SecretOf(context.Request)) is not { } id)
+        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!) is not { } id)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;

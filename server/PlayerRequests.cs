@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http.Features;
 using Skirmora.Rooms;
@@ -39,11 +40,12 @@ sealed class PlayerRequests(
 
     public void Map(WebApplication app)
     {
-        app.MapPost("/users", context => Serve(context, Register, isNew: true));
+        app.MapPost("/users", context => Serve(context, (_, given) => Register(accounts.Find(given("password"), AddressOf(context)), given), isNew: true));
         On("PUT", "/user", Update);
         On("GET", "/users", Search);
         On("GET", "/users/{whose}/friendships", (id, _) => (200, new() { ["friendships"] = friendships.List(id) }));
-        On("POST", "/users/{friend}/friendships", (id, given) => Number(given("friend")) is var friend && friendships.Ask(id, friend) ? Tell(friend) : Refused);
+        On("POST", "/users/{friend}/friendships", (id, given) =>
+            Number(given("friend")) is var friend && friendships.Ask(id, friend) is { } isNew ? isNew ? Tell(friend) : Done : Refused);
         On("PUT", "/friendships/{friendship}", (id, given) => Tell(friendships.Accept(id, Number(given("friendship")))));
         On("DELETE", "/friendships/{friendship}", (id, given) => Tell(friendships.End(id, Number(given("friendship")))));
         On("POST", "/pushes", Invite);
@@ -55,7 +57,7 @@ sealed class PlayerRequests(
         On("PUT", "/save", (id, given) => saves.Keep(id, Number(given("played")), given("record")) ? Done : Refused);
         On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe() } }));
         On("GET", "/teams", (id, _) => (200, league.Teams(id)));
-        On("PUT", "/team", (id, given) => Say(league.Join(id, Number(given("team_id")))));
+        app.MapPut("/team", context => Serve(context, (id, given) => Say(league.Join(id, Number(given("team_id")), AddressOf(context)))));
         On("GET", "/teams/best", (id, _) => Say(league.Best(id)));
         On("PUT", "/score", (id, given) => Say(league.Score(id, Number(given("season")), Number(given("match")), Number(given("score")))));
         On("GET", "/offer/list", ListOwed);
@@ -64,7 +66,7 @@ sealed class PlayerRequests(
         On("POST", "/transactions", Book);
         On("POST", "/key", (id, _) => (200, new() { ["key"] = accounts.MakeKey(id) }));
         app.MapPut("/key", context => Serve(context, (_, given) => accounts.TakeKey(SecretOf(context.Request), given("key")) is { } id ? Own(id) : Refused));
-        app.MapDelete("/key", context => Serve(context, (_, _) => Own(accounts.Leave(SecretOf(context.Request)))));
+        app.MapDelete("/key", context => Serve(context, (_, _) => accounts.Leave(SecretOf(context.Request), AddressOf(context)) is { } id ? Own(id) : Unable));
         app.MapFallback("{*path}", context => Send(context, 501, []));
 
         void On(string method, string path, Answer answer) => app.MapMethods(path, [method], context => Serve(context, answer));
@@ -106,14 +108,16 @@ sealed class PlayerRequests(
 
     static (int, JsonObject) Say(JsonObject? answer) => answer == null ? Refused : (200, answer);
 
+    static IPAddress AddressOf(HttpContext context) => context.Connection.RemoteIpAddress!;
+
     static long Number(string text) => long.TryParse(text, out var number) ? number : -1;
 
     (int, JsonObject) Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
 
     /// <summary>Takes in an install, new or known, under the name that its player has now.</summary>
-    (int, JsonObject) Register(long _, Func<string, string> given)
+    (int, JsonObject) Register(long? account, Func<string, string> given)
     {
-        if (accounts.Find(given("password")) is not { } id)
+        if (account is not { } id)
             return Refused;
         profiles.Rename(id, Profiles.Clean(given("name")) is not "" and var name ? name : NameOfTheNameless);
         TakeLevel(id, given);
@@ -137,7 +141,7 @@ sealed class PlayerRequests(
     {
         if (Number(given("level")) is not (> 0 and var level))
             return;
-        profiles.SetLevel(id, level);
+        profiles.SetLevel(id, level, Number(given("prestige_level")));
         invites.Reward(id);
     }
 

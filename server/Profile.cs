@@ -4,13 +4,21 @@ using Microsoft.Data.Sqlite;
 namespace Skirmora.Server;
 
 /// <summary>What anybody may know of a player.</summary>
-sealed record Profile(long Id, string Name, long Level)
+/// <param name="Prestige">How often the player has come past the last level.</param>
+sealed record Profile(long Id, string Name, long Level, long Prestige)
 {
-    /// <summary>Reads it from the first three columns.</summary>
-    public static Profile Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetInt64(2));
+    /// <summary>Reads it from the first four columns.</summary>
+    public static Profile Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3));
 
     /// <summary>The name that nobody else has.</summary>
     public string UniqueName => $"{Name}_{Id}";
 
-    public JsonObject ToJson() => new() { ["id"] = Id, ["multiplayer_id"] = $"{Id}", ["name"] = UniqueName, ["level"] = Level };
+    public JsonObject ToJson() => new()
+    {
+        ["id"] = Id,
+        ["multiplayer_id"] = $"{Id}",
+        ["name"] = UniqueName,
+        ["level"] = Level,
+        ["prestige_level"] = Prestige,
+    };
 }

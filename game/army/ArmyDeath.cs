@@ -8,8 +8,17 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>Nobody dies so soon after coming back: such news are of the death before.</summary>
     const float ShortestLife = 1;
 
+    /// <summary>So many seconds after its last swarm has gone somebody has told the army that it is dead, or never does.</summary>
+    const float Patience = 5;
+
     bool isDead;
     double livesSince = double.NegativeInfinity;
+
+    /// <summary>The army that struck this one last.</summary>
+    public int Attacker { get; set; }
+
+    /// <summary>The shared time at which it last had a swarm on the battlefield, as this peer sees it.</summary>
+    public double LivedUntil { get; private set; } = double.NegativeInfinity;
 
     static bool IsRanked =>
         (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) is GameState.PlayMode.Battle or GameState.PlayMode.Endless;
@@ -47,12 +56,32 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The army has come back.</summary>
     public void Forget() => (isDead, livesSince) = (false, Time.Now);
 
-    /// <summary>The army is dead. It dies once, however often the master says so.</summary>
+    /// <summary>Called in every physics step.</summary>
+    public void Step()
+    {
+        if (army.IsAlive())
+            (isDead, LivedUntil) = (false, Multiplayer.Client.Time);
+        else if (IsForgotten)
+            army.RequestDestroyOnMerge(0, army.GetLastKnownPlace(), HitByType.None, isLastManStandingRespawnKill: false);
+    }
+
+    /// <summary>The player has lost his army and would never be asked back, as the master keeps quiet about it.</summary>
+    bool IsForgotten =>
+        !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Patience
+        && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
+
+    /// <summary>An army dies once, however often the master says so.</summary>
+    public bool CanDie => !isDead && Time.Now >= livesSince + ShortestLife;
+
+    /// <summary>The army is dead.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
     {
-        if (isDead || Time.Now < livesSince + ShortestLife)
-            return;
         isDead = true;
+        // Nobody has beaten whom he hasn't struck, whatever the master says.
+        if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster)
+            winnerId = 0;
+        // Who still had a swarm couldn't come back.
+        swarms.ParkAll();
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())
             CountKill();
         else if (army.IsMine() && winnerId == army.GetGroupID() && hitByType != HitByType.None)

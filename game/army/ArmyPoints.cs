@@ -6,6 +6,12 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Brings into the score table what the army wins and loses.</summary>
 public sealed class ArmyPoints(SwarmGroupController army)
 {
+    /// <summary>
+    /// Three times what the best armies win in their best minutes. A master can make up fights, hits and defeats that all seem possible, but not more
+    /// of them than that.
+    /// </summary>
+    readonly Allowance gains = new(aSecond: 6, atOnce: 800);
+
     /// <summary>Won by the swarms, but not enough for a point yet.</summary>
     int scoreBelowPoint;
 
@@ -44,6 +50,8 @@ public sealed class ArmyPoints(SwarmGroupController army)
 
     void Add(int score, int kill, int death, PointIncreaseSource source)
     {
+        if (source != PointIncreaseSource.LiveMission && !Multiplayer.Client.Room.IsMaster && !gains.Take(score * Balancing.Instance.ScoreToPointsFactor, Time.Real))
+            return;
         var (table, id) = (LeaderboardController.Instance, army.GetGroupID());
         if (army.IsPlayerGroup())
             table?.AddScoreToPlayer(id, army.Owner?.UserId ?? "", score, kill, death, 0, source);

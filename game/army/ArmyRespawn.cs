@@ -6,6 +6,17 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     /// <summary>Seconds that a bot waits after its death was shown.</summary>
     const float BotDelay = 5;
 
+    /// <summary>Seconds for which every player sees who has beaten him, at least.</summary>
+    const float ShortestRest = 2;
+
+    /// <summary>
+    /// Nobody comes back in the moment of his fall, nor while the last man standing is looked for. The master alone judges that: the news of
+    /// both can reach others in one moment, after a silence.
+    /// </summary>
+    public bool MayReturn =>
+        !Multiplayer.Client.Room.IsMaster || army.IsOwner()
+        || !army.HasLivedAt(Multiplayer.Client.Time - ShortestRest) && LiveMissionController.Instance is not { MustFallenWait: true };
+
     /// <summary>Seconds for which nobody can harm a swarm that has just come.</summary>
     public int InvincibleTime
     {
@@ -46,11 +57,7 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     /// <summary>The army begins anew, as one small swarm.</summary>
     public void Begin(Vector2 place, byte legions)
     {
-        while (swarms.Active is [.., var last])
-        {
-            last.DeactivateSwarm();
-            swarms.Park(last);
-        }
+        swarms.ParkAll();
         var sizes = Balancing.Instance.PlayerLegionToBoidSize;
         swarms.DeployNext(new()
         {

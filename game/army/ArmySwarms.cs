@@ -6,6 +6,16 @@ public sealed class ArmySwarms
     public List<SwarmController> Active { get; } = [];
     public List<SwarmController> Pool { get; } = [];
 
+    /// <summary>How many were ever made for the army. Who takes one away has one less from then on, or would have as many lives as he likes.</summary>
+    public int Made { get; private set; }
+
+    /// <summary>Takes in a new swarm. It waits in the pool.</summary>
+    public void Take(SwarmController swarm)
+    {
+        Made++;
+        Park(swarm);
+    }
+
     public SwarmController? FindActive(int swarmID) => Find(Active, swarmID);
 
     public SwarmController? FindSpare(int swarmID) => Find(Pool, swarmID);
@@ -25,6 +35,16 @@ public sealed class ArmySwarms
         Pool.Add(swarm);
         swarm.Object.IsActiveSelf = false;
         SwarmsController.Instance?.RemoveDestroyedSwarmFromStayAwayList(swarm);
+    }
+
+    /// <summary>Takes all swarms off the battlefield.</summary>
+    public void ParkAll()
+    {
+        while (Active is [.., var last])
+        {
+            last.DeactivateSwarm();
+            Park(last);
+        }
     }
 
     /// <summary>Brings a swarm from the pool onto the battlefield.</summary>

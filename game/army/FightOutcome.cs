@@ -11,6 +11,9 @@ public static class FightOutcome
     /// <summary>The strength decides how many soldiers a contact costs.</summary>
     const int NoOverride = -1;
 
+    /// <summary>So far apart, in units, another peer may see two swarms that fight: one may just have leapt, or its news come in a bunch.</summary>
+    const float Nearby = 80;
+
     public static void Apply(int swarmIDWinning, int swarmIDLosing, bool isSwarmStunned, int damageOverride, FightType fightType)
     {
         var registry = SwarmsController.Instance;
@@ -22,13 +25,26 @@ public static class FightOutcome
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
+        if (!Multiplayer.Client.Room.IsMaster && !IsBelievable(winner, loser, damageOverride))
+            return;
         registry.NoteFight();
+        loser.ParentGroup!.NoteAttacker(winner.GetGroupId());
         Apply(winner, loser, isSwarmStunned, damageOverride, fightType);
         if (loser.GetCurrentBoidCount() > 0)
             return;
         registry.LastWinningSwarmGroup = winner.GetGroupId();
         loser.StopAndDeactivateSwarm(false, HitByType.None);
     }
+
+    /// <summary>A master who lets any swarms fight, and again and again, would win the round within seconds: all give his army the points.</summary>
+    static bool IsBelievable(SwarmController winner, SwarmController loser, int damageOverride) =>
+        Vector3.Distance(winner.GetSwarmPosition(), loser.GetSwarmPosition()) < Nearby + winner.GetRadius() + loser.GetRadius()
+        && damageOverride <= StrongestCard(winner.ParentGroup!)
+        && loser.MayLoseAgain();
+
+    /// <summary>Soldiers that a sword or a hero's shield takes at most.</summary>
+    static int StrongestCard(SwarmGroupController army) =>
+        Math.Max(army.GetActiveSkill(ActiveSkillType.Sword)?.GetActiveSkillData().Damage ?? 0, army.HeroSkillData?.Damage ?? 0);
 
     static void Apply(SwarmController winner, SwarmController loser, bool isSwarmStunned, int damageOverride, FightType fightType)
     {

@@ -20,6 +20,9 @@ public sealed partial class SwarmGroupController
 
     public int GetSwarmCount() => swarms.Active.Count;
 
+    /// <inheritdoc cref="ArmySwarms.Made"/>
+    public int SwarmsMade => swarms.Made;
+
     public List<SwarmController> GetSwarmPool() => swarms.Pool;
 
     /// <summary>The swarm on the battlefield with that id.</summary>
@@ -118,8 +121,14 @@ public sealed partial class SwarmGroupController
     public void SendHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         Network.SendHitByAttack(swarmId, attackerSwarmGroupID, boidDamage, hitByType);
 
-    public void RequestHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
+    public void RequestHitByAttack(int swarmId, int attackerSwarmGroupID, int boidDamage, HitByType hitByType)
+    {
+        NoteAttacker(attackerSwarmGroupID);
         swarms.FindActive(swarmId)?.HitByRangeAttack(attackerSwarmGroupID, boidDamage, hitByType);
+    }
+
+    /// <summary>Another army has struck this one: only that one can have beaten it.</summary>
+    public void NoteAttacker(int armyId) => death.Attacker = armyId;
 
     public void RequestMergeSwarms(int swarmID1, int swarmID2)
     {
@@ -128,6 +137,9 @@ public sealed partial class SwarmGroupController
     }
 
     // Death and return.
+
+    /// <summary>It had a swarm on the battlefield at that moment of the shared time, or later.</summary>
+    public bool HasLivedAt(double time) => IsAlive() || IsOwner() || death.LivedUntil >= time;
 
     /// <summary>Asks the master to take a swarm off the battlefield.</summary>
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
@@ -142,6 +154,9 @@ public sealed partial class SwarmGroupController
     /// <summary>Brings the army back at the spawn point of its seat.</summary>
     /// <param name="forceRespawn">Even while the last man standing is looked for.</param>
     public void Respawn(bool isBot, bool forceRespawn) => respawn.Order(isBot, forceRespawn);
+
+    /// <inheritdoc cref="ArmyRespawn.MayReturn"/>
+    public bool MayReturn => respawn.MayReturn;
 
     /// <summary>Brings the army of a bot back after the usual delay, if it is dead.</summary>
     public void AwaitBot() => respawn.AwaitBot();
@@ -172,6 +187,9 @@ public sealed partial class SwarmGroupController
 
     /// <summary>The master's view after a split counts for all.</summary>
     public void TellSplit() => UpdateGroup(RequestType.Split, true);
+
+    /// <summary>The others hear within half a second how the master sees the army, as they may have believed something else.</summary>
+    public void TellSoon() => sync.IsDue = true;
 
     public byte[] GetGroupPackage(RequestType requestType) => sync.Write(requestType);
 

@@ -151,6 +151,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     void IStep.Step()
     {
         movement.Report();
+        death.Step();
         sync.SendDue();
     }
 
@@ -207,7 +208,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         if (unitValues.OwnerID != groupID)
             return;
         swarm.JoinArmy(this, unitValues);
-        swarms.Park(swarm);
+        swarms.Take(swarm);
         if (unitValues.IsActive != 1 || LiveMissionController.Instance?.GetCurrentLiveMissionType() == LiveMissionType.LastManStanding)
             return;
         if (!IsOwner())
@@ -225,7 +226,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The army is dead.</summary>
     public void RequestDestroyOnMerge(int winnerId, Vector3 lastSwarmPositon, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
-        if (!isLastManStandingRespawnKill)
+        if (!isLastManStandingRespawnKill && death.CanDie)
         {
             potion.WearOff();
             CurrentPowerUpManager.ResetPowerUp();

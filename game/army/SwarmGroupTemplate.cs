@@ -12,8 +12,8 @@ public static class SwarmGroupTemplate
     public static bool IsHonest(SharedObject made) =>
         made.Position == Vector3.Zero
         && UnitValues.Read(made) is { OwnerID: var id, PlayerType: var type }
-        && (type == UnitValues.Player ? !made.IsRooms && id == made.Maker : made.IsRooms && made.IsOfItsMaker(id))
-        && SwarmsController.Instance is { } battle && battle.GetSwarmGroupByID(id) == null;
+        && SwarmsController.Instance is { } battle && battle.GetSwarmGroupByID(id) == null
+        && (type == UnitValues.Player ? !made.IsRooms && id == made.Maker && battle.MayComeForPlayer(id) : made.IsRooms && made.IsOfItsMaker(id));
 
     public static SceneObject Build() =>
         new(Name) { Components = { new NetworkSwarmGroup(), new SwarmGroupController(), new ArmyMovementAudio() } };

@@ -65,7 +65,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>Only from an army of its maker, near it, and as strong as its card.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } goat || made.ArmyOfMaker(goat.ArmyId) is not { GroupTerrorGoat: null } army
+        if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null } army
             || army.HeroSkill is not ActiveHeroSkillTerrorGoat { IsTooEarly: false } skill)
             return false;
         var honest = skill.GetGoat(goat.Direction);

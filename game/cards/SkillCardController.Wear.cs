@@ -60,8 +60,10 @@ public sealed partial class SkillCardController
 
     void FinishUpgradesDue()
     {
+        if (!TimeController.IsTimeKnown)
+            return;
         for (var i = 0; i < allSkillDatas.Count; i++)
-            if (allSkillDatas.GetAt(i).Value is { IsUpgradeDue: true } card)
+            if (allSkillDatas.GetAt(i).Value is { IsUpgrading: true } card && card.CheckUpgradeDue())
                 FinishUpgrade(card);
     }
 

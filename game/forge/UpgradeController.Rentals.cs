@@ -12,14 +12,14 @@ public sealed partial class UpgradeController
     /// <summary>So much it costs directly after the battle.</summary>
     public int PriceOfRentals => (FullPriceOfRentals + 1) / 2;
 
-    void HandleOnMatchEnded()
-    {
-        if (!GameState.IsTraining && !TutorialController.IsInTutorial)
-            UpdateRentedUpgrade();
-    }
+    /// <summary>Whoever has won may keep what ended with that battle.</summary>
+    public bool IsBuyBackOffered => PriceOfRentals > 0 && GameController.Instance is { GameCanceled: false, CurrentRank: 1 };
 
-    void UpdateRentedUpgrade()
+    /// <summary>Ends with a battle what was paid for one.</summary>
+    public void EndRentals()
     {
+        if (GameState.IsTraining || TutorialController.IsInTutorial)
+            return;
         RentedUpgradesLastRound.Clear();
         foreach (var upgrade in ArmyUpgrades.Values)
             if (upgrade.CountMatch() is { Length: > 0 } levels)

@@ -72,7 +72,7 @@ public sealed partial class UpgradeController
 
     void HandleOnTick()
     {
-        if (CurrentUpgrade is not { } upgrade)
+        if (CurrentUpgrade is not { } upgrade || !TimeController.IsTimeKnown)
             return;
         // Who has set a clock back doesn't wait longer than from now on.
         if (upgradeStartTime > TimeController.GetServerOrLocalUtcTime())

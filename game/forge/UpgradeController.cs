@@ -19,7 +19,7 @@ public sealed partial class UpgradeController : Component
     {
         Hear(Level.OnLevelUp, HandleOnLevelUp);
         Hear(TimeController.OnTickAction, HandleOnTick);
-        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(GameController.OnMatchEnded, EndRentals);
     }
 
     void HandleOnLevelUp(int level)

@@ -10,6 +10,7 @@ static class FeedbackGallery
         Add("Leave battle", FeedbackScreen.ExitLiveGame);
         Add("Connection lost", FeedbackScreen.ConnectionLost);
         Add("No internet", FeedbackScreen.NoInternetConnection);
+        Add("No league", FeedbackScreen.NoInternetConnection, "League.Offline");
         Add("Not enough gold", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 250));
         Add("Not enough rubies", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Rubies, 5));
         Add("Not enough globes", FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Globes, 3));

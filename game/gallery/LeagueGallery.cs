@@ -71,6 +71,7 @@ static class LeagueGallery
         AddWindow("League: application sent", joining, FeedbackScreen.LeagueApplicationVerification);
         AddWindow("League: ready to join", joining, FeedbackScreen.LeagueJoinTeam);
         AddWindow("League: not joined", joining, FeedbackScreen.LeagueJoinFailure);
+        AddWindow("League: joined elsewhere", waiting, FeedbackScreen.LeagueJoinFailure);
         foreach (var phase in (Phase[])[Phase.Prewarm, Phase.Playing, Phase.RunningWithoutTeam])
             FeedbackGallery.Add($"League: {phase} explained", _ =>
             {
@@ -176,6 +177,7 @@ static class LeagueGallery
                     ["multiplayer_id"] = $"{1001 + i}",
                     ["name"] = $"{name}_{1001 + i}",
                     ["level"] = 40 - 4 * i,
+                    ["prestige_level"] = i * 3 % 7,
                     ["score"] = !isPlayed ? 0 : season.IsSingle ? 90 - 9 * i : 21_480 - 1_730 * i,
                 })]),
             }));

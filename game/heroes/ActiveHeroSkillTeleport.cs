@@ -13,10 +13,14 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Seconds.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
+    /// <summary>Seconds after the leap for which others wait for the blow.</summary>
+    const float Patience = 3;
+
     /// <summary>Puffs of light on the way.</summary>
     const int Trail = 8;
 
     readonly List<Volume> found = [];
+    double strikeBy;
 
     /// <summary>The player begins to choose; raised with by how much the camera rises.</summary>
     public static Signal<int> OnZoomOutCameraForTeleporter { get; } = new();
@@ -32,8 +36,8 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>The army is on its way.</summary>
     public bool IsLeaping { get; private set; }
 
-    /// <summary>Where the army may strike, once.</summary>
-    public Vector3? StrikePoint { get; set; }
+    /// <summary>Where the army may strike, once and soon.</summary>
+    public Vector3? StrikePoint { get => Time.Now < strikeBy ? field : null; set; }
 
     /// <summary>No army comes out where something stands.</summary>
     public override bool MayStrike(Vector3 point)
@@ -50,7 +54,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     {
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
-        (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
+        (IsLeaping, StrikePoint, strikeBy) = (true, Card.Damage > 0 ? target : null, Time.Now + Patience);
         Run(LeapTo(target));
     }
 

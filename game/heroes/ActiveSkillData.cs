@@ -117,6 +117,8 @@ public sealed class ActiveSkillData
         var breaks = UsageCost >= Health;
         Amount -= breaks ? 1 : 0;
         Health = breaks ? MaxHealth : Health - UsageCost;
+        // The smith has nothing left to work on.
+        IsUpgrading &= Amount > 0;
         return breaks;
     }
 
@@ -147,7 +149,13 @@ public sealed class ActiveSkillData
     /// <summary>Negative once the upgrade is due.</summary>
     public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + UpgradeTime - TimeController.GetServerOrLocalUtcTime();
 
-    public bool IsUpgradeDue => IsUpgrading && GetUpgradeTimeLeft() <= TimeSpan.Zero;
+    public bool CheckUpgradeDue()
+    {
+        // Who has set a clock back doesn't wait longer than from now on.
+        if (UpgradeStartTime > TimeController.GetServerOrLocalUtcTime())
+            UpgradeStartTime = TimeController.GetServerOrLocalUtcTime();
+        return GetUpgradeTimeLeft() <= TimeSpan.Zero;
+    }
 
     public void FinishUpgrade() => IsUpgrading = false;
 }

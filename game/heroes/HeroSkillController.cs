@@ -49,7 +49,7 @@ public sealed partial class HeroSkillController : Component
         Hear(Level.OnProgressChanged, HandleOnProgressChanged);
         Hear(TimeController.OnTickAction, HandleOnTick);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
-        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(GameController.OnMatchEnded, EndRentals);
     }
 
     static void HandleOnLevelUp(int level) => Player.Instance?.CurrentNation?.Unlock(Level.PlayerLevel);
@@ -66,7 +66,7 @@ public sealed partial class HeroSkillController : Component
 
     void HandleOnTick()
     {
-        if (current is { } skill)
+        if (current is { } skill && TimeController.IsTimeKnown)
             Train(skill);
         if (MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen or GameScreen.Hero })
             UpdateHeroTimer();
@@ -100,7 +100,7 @@ public sealed partial class HeroSkillController : Component
     }
 
     /// <summary>What the leading hero was trained for is over.</summary>
-    static void HandleOnMatchEnded()
+    public static void EndRentals()
     {
         if (GameState.IsTraining || TutorialController.IsInTutorial)
             return;

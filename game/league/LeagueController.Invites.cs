@@ -139,7 +139,7 @@ public sealed partial class LeagueController
         if (data.List("guests") is not { } guests)
             return;
         Guests.Clear();
-        Guests.AddRange(guests.Take(Tuning.LeagueInviteRewards.Count).Select(name => Player.Filter(name.AsText())));
+        Guests.AddRange(guests.Take(Tuning.LeagueInviteRewards.Count).Select(name => Cut.Name(name.AsText())));
         if (GetRewardedLeagueInvites() > Guests.Count)
             own.Cards.Clear();
         while (GetRewardedLeagueInvites() < Guests.Count)

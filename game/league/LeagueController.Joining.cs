@@ -102,8 +102,13 @@ public sealed partial class LeagueController
     /// <summary>The server knows best where the player is: that may have been decided on another machine.</summary>
     static void TakeMembership(JsonObject data)
     {
-        if (isTested || data.Int("season") != own.SeasonId)
+        if (isTested)
             return;
+        if (data.Int("season") != own.SeasonId)
+        {
+            isOutdated = true;
+            return;
+        }
         var former = own.JoinedTeamId;
         own.JoinedTeamId = data.Int("team", LeagueRecord.NoTeam);
         if (!IsPlayerInLeagueTeam())

@@ -5,8 +5,8 @@ namespace Skirmora;
 // What the player and the teams have scored.
 public sealed partial class LeagueController
 {
-    /// <summary>However many a server names.</summary>
-    const int MostShown = 50;
+    /// <summary>However many a server names, and however long their names are.</summary>
+    const int MostShown = 50, MostPrizes = 10, LongestName = 12;
 
     static readonly List<LeaguePlayer> TopPlayers = [];
     static readonly List<LeaguePrize> KnownPrizes = [];
@@ -31,7 +31,7 @@ public sealed partial class LeagueController
     public static IReadOnlyList<LeaguePlayer> GetTopPlayers() => TopPlayers;
 
     public static LeaguePlayer GetOwnLeaguePlayer() =>
-        new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel);
+        new(GameState.Instance?.UserIdFromServer ?? "", Player.Instance?.PlayerName ?? "", TeamPlayerScore, TeamPlayerRank, Level.PlayerLevel, Level.PrestigeLevel);
 
     /// <summary>The place that counts: that of the team, or in a league for single players the own one. 0 without any.</summary>
     public static int GetOwnRank() => !IsPlayerInLeagueTeam() ? 0 : Tuning.IsSinglePlayerLeagueActive ? TeamPlayerRank : OwnTeam?.TeamRank ?? 0;
@@ -67,11 +67,16 @@ public sealed partial class LeagueController
     /// <summary>What the last match has brought for the league, once.</summary>
     public static int TakeGain()
     {
-        var score = own.Scores.Find(score => score.Match == match);
-        var gain = score == null ? 0 : score.Total - score.Told;
-        score?.Told = score.Total;
+        if (own.Scores.Find(score => score.Match == match) is not { } score)
+            return 0;
+        // What the server didn't get before the end of the season comes too late.
+        var gain = Math.Max(0, (IsOver(score) ? score.Sent : score.Total) - score.Told);
+        score.Told = score.Total;
         return gain;
     }
+
+    /// <summary>The server takes no more of it.</summary>
+    static bool IsOver(LeagueScore score) => season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId);
 
     /// <summary>Counts a deed of the player's league.</summary>
     public static void CountDeed()
@@ -106,9 +111,13 @@ public sealed partial class LeagueController
     /// <summary>Takes the answer to what a match has brought.</summary>
     internal static void ParseScoreResponse(ServerResponseData response, LeagueScore score, int total)
     {
-        // What it refuses comes too late to count, or too early: its clock is another.
-        if (response.Code == 200 || response.Code == 400 && season != null && (!CanShowLeagueObjects() || score.Season != own.SeasonId))
+        if (response.Code == 200)
             score.Sent = Math.Max(score.Sent, total);
+        else if (response.Code == 400 && IsOver(score))
+            score.Total = score.Sent;
+        else if (response.Code == 400)
+            // Its season may be another by now; or only its clock is.
+            isOutdated = true;
         if (response.JsonData.Object("user") is { } user)
             TeamPlayerScore = Math.Max(0, user.Int("score"));
     }
@@ -139,8 +148,8 @@ public sealed partial class LeagueController
         TeamPlayerRank = Math.Clamp(data.Int("rank"), 1, Tuning.MaxLeagueTeamSize);
         TopPlayers.Clear();
         foreach (var player in (data.List("best") ?? []).Take(MostShown))
-            TopPlayers.Add(new(
-                player.Text("multiplayer_id"), Helpers.GetPlayerNameWithoutId(player.Text("name")), Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1)));
+            TopPlayers.Add(new(player.Text("multiplayer_id"), GuiHelpers.TrimPlayerName(Helpers.GetPlayerNameWithoutId(player.Text("name")), LongestName),
+                Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1), Math.Max(0, player.Int("prestige_level"))));
         OnLeagueTopPlayersUpdated.Raise();
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class LeagueController : Component
 
     /// <summary>What the server in reach has told of the season. It counts more than the tuning file.</summary>
     static JsonObject? season;
+
+    /// <summary>The server may be in another season: its owner can end one early.</summary>
+    static bool isOutdated;
     static DateTime joinStarted, playingTime, endedTime, closedTime;
 
     static Phase lastPhase;
@@ -28,7 +31,7 @@ public sealed partial class LeagueController : Component
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, lastPhase, isTested) = (0, 0, Phase.NotActive, false);
+        (nextQuestion, nextReport, lastPhase, isTested, isOutdated) = (0, 0, Phase.NotActive, false, false);
         (match, home) = (0, "");
         TopPlayers.Clear();
         KnownPrizes.Clear();
@@ -64,6 +67,13 @@ public sealed partial class LeagueController : Component
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
     }
 
+    /// <summary>This install has become another player, who gets nothing of what the last one has won.</summary>
+    public static void BecomeAnother()
+    {
+        own.Scores.Clear();
+        ForgetServer();
+    }
+
     /// <summary>Another server has another league, and another player may have another place in it.</summary>
     static void ForgetServer()
     {
@@ -85,7 +95,7 @@ public sealed partial class LeagueController : Component
         TellPhase();
         if (ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } server)
             return;
-        if ((season == null || Now >= closedTime) && Time.Now >= nextQuestion)
+        if ((season == null || isOutdated || Now < joinStarted || Now >= closedTime) && Time.Now >= nextQuestion)
         {
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
@@ -108,18 +118,19 @@ public sealed partial class LeagueController : Component
     {
         if (json == null || isTested)
             return;
-        season = json;
+        (season, isOutdated) = (json, false);
         KnownPrizes.Clear();
-        foreach (var prize in json.List("prizes") ?? [])
+        foreach (var prize in (json.List("prizes") ?? []).Take(MostPrizes))
             if (prize is JsonArray { Count: 2 } pair)
                 KnownPrizes.Add(new(pair[0].AsInt(), pair[1].AsInt()));
         UpdateLeagueTimes();
         Refresh();
     }
 
-    /// <summary>Asks the server for the teams and the player's place.</summary>
+    /// <summary>Asks the server for the teams and the player's place, once it knows what the player has brought.</summary>
     public static void Refresh()
     {
+        SendScores();
         ServerCommunicationController.Instance?.GetLeagueTeams();
         if (IsPlayerInLeagueTeam())
             ServerCommunicationController.Instance?.GetLeagueTeamTopPlayer();

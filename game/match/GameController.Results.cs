@@ -197,6 +197,7 @@ public sealed partial class GameController
             ["BonusXpGetSession"] = BonusXpGetSession,
             ["RankOfSession"] = isFinished ? CurrentRank : 0,
             ["SessionWasOffline"] = isOffline ? 1 : 0,
+            ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && !GameState.IsTraining && !TutorialController.IsInTutorial ? 1 : 0,
         };
         SavedRecord.SaveNumbers(record);
         return record;
@@ -213,6 +214,12 @@ public sealed partial class GameController
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
         XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
+        if (CurrentMatch == MatchState.None && SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
+        {
+            // What was paid for one battle has had it.
+            UpgradeController.Instance?.EndRentals();
+            HeroSkillController.EndRentals();
+        }
         var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));
         if (rank == 0 && !IsGamePointsFromOldSessionAvailable())
             return;

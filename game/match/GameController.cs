@@ -97,6 +97,8 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
+        // From here on the battle counts, also if the program ends before it.
+        SaveValues();
         After(NetworkController.PatienceWithMaster, LeaveIfNothingHappens);
     }
 

@@ -49,12 +49,7 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<Vector2>(
             "RequestOnStoppGroupMovement", From.Owner,
             targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
-        shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, (pos, legions, heroID, isBot) =>
-        {
-            // Who could begin anew at any time would never lose a fight: a new army is protected, and far away.
-            if (!army.IsAlive())
-                army.RequestRespawn(pos, Math.Min(legions, LegionsOfReturn), heroID, isBot);
-        });
+        shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
         shared.Receive<int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
@@ -62,6 +57,17 @@ public sealed class NetworkSwarmGroup : Component
             if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive() && !army.IsGoldenGoat)
                 army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
         });
+    }
+
+    /// <summary>Who could begin anew at any time would never lose a fight: a new army is protected, and far away.</summary>
+    void ComeBack(Vector2 pos, byte legions, byte heroID, bool isBot)
+    {
+        if (army.IsAlive())
+            return;
+        if (army.MayReturn)
+            army.RequestRespawn(UnitCreator.FindSpawnPoint(pos), Math.Min(legions, LegionsOfReturn), heroID, isBot);
+        else
+            army.TellSoon();
     }
 
     void ReceiveState()

@@ -11,6 +11,13 @@ public sealed partial class UnitCreator
     /// <summary>So far from any army a spawn point should be, in units.</summary>
     public float MinDistanceToSpawn { get; init; } = 100;
 
+    /// <summary>The spawn point that somebody means; the place itself on a field without any.</summary>
+    public static Vector2 FindSpawnPoint(Vector2 place)
+    {
+        var points = SceneObject.AllWithTag(SwarmSpawnPoint.Tag);
+        return points.Count == 0 ? place : points.Select(point => Helpers.Vector3ToVector2(point.Position)).MinBy(point => Vector2.Distance(point, place));
+    }
+
     /// <param name="slot">The seat of the player or bot.</param>
     public Vector3 EvaluateSpawnPosition(int slot, bool isBot)
     {

@@ -79,6 +79,7 @@ public sealed class FacebookController : Component
         if (response.Code != 200 || ServerCommunicationController.Server is not { } server || ServerCommunicationController.Instance is not { } client)
             return false;
         client.TakePlayer(response.JsonData.Object("user"), server);
+        LeagueController.BecomeAnother();
         NetworkController.Instance?.ConnectToService(force: true);
         client.GetFriends();
         return true;

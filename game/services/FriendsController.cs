@@ -10,7 +10,13 @@ public sealed class FriendsController : Component
     /// <summary>No honest server tells of more players at once.</summary>
     const int Most = 300;
 
+    /// <summary>The server takes only so many requests from each player, and any stranger can make news.</summary>
+    const float SecondsBetweenNews = 10;
+
     readonly List<PlayerData> friends = [], pending = [], requested = [], search = [];
+
+    /// <summary>When news may be looked at again.</summary>
+    double nextNews;
 
     /// <summary>Raised when a search is over, with whether the server has answered.</summary>
     public static Signal<bool> OnSearched { get; } = new();
@@ -43,8 +49,14 @@ public sealed class FriendsController : Component
 
     void HandleOnNewsCame(News news)
     {
-        if (news.Kind == News.Friends)
-            this.AnswerSoon(Refresh);
+        if (news.Kind == News.Friends && !IsPending(LookAtNews))
+            After((float)Math.Max(0.5, nextNews - Time.Now), LookAtNews);
+    }
+
+    void LookAtNews()
+    {
+        nextNews = Time.Now + SecondsBetweenNews;
+        Refresh();
     }
 
     static void HandleOnUpdatePlayersInRoom(IReadOnlyList<RoomPlayer> players)

@@ -37,7 +37,8 @@ public sealed partial class ServerCommunicationController
             {
                 // The application stays open.
                 GetLeagueTeams();
-                UIFeedbackController.Instance?.OpenFeedbackScreen(response.Code == 400 ? FeedbackScreen.LeagueJoinFailure : FeedbackScreen.NoInternetConnection);
+                if (MainUIController.Instance is { CurrentGameScreen: GameScreen.LeagueJoin })
+                    UIFeedbackController.Instance?.OpenFeedbackScreen(response.Code == 400 ? FeedbackScreen.LeagueJoinFailure : FeedbackScreen.NoInternetConnection);
             }
         }, ("team_id", $"{LeagueController.LeagueJoinRequestedTeamId}"));
     }

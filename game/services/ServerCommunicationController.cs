@@ -136,7 +136,7 @@ public sealed partial class ServerCommunicationController : Component
             else
                 OnPlayerRegisteredFailed.Raise(Server != null);
         }, ("name", playerName != "" ? playerName : Player.Instance?.PlayerName ?? ""), ("level", $"{Level.PlayerLevel}"),
-            ("password", InstallSecret.For(server)));
+            ("prestige_level", $"{Level.PrestigeLevel}"), ("password", InstallSecret.For(server)));
     }
 
     /// <summary>Takes over who the player is on the server; false if it doesn't say that.</summary>
@@ -161,11 +161,17 @@ public sealed partial class ServerCommunicationController : Component
         {
             if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
                 OnPlayerUpdated.Raise();
+            else if (response.Code == 200)
+            {
+                // Its data were emptied: who has come into its rooms since has no name there yet.
+                Forget();
+                Register(playerName);
+            }
             else if (response.Code == 400)
                 OnPlayerUpdateFailed.Raise();
             else if (response.Code == 500)
                 Forget();
-        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"));
+        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
     }
 
     /// <summary>Looks for players of a name, with or without the number that makes it unique.</summary>

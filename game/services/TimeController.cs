@@ -5,7 +5,13 @@ namespace Skirmora;
 /// <summary>Keeps the server's clock for timers and offers, and the clock of the battle.</summary>
 public sealed partial class TimeController : Component, IFrame
 {
-    /// <summary>So long a server may take to tell its time at a start.</summary>
+    /// <summary>A lost answer leaves the date of this machine, which may be any.</summary>
+    const float SecondsUntilNextTry = 20;
+
+    /// <summary>The clock here falls behind whenever a frame takes long.</summary>
+    const float SecondsBetweenLooks = 300;
+
+    /// <summary>So long a server may take at a start to tell what it knows.</summary>
     const float SecondsForServer = 10;
 
     DateTime pausedAt;
@@ -21,17 +27,20 @@ public sealed partial class TimeController : Component, IFrame
 
     public DateTime CurrentServerUTCTime { get; private set; } = Time.Utc;
 
-    /// <summary>The last question to the server was answered.</summary>
+    /// <summary>A server has told its time since the start.</summary>
     public bool ServerTimeIsAvailable { get; private set; }
 
     /// <summary>The server's time, so that nobody gains by setting a clock forward; for developers this machine's time.</summary>
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
+    /// <summary>The program has just started, and a server may still be found or heard.</summary>
+    public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
+
     /// <summary>
     /// Which time holds is settled. At a start it is this machine's until a server is found: nothing may end for good by that, or be put right.
     /// </summary>
-    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || Time.Now > SecondsForServer;
+    public static bool IsTimeKnown => DebugController.IsDebugBuild || Instance is { ServerTimeIsAvailable: true } || !MayServerTell;
 
     protected override void Created()
     {
@@ -49,7 +58,7 @@ public sealed partial class TimeController : Component, IFrame
         UpdateServerTime();
     }
 
-    /// <summary>Asks the server for its time once more.</summary>
+    /// <summary>Asks the server for its time at once, and now and then from here on.</summary>
     public void UpdateServerTime()
     {
         fetching?.Stop();
@@ -67,18 +76,30 @@ public sealed partial class TimeController : Component, IFrame
 
     IEnumerator<Wait> FetchServerTime()
     {
-        var date = "";
-        if (ServerCommunicationController.Server is { } server)
+        do
         {
-            var request = Web.Get(ServerCommunicationController.AddressOf(server));
-            yield return Wait.For(request);
-            if (request.Answer.Error != "")
-                Log.Debug($"Error Servertime: {request.Answer.Error}");
-            date = request.Answer.Headers.GetValueOrDefault("date", "");
+            var date = "";
+            if (ServerCommunicationController.Server is { } server)
+            {
+                var request = Web.Get(ServerCommunicationController.AddressOf(server));
+                yield return Wait.For(request);
+                if (request.Answer.Error != "")
+                    Log.Debug($"Error Servertime: {request.Answer.Error}");
+                date = request.Answer.Headers.GetValueOrDefault("date", "");
+            }
+            var isTold = TryReadDate(date, out var time);
+            // Once known, the time goes on without an answer, also while the connection is broken.
+            if (isTold || !ServerTimeIsAvailable)
+                SetServerTime(isTold, isTold ? time : Time.Utc);
+            yield return Wait.Seconds(isTold ? SecondsBetweenLooks : SecondsUntilNextTry);
         }
-        ServerTimeIsAvailable = TryReadDate(date, out var time);
-        CurrentServerUTCTime = ServerTimeIsAvailable ? time : Time.Utc;
-        OnServerTimeAvailable.Raise(ServerTimeIsAvailable, CurrentServerUTCTime);
+        while (ServerCommunicationController.Server != null);
+    }
+
+    void SetServerTime(bool isAvailable, DateTime time)
+    {
+        (ServerTimeIsAvailable, CurrentServerUTCTime) = (isAvailable, time);
+        OnServerTimeAvailable.Raise(isAvailable, time);
     }
 
     /// <summary>Reads "Tue, 15 Nov 1994 08:12:31 GMT", the first one where several stand with commas between them.</summary>

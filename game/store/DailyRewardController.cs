@@ -80,7 +80,8 @@ public sealed partial class DailyRewardController : Component
         TimeController.Instance is { IsGameRunning: false }
         && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
-        && !TutorialController.IsInTutorial && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
+        && !TutorialController.IsInTutorial && TutorialController.Instance is not { IsPlayingHeroTutorial: true }
+        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
         && CharacterDialog.Instance is not { IsDialogOpen: true };
 
     static ChestOffer Pack(RewardType type, int value)

@@ -115,6 +115,9 @@ public sealed partial class SwarmController
     /// <summary>Begins a fight whose outcome is known.</summary>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType) => hits.StartFight(lostFight, playAudio, fightType);
 
+    /// <inheritdoc cref="SwarmHits.MayLoseAgain"/>
+    public bool MayLoseAgain() => hits.MayLoseAgain();
+
     /// <summary>An area attack hits the swarm; every peer applies it.</summary>
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);

@@ -6,6 +6,12 @@ namespace Skirmora.SwarmLogic;
 /// <summary>What befalls a swarm that fights or is hit from afar. Each new kind of hit is a method here.</summary>
 public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtection protection)
 {
+    /// <summary>After each lost fight a swarm is invincible for some seconds. After a silence a few of them can be told at once.</summary>
+    readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
+
+    /// <summary>On a peer that isn't the master: the swarm can have lost another fight.</summary>
+    public bool MayLoseAgain() => defeats.Take(1, Time.Real);
+
     /// <summary>Begins a fight whose outcome is known.</summary>
     public void StartFight(bool lostFight, bool playAudio, FightType fightType)
     {

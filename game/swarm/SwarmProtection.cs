@@ -52,20 +52,23 @@ public sealed class SwarmProtection(SwarmController swarm)
         swarm.ParentGroup?.UpdateGroup(RequestType.Update, true);
     }
 
+    /// <summary>Nothing can harm the swarm for longer than that.</summary>
+    bool IsSafeFor(float seconds) => State == SubSwarmState.Invincible && invincibleTimeLeft > seconds;
+
     /// <summary>Never takes a longer protection away.</summary>
     public void MakeInvincible(float seconds)
     {
-        if (seconds <= 0)
+        if (seconds <= 0 || IsSafeFor(seconds))
             return;
         State = SubSwarmState.Invincible;
-        invincibleTimeLeft = Math.Max(invincibleTimeLeft, seconds);
+        invincibleTimeLeft = seconds;
     }
 
     /// <summary>A hero's shield. A swarm that shines goes on shining, which is better.</summary>
     public void Shield(float seconds)
     {
         if (State == SubSwarmState.PowerStar)
-            invincibleTimeLeft = Math.Max(invincibleTimeLeft, seconds);
+            invincibleTimeLeft = seconds;
         else
             MakeInvincible(seconds);
         shieldTimeLeft = seconds;

@@ -9,8 +9,11 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>So many seconds after soldiers have joined on this peer, the master's count holds them, too.</summary>
     const float CountDelay = 1;
 
-    /// <summary>The owner's places come twice a second, or in a bunch after a silence. Who sends more of them walks no faster.</summary>
-    readonly Allowance streams = new(aSecond: 2.5, atOnce: 40);
+    /// <summary>So much faster than on this peer the swarm may walk on its owner's, where trees and blows come at other moments.</summary>
+    const float Haste = 1.25f;
+
+    /// <summary>In seconds of the swarm's fastest walk: the owner's places come twice a second, or in a bunch after a silence.</summary>
+    readonly Allowance walk = new(aSecond: 1, atOnce: 5);
 
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
@@ -32,10 +35,12 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state is not [var at, var ahead, var doing, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction)
-            || !streams.Take(1, Time.Now))
+        if (state is not [var at, var ahead, var doing, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
-        movement.OwnersPosition = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), movement.Reach);
+        var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), movement.Reach);
+        if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
+            return;
+        movement.OwnersPosition = next;
         // The master alone makes a beast of a swarm.
         if (doing.TryGet(out byte told) && told <= (byte)SwarmState.Teleport && swarm.CurrentSwarmState <= SwarmState.Teleport)
             swarm.CurrentSwarmState = (SwarmState)told;

@@ -20,7 +20,7 @@ public static class SwarmTemplate
     public static bool IsHonest(SharedObject made) =>
         UnitValues.Read(made) is { } swarm
         && made.ArmyOfMaker(swarm.OwnerID) is { } army
-        && army.GetSwarmCount() + army.GetSwarmPool().Count <= UnitCreator.SpareSwarms;
+        && army.SwarmsMade <= UnitCreator.SpareSwarms;
 
     public static SceneObject Build()
     {

@@ -6,6 +6,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class SwarmsController : Component, IStep
 {
     readonly List<SwarmGroupController> swarmGroups = [];
+    readonly HashSet<int> gone = [];
 
     /// <summary>The local player's army has come.</summary>
     public static Signal OnPlayerSwarmSpawn { get; } = new();
@@ -52,6 +53,7 @@ public sealed partial class SwarmsController : Component, IStep
     public void RemoveGroup(SwarmGroupController swarmGroup)
     {
         swarmGroups.Remove(swarmGroup);
+        gone.Add(swarmGroup.GetGroupID());
         OnSwarmGroupActivationChanged.Raise(swarmGroup.GetGroupID(), false);
     }
 
@@ -68,6 +70,9 @@ public sealed partial class SwarmsController : Component, IStep
                 return swarmGroups[i];
         return null;
     }
+
+    /// <summary>A player who could end his army and make it anew would have all its skills ready, and never lose a fight.</summary>
+    public bool MayComeForPlayer(int groupID) => !gone.Contains(groupID);
 
     /// <summary>The swarm on the battlefield with that id.</summary>
     public SwarmController? GetSwarmControllerOfSwarmId(int swarmId)

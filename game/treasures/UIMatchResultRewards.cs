@@ -94,6 +94,15 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             Begin();
     }
 
+    /// <summary>Leads from the league's part to the result; false if that is seen already.</summary>
+    public bool GoOnFromLeague()
+    {
+        if (!league.IsOn)
+            return false;
+        league.Leave();
+        return true;
+    }
+
     void Begin()
     {
         window.IsActiveSelf = true;

@@ -13,6 +13,12 @@ public sealed partial class TutorialController
     /// <summary>The player comes to where the heroes are, or next to it.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
+        // Whatever has led the player away, it begins anew the next time.
+        if (IsPlayingHeroTutorial && !UpgradeTabs.Have(screen) && screen != GameScreen.Upgrades)
+        {
+            EndScript();
+            IsPlayingHeroTutorial = false;
+        }
         if (IsInTutorial || HasPlayedHeroTutorial || IsPlayingHeroTutorial || !HeroSkillController.IsHeroLogicUnlocked())
             return;
         invitation?.Stop();

@@ -41,6 +41,9 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     public static bool IsInTutorial => Step < DoneStep;
 
+    /// <summary>The first battle is over.</summary>
+    public static bool IsAtHome => Step == MenuStep;
+
     /// <summary>The battles are still made easy for the player.</summary>
     public static bool IsInFirstBattles => Step < FirstUsualBattle;
 
@@ -180,6 +183,12 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             return;
         }
         EndScript();
+        if (IsAtHome)
+        {
+            // What the battle has brought is the player's.
+            Finish();
+            return;
+        }
         Level.ResetLevel();
         Level.AddXp(Level.GetRequiredXpForLevel(2));
         GiveFirstThings();

@@ -16,7 +16,10 @@ public sealed class UISkipTutorial : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        window!.Text.Text = Texts.Get(TutorialController.IsInTutorial ? "Panel.SkipTutorial.Text" : "Panel.SkipTutorial.Hero");
+        window!.Text.Text = Texts.Get(
+            !TutorialController.IsInTutorial ? "Panel.SkipTutorial.Hero"
+            : TutorialController.IsAtHome ? "Panel.SkipTutorial.Home"
+            : "Panel.SkipTutorial.Text");
     }
 
     void ActionSkip()

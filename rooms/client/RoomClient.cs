@@ -109,6 +109,9 @@ public sealed partial class RoomClient
     /// <summary>Whether one of our servers answers.</summary>
     public bool IsServerReachable => IsConnected && !IsOffline ? !talk.IsCut : search.Best != null;
 
+    /// <summary>All servers were asked, and none has answered.</summary>
+    public bool IsAlone => !IsServerReachable && (search.HasLooked || Regions.Count == 0);
+
     /// <summary>The player has gone on elsewhere, and isn't called back from there before <see cref="Connect"/>.</summary>
     public bool IsTakenOver { get; private set; }
 

@@ -10,6 +10,9 @@ sealed class ServerSearch(Func<double> clock)
 
     public bool IsRunning => asked.Count > 0;
 
+    /// <summary>At least one search has come to its end.</summary>
+    public bool HasLooked { get; private set; }
+
     /// <summary>The region that answered first in the last search; none if no server did.</summary>
     public Region? Best { get; private set; }
 
@@ -36,7 +39,7 @@ sealed class ServerSearch(Func<double> clock)
         var first = asked.Find(one => one.Connection.TryReceive(out _)).Region;
         if (first == null && clock() - since < Patience && asked.Exists(one => one.Connection.IsOpen))
             return;
-        Best = first;
+        (Best, HasLooked) = (first, true);
         Stop();
     }
 

@@ -99,10 +99,7 @@ sealed partial class Room
     {
         var actor = message.Number();
         message.End();
-        var next = Find(actor);
-        if (next != null && !IsTrusted(next))
-            next = members.Find(member => member != master && CanLead(member));
-        if (from != master || next == null || next == master)
+        if (from != master || Find(actor) is not { } asked || ChooseHeir(asked) is not { } next || next == master)
             return;
         if (heir == null)
         {
@@ -110,7 +107,17 @@ sealed partial class Room
             heirSince = clock();
         }
         heir = next;
+        formerMasters.Add(from.Session.UserId);
     }
+
+    /// <summary>The one that was asked for, unless it let fights lie, or has given the role away before and somebody else can lead.</summary>
+    Member? ChooseHeir(Member asked)
+    {
+        var others = members.FindAll(member => member != master && CanLead(member));
+        return IsTrusted(asked) && IsNew(asked) ? asked : others.Find(IsNew) ?? (IsTrusted(asked) ? asked : others.FirstOrDefault());
+    }
+
+    bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
 
     /// <summary>One player alone is never believed, and nobody counts twice: else a hostile one could take the role from an honest master.</summary>
     void HearComplaint(Member from, MessageReader message)

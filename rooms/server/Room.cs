@@ -16,6 +16,9 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Users who were master and let fights lie. They don't get the role again.
     readonly HashSet<string> silentMasters = [];
 
+    // Users who have given the role away. Two could else pass it to each other for ever, faster than anybody can complain.
+    readonly HashSet<string> formerMasters = [];
+
     Member? master;
     Member? heir;
     double heirSince;

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
@@ -15,6 +16,9 @@ sealed class League
 
     const int SecondsOfHour = 3600;
 
+    /// <summary>Who shares an address with one in so many places of a team finds only the first half of it open.</summary>
+    const int ShareOfAddress = 10;
+
     /// <summary>The best player makes some 2000 points in a round of ten minutes, or beats some 15 armies.</summary>
     static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
 
@@ -24,7 +28,11 @@ sealed class League
     public League(Database database, Seasons seasons)
     {
         (this.database, this.seasons) = (database, seasons);
-        database.Ask("CREATE TABLE IF NOT EXISTS matches (player INTEGER NOT NULL, match INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (player, match)) WITHOUT ROWID");
+        database.Ask("""
+            CREATE TABLE IF NOT EXISTS matches (player INTEGER NOT NULL, match INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (player, match)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS crowds (season INTEGER NOT NULL, team INTEGER NOT NULL, address TEXT NOT NULL, members INTEGER NOT NULL,
+                PRIMARY KEY (season, team, address)) WITHOUT ROWID;
+            """);
     }
 
     /// <summary>What the game must know of the season.</summary>
@@ -81,16 +89,29 @@ sealed class League
     }
 
     /// <summary>Takes the player into a team while there is time and room. Who is in one stays there, and is told so; none if it can't be.</summary>
-    public JsonObject? Join(long id, long team) => database.Together(() =>
+    /// <param name="from">The address from which the player asks.</param>
+    public JsonObject? Join(long id, long team, IPAddress from) => database.Together(() =>
     {
         var season = seasons.Current;
-        if (TeamOf(season, id) == null && seasons.Now < season.Plays && Server.Teams.Names.ContainsKey(team))
+        if (TeamOf(season, id) == null && seasons.Now < season.Plays && Server.Teams.Names.ContainsKey(team) && HasRoom(season, team, from))
             database.Ask("""
-                INSERT INTO members (season, player, team) SELECT $season, $id, $team
-                WHERE (SELECT count(*) FROM members WHERE season = $season AND team = $team) < $size
-                """, ("$season", season.Id), ("$id", id), ("$team", team), ("$size", Server.Teams.SizeOf(team, season)));
+                INSERT INTO members (season, player, team) VALUES ($season, $id, $team);
+                INSERT INTO crowds VALUES ($season, $team, $address, 1) ON CONFLICT DO UPDATE SET members = members + 1;
+                DELETE FROM crowds WHERE season < $season;
+                """, ("$season", season.Id), ("$id", id), ("$team", team), ("$address", $"{GameServer.HomeOf(from)}"));
         return TeamOf(season, id) != null ? Own(season, id, []) : null;
     });
+
+    /// <summary>A single program can register players without end, and mustn't take all places from the others.</summary>
+    bool HasRoom(Season season, long team, IPAddress from)
+    {
+        var size = Server.Teams.SizeOf(team, season);
+        var members = (long)database.Ask("SELECT count(*) FROM members WHERE season = $season AND team = $team", ("$season", season.Id), ("$team", team))!;
+        var neighbours = (long?)database.Ask("SELECT members FROM crowds WHERE season = $season AND team = $team AND address = $address",
+            ("$season", season.Id), ("$team", team), ("$address", $"{GameServer.HomeOf(from)}")) ?? 0;
+        // On this machine is only who runs the server.
+        return members < (neighbours < size / ShareOfAddress || IPAddress.IsLoopback(from) ? size : size / 2);
+    }
 
     /// <summary>The best of the player's team, and the player's own place; none without a team.</summary>
     public JsonObject? Best(long id)
@@ -118,8 +139,8 @@ sealed class League
 
     /// <summary>The best players of a team with their points and prizes, the first one first. Who has left the server leaves the points.</summary>
     public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
-        row => (Profile.Read(row), row.GetInt64(3), row.GetInt64(4)), """
-        SELECT players.id, ifnull(name, '–'), level, score, prize FROM members JOIN players ON players.id = player
+        row => (Profile.Read(row), row.GetInt64(4), row.GetInt64(5)), """
+        SELECT players.id, ifnull(name, '–'), level, prestige, score, prize FROM members JOIN players ON players.id = player
         WHERE season = $season AND team = $team ORDER BY score DESC, reached, player LIMIT $most
         """, ("$season", season.Id), ("$team", team), ("$most", most));
 

@@ -15,6 +15,8 @@ sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bo
     /// <summary>Teams and single players take turns.</summary>
     public bool IsForSinglePlayers => Id % 2 == 0;
 
+    public SeasonTimes Times => new(TimeSpan.FromSeconds(Plays - Joins), TimeSpan.FromSeconds(Ends - Plays), TimeSpan.FromSeconds(Closes - Ends));
+
     /// <summary>The seconds that an application waits. A short season can't keep anybody waiting for long.</summary>
     public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
 

@@ -6,15 +6,17 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class Seasons
 {
+    /// <summary>The clocks of a cluster's servers differ by seconds. What is further ahead was noted before a clock was set right.</summary>
+    const int LongestLead = 300;
+
     readonly Database database;
     readonly Transactions transactions;
-    readonly SeasonTimes times;
+    readonly Settings settings;
     readonly TimeProvider clock;
 
     public Seasons(Database database, Transactions transactions, Settings settings, TimeProvider clock)
     {
-        (this.database, this.transactions, this.clock) = (database, transactions, clock);
-        times = settings.Season ?? SeasonTimes.Default;
+        (this.database, this.transactions, this.settings, this.clock) = (database, transactions, settings, clock);
         database.Ask("""
             CREATE TABLE IF NOT EXISTS seasons (id INTEGER PRIMARY KEY, joins INTEGER NOT NULL, plays INTEGER NOT NULL, ends INTEGER NOT NULL,
                 closes INTEGER NOT NULL, booked INTEGER NOT NULL DEFAULT 0);
@@ -23,8 +25,8 @@ sealed class Seasons
                 PRIMARY KEY (season, player)) WITHOUT ROWID;
             CREATE INDEX IF NOT EXISTS ranks ON members (season, team, score DESC, reached, player);
             """);
-        if (settings.Season != null)
-            EndOther();
+        if (settings.Season is { } times)
+            EndOther(times);
     }
 
     public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
@@ -32,20 +34,37 @@ sealed class Seasons
     Season? Last => database.List(Season.Read, "SELECT * FROM seasons ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
     /// <summary>The season that runs, or whose results are shown.</summary>
-    public Season Current => Last is { } season && (Now < season.Ends || (Now < season.Closes && season.IsBooked)) ? season : database.Together(GoOn);
+    public Season Current => Last is { } season && LeadOf(season) <= LongestLead && (Now < season.Ends || (Now < season.Closes && season.IsBooked))
+        ? season
+        : database.Together(GoOn);
 
     /// <summary>The last season that has ended; none before the first end.</summary>
     public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
+    /// <summary>How far ahead of now the last thing lies that has happened to the season: its beginning, or the giving of its prizes.</summary>
+    long LeadOf(Season season) => (season.IsBooked ? season.Ends : season.Joins) - Now;
+
     Season GoOn()
     {
         var last = Last;
+        if (last != null && LeadOf(last) is > LongestLead and var lead)
+            last = MoveBack(last, lead);
         if (last is { IsBooked: false } && Now >= last.Ends)
             Book(last);
-        return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1);
+        return last != null && Now < last.Closes ? last : Begin((last?.Id ?? 0) + 1, settings.Season ?? TimesOfOthers(last) ?? SeasonTimes.Default);
     }
 
-    Season Begin(long id)
+    /// <summary>It is enough to tell one server of a cluster how long the seasons are.</summary>
+    SeasonTimes? TimesOfOthers(Season? last) => settings.Cluster == null ? null : last?.Times;
+
+    Season MoveBack(Season season, long seconds)
+    {
+        database.Ask("UPDATE seasons SET joins = joins - $by, plays = plays - $by, ends = ends - $by, closes = closes - $by WHERE id = $id",
+            ("$by", seconds), ("$id", season.Id));
+        return Last!;
+    }
+
+    Season Begin(long id, SeasonTimes times)
     {
         var plays = Now + (long)times.Joining.TotalSeconds;
         var ends = plays + (long)times.Playing.TotalSeconds;
@@ -55,13 +74,13 @@ sealed class Seasons
         return season;
     }
 
-    /// <summary>The server's owner wants other times: a season that keeps to its old ones ends with the points it has.</summary>
-    void EndOther() => database.Together(() =>
+    /// <summary>The server's owner wants other times: a season that keeps to its old ones ends with the points it has, and the next one begins.</summary>
+    void EndOther(SeasonTimes times) => database.Together(() =>
     {
-        if (Last is { } season && (season.Plays - season.Joins != (long)times.Joining.TotalSeconds
-            || season.Ends - season.Plays != (long)times.Playing.TotalSeconds || season.Closes - season.Ends != (long)times.Results.TotalSeconds))
-            database.Ask("UPDATE seasons SET ends = min(ends, $now), closes = min(closes, $now) WHERE id = $id", ("$now", Now), ("$id", season.Id));
-        return true;
+        if (Last is not { } season || season.Times == times)
+            return null;
+        database.Ask("UPDATE seasons SET ends = min(ends, $now), closes = min(closes, $now) WHERE id = $id", ("$now", Now), ("$id", season.Id));
+        return GoOn();
     });
 
     /// <summary>Gives everybody the prize of the rank. Who has no points gets none.</summary>

@@ -77,7 +77,7 @@ public class ConnectionTests
             _ => new TroubledConnection(new LocalConnection(island.Service, "Anna"), new Trouble { Delay = delay }, () => island.Now));
         anna.Client.Regions = [At("us", 0.2), At("eu", 0.05), At("asia", 5)];
 
-        Assert.False(anna.Client.IsServerReachable);
+        Assert.Equal((false, false), (anna.Client.IsServerReachable, anna.Client.IsAlone));
         anna.Client.Connect("Skirmora", "1.0");
         island.Add(anna);
         island.Until(() => anna.Client.IsReady);
@@ -119,13 +119,13 @@ public class ConnectionTests
         Assert.NotEqual(0, anna.Client.Stamp);
         anna.Room.Objects.MakeForRoom("Bot", default)!.Call("Rule", To.All, "here");
         Assert.Equal("master: here", anna.Story[^1]);
-        Assert.False(anna.Client.IsServerReachable);
+        Assert.Equal((false, true), (anna.Client.IsServerReachable, anna.Client.IsAlone));
 
         anna.Cable.IsCut = false;
         island.Wait(6);
         island.Sleep(600);
         island.Wait(6);
-        Assert.True(anna.Client.IsServerReachable);
+        Assert.Equal((true, false), (anna.Client.IsServerReachable, anna.Client.IsAlone));
         Assert.True(anna.Room.IsJoined);
     }
 

@@ -81,6 +81,19 @@ public class MasterTests
         Assert.True((itsMasterLeavesToo ? cleo : anna).Room.IsMaster);
     }
 
+    /// <summary>Two who decide nothing could else pass the role to each other whenever somebody is about to complain.</summary>
+    [Fact]
+    public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()
+    {
+        var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        foreach (var (from, to, next) in new[] { (anna, "Bo", bo), (bo, "Anna", cleo), (cleo, "Bo", bo) })
+        {
+            from.Room.MakeMaster(from.Room.Players.Single(player => player.Nick == to));
+            island.Wait(1);
+            Assert.True(next.Room.IsMaster);
+        }
+    }
+
     [Theory]
     [InlineData("Bo", false)]
     [InlineData("Bo Bo Bo", false)]

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Net;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
@@ -74,6 +76,19 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal(then, (int)(await Ask(who, "GET /teams")).Data!["team"]!);
     }
 
+    /// <summary>Bo's key can still bring him back, and Cleo has won something for her team.</summary>
+    [Fact]
+    public async Task WhoLeavesForGoodMakesRoomInTheTeam()
+    {
+        await Begin();
+        Pass(5);
+        await Score("CLEO", match: 1, 50);
+        await Ask("BO", "POST /key");
+        foreach (var who in (string[])["ANNA", "BO", "CLEO"])
+            await Ask(who, "DELETE /key");
+        Assert.StartsWith("2: 1 with 50, 1: 1 with 0", await Teams());
+    }
+
     /// <summary>What a member and a player without a team get while players join, while they play, and when the results are known. Strangers get nothing.</summary>
     [Theory]
     [InlineData("GET /config", "", "200 200 200", "200 200 200")]
@@ -134,6 +149,20 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal(400, (await Join("LOKI", 3)).Code);
     }
 
+    /// <summary>A program that registers players without end comes from one address; so may a school, while there is room.</summary>
+    [Theory]
+    [InlineData("203.0.113.7", "198.51.100.{0}", 250)]
+    [InlineData("2001:db8::{0}", "2001:db8:0:{0}::1", 250)]
+    [InlineData("127.0.0.1", "198.51.100.{0}", 500)]
+    public void NobodyTakesAllPlacesFromOneAddress(string crowded, string other, int taken)
+    {
+        using var database = new Database(Coast.Folder, isShared: false);
+        var league = new League(database, new Seasons(database, new Transactions(database), new(), calendar));
+        int Join(string from, int first) => Enumerable.Range(first, 600)
+            .Count(id => league.Join(id, 1, IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, from, id % 250 + 1))) != null);
+        Assert.Equal((taken, 500 - taken), (Join(crowded, 1000), Join(other, 2000)));
+    }
+
     [Fact]
     public async Task EachMatchCountsOnceAndNeverMoreThanABattleCanBring()
     {
@@ -160,10 +189,11 @@ public sealed class LeagueTests : RequestTest
         await Begin();
         Pass(5);
         await Score("BO", match: 1, 30);
+        await Ask("BO", "PUT /user", ("level", "7"), ("prestige_level", "4"));
         foreach (var (who, rank) in ((string, int)[])[("ANNA", 2), ("BO", 1), ("CLEO", 1)])
             Assert.Equal((who, rank), (who, (int)(await Ask(who, "GET /teams/best")).Data!["rank"]!));
         var best = (await Ask("ANNA", "GET /teams/best")).Data!["best"]!.AsArray();
-        Assert.Equal(["BO_1001 30", "ANNA_1000 0"], best.Select(one => $"{one!["name"]} {one["score"]}"));
+        Assert.Equal(["BO_1001 30 4", "ANNA_1000 0 0"], best.Select(one => $"{one!["name"]} {one["score"]} {one["prestige_level"]}"));
         // Who leaves the server for good leaves the points.
         await Ask("BO", "DELETE /key");
         Assert.Equal("–_1001", (string)(await Ask("ANNA", "GET /teams/best")).Data!["best"]![0]!["name"]!);
@@ -227,6 +257,43 @@ public sealed class LeagueTests : RequestTest
         await Coast.Stop();
         await Serve("3m+11m+1m", calendar);
         Assert.Equal(2, (int)(await Ask("DAG", "GET /teams")).Data!["season"]!);
+    }
+
+    /// <summary>Somebody asks for the league while the server's clock is ahead; then it is set right.</summary>
+    /// <param name="isBegun">The season began before that.</param>
+    /// <param name="season">Which one the players have then.</param>
+    /// <param name="age">How many days ago it began.</param>
+    [Theory]
+    [InlineData(false, 400, 1, 0)]
+    [InlineData(true, 5, 1, 0)]
+    [InlineData(true, 13, 1, 12)]
+    [InlineData(true, 400, 2, 0)]
+    public void NobodyWaitsForASeasonThatAWrongClockHasBegunOrEnded(bool isBegun, double ahead, int season, int age)
+    {
+        using var database = new Database(Coast.Folder, isShared: false);
+        var seasons = new Seasons(database, new Transactions(database), new(), calendar);
+        if (isBegun)
+            _ = seasons.Current;
+        Pass(ahead);
+        _ = seasons.Current;
+        Pass(-ahead);
+        Assert.Equal((season, age), ((int)seasons.Current.Id, (int)(seasons.Now - seasons.Current.Joins) / 86400));
+    }
+
+    [Fact]
+    public void TheServersOfAClusterKeepToTheTimesThatOneWasTold()
+    {
+        using var database = new Database(Coast.Folder, isShared: true);
+        Seasons Start(string? cluster, string? times) =>
+            new(database, new Transactions(database), new() { Cluster = cluster, Season = times == null ? null : SeasonTimes.Read(times) }, calendar);
+        var untold = Start("one.example:7777", null);
+        Assert.Equal(SeasonTimes.Default, untold.Current.Times);
+        Start("two.example:7777", "1d+2d+1d");
+        Assert.Equal((2, SeasonTimes.Read("1d+2d+1d")), ((int)untold.Current.Id, untold.Current.Times));
+        Pass(4);
+        Assert.Equal((3, SeasonTimes.Read("1d+2d+1d")), ((int)untold.Current.Id, untold.Current.Times));
+        Pass(4);
+        Assert.Equal(SeasonTimes.Default, Start(null, null).Current.Times);
     }
 
     [Fact]

@@ -143,9 +143,12 @@ public sealed class PlayerRequestTests : RequestTest
         anna.Client.NewsCame += news => heard.Add($"{news.Kind} {news.From} {news.Room}");
         Coast.Until(() => anna.Client.IsReady);
 
-        await Ask("DAG", "POST /users/1000/friendships");
+        // Who asks again disturbs nobody.
+        for (var time = 0; time < 5; time++)
+            Assert.Equal(200, (await Ask("DAG", "POST /users/1000/friendships")).Code);
         // Who asks back accepts.
         await Ask("ANNA", "POST /users/1002/friendships");
+        await Ask("CLEO", "POST /users/1000/friendships");
         await Ask("BO", "DELETE /friendships/1");
         Coast.Until(() => heard.Count == 2);
         Assert.Equal(["CLEO_1002 1", "DAG_1003 0"], await FriendsOf("ANNA"));
@@ -207,6 +210,27 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Empty(await FriendsOf("DAG"));
         Assert.Equal("1004", await Register("DAG"));
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
+    }
+
+    /// <summary>A program makes accounts in every way there is. The players behind its address stay who they are.</summary>
+    [Fact]
+    public async Task AnAddressGetsAccountsForASchoolAndNoMore()
+    {
+        await Befriend();
+        using var database = new Database(Coast.Folder, isShared: null);
+        var accounts = new Accounts(database);
+        int Register(string address) =>
+            Enumerable.Range(0, 250).Count(i => accounts.Find(Coast.SecretOf($"{address} {i}"), IPAddress.Parse(address)) != null);
+
+        var crowded = IPAddress.Parse("2001:db8::7");
+        for (var time = 0; time < 50; time++)
+            Assert.NotNull(accounts.Leave(Coast.SecretOf("DAG"), crowded));
+        Assert.InRange(Register("2001:db8::8"), 50, 55);
+        Assert.Null(accounts.Leave(Coast.SecretOf("BO"), crowded));
+        Assert.Equal(1001, accounts.Find(Coast.SecretOf("BO"), crowded));
+        Assert.Equal(["ANNA_1000 1"], await FriendsOf("BO"));
+        Assert.InRange(Register("203.0.113.7"), 100, 105);
+        Assert.Equal(250, Register("127.0.0.1"));
     }
 
     [Fact]

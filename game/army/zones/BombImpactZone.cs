@@ -42,7 +42,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     public static bool IsHonest(SharedObject made)
     {
         var tuning = Balancing.Instance;
-        return Record.Read(made) is { } bomb && made.ArmyOfMaker(bomb.ArmyId) is { } army
+        return Record.Read(made) is { } bomb && made.Attacker(bomb.ArmyId) is { } army
             && (Multiplayer.IsCatchingUp || army.CurrentPowerUpManager.MayUse(PowerUp.PowerUpType.Bomb)) && made.IsNear(army, LongestDrop)
             && bomb.Damage >= 0 && bomb.Damage <= tuning.PowerUpBombDamage
             && bomb.Radius > 0 && bomb.Radius <= tuning.PowerUpBombDamageImpactRadius

@@ -36,7 +36,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
     /// <summary>Only from an army of its maker, and no stronger than its card.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } fire || made.ArmyOfMaker(fire.ArmyId) is not { } army
+        if (Record.Read(made) is not { } fire || made.Attacker(fire.ArmyId) is not { } army
             || army.GetActiveSkill(ActiveSkillType.Dragon) is not ActiveSkillDragon { MayBreatheFire: true } skill)
             return false;
         var card = skill.GetActiveSkillData();

@@ -10,7 +10,7 @@ public sealed class HeroRangeAttackTargetZone(Ring mark, Ring countdown) : HeroS
 
     /// <summary>Only for an army of its maker, and no stronger than its card.</summary>
     public static bool IsHonest(SharedObject made) =>
-        Record.Read(made) is { } zone && made.ArmyOfMaker(zone.ArmyId) is { } army
+        Record.Read(made) is { } zone && made.Attacker(zone.ArmyId) is { } army
         && army.HeroSkill is ActiveHeroSkillLightningStrike { IsTooEarly: false } skill
         && zone.IsWithin(skill.GetActiveSkillData().Damage, skill.Radius, ActiveHeroSkillLightningStrike.Delay);
 

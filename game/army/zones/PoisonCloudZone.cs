@@ -30,7 +30,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
     /// <summary>Only from an army of its maker, near it, as many as a use brings, and no stronger than the card.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } cloud || made.ArmyOfMaker(cloud.ArmyId) is not { } army
+        if (Record.Read(made) is not { } cloud || made.Attacker(cloud.ArmyId) is not { } army
             || army.HeroSkill is not ActiveHeroSkillPoisonCloud { MayDrop: true } skill)
             return false;
         var honest = skill.GetCloud();

@@ -39,7 +39,7 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     /// <summary>Only for an army of its maker, and no stronger than its card.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } zone || made.ArmyOfMaker(zone.ArmyId) is not { } army
+        if (Record.Read(made) is not { } zone || made.Attacker(zone.ArmyId) is not { } army
             || army.GetActiveSkill(ActiveSkillType.RangeAttack) is not ActiveSkillRangeAttack { IsTooEarly: false } arrows)
             return false;
         var tuning = Balancing.Instance;

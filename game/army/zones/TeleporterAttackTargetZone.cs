@@ -9,7 +9,7 @@ public sealed class TeleporterAttackTargetZone(Ring mark, Ring countdown) : Hero
 
     /// <summary>Only for an army of its maker that has leapt, once, and no stronger than its card.</summary>
     public static bool IsHonest(SharedObject made) =>
-        Record.Read(made) is { } zone && made.ArmyOfMaker(zone.ArmyId) is { } army
+        Record.Read(made) is { } zone && made.Attacker(zone.ArmyId) is { } army
         && army.HeroSkill is ActiveHeroSkillTeleport { StrikePoint: { } point } skill
         && zone.IsWithin(skill.GetActiveSkillData().Damage, Balancing.Instance.HeroTeleporterAttackRadius, ActiveHeroSkillTeleport.Delay)
         && Vector3.Distance(made.Position, point) < 1;

@@ -76,7 +76,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         IsResultFlow = parameter is true;
         buttonContinue.IsActiveSelf = IsResultFlow;
-        if (IsResultFlow && GameController.Instance is { GameCanceled: false, CurrentRank: 1 } && UpgradeController.Instance is { PriceOfRentals: > 0 })
+        if (IsResultFlow && UpgradeController.Instance is { IsBuyBackOffered: true })
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     }
 

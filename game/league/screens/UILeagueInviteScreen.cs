@@ -12,8 +12,8 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly UILeagueInviteGrid cards = new();
         readonly UILeagueInviteSteps steps = new();
 
-        /// <summary>The player waits for the beginning of play.</summary>
-        bool isWaiting;
+        /// <summary>The player waits for the beginning of play, or did so a moment ago.</summary>
+        bool hasWaited;
 
         /// <summary>Above the whole screen.</summary>
         public Caption? Title { get; set; }
@@ -38,10 +38,10 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         protected override void Show()
         {
             var team = IsPrewarm ? LeagueController.OwnTeam : null;
-            isWaiting = team != null;
+            hasWaited |= team != null;
             foreach (var part in (Element[])[banner, starts, members])
-                part.IsActiveSelf = isWaiting;
-            (call.Anchor, call.Size) = isWaiting ? (Spot.TopRight, new Vector2(670, 110)) : (Spot.Top, new Vector2(1300, 110));
+                part.IsActiveSelf = team != null;
+            (call.Anchor, call.Size) = team != null ? (Spot.TopRight, new Vector2(670, 110)) : (Spot.Top, new Vector2(1300, 110));
             ShowCall();
             if (team == null)
             {
@@ -60,14 +60,14 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         {
             steps.IsActiveSelf = LeagueController.AreInvitesRewarded;
             cards.Element.Place = new(0, steps.IsActiveSelf ? -4 : -60);
-            call.Text = Texts.Get(!steps.IsActiveSelf ? "League.Invite.All" : isWaiting ? LeagueTexts.Key("Invite.Title") : "League.Invite.Text");
+            call.Text = Texts.Get(!steps.IsActiveSelf ? "League.Invite.All" : IsPrewarm ? LeagueTexts.Key("Invite.Title") : "League.Invite.Text");
         }
 
         protected override void Tick()
         {
             ShowTime();
-            if (isWaiting && LeagueController.IsAvailable && !IsPrewarm)
-                MainUIController.Instance?.OpenLeague();
+            if (hasWaited && LeagueController.IsAvailable && !IsPrewarm)
+                MainUIController.Instance?.LeaveLeaguePhase();
         }
     }
 

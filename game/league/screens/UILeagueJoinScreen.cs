@@ -15,9 +15,19 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
             page.Children.Add(new LeaguePrizes());
         }
 
+        protected override void Activated()
+        {
+            Hear(LeagueController.OnLeagueTeamJoinFailed, () => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueJoinFailure));
+            base.Activated();
+        }
+
+        /// <summary>Who asks in the last minutes waits no longer than they last.</summary>
+        static double MinutesToWait =>
+            Math.Max(1, Math.Ceiling(Math.Min(Balancing.Instance.LeagueJoinTeamLocalDelayInSeconds / 60.0, LeagueController.GetTimeLeftInLeaguePhase().TotalMinutes)));
+
         protected override void Show()
         {
-            head.Text = Texts.Get(LeagueTexts.Key("Join"));
+            head.Text = Texts.Get(LeagueTexts.Key("Join"), MinutesToWait);
             if (entries.Children.Count == 0)
                 foreach (var team in Balancing.Instance.LeagueTeams)
                     entries.Children.Add(new UILeagueTeamEntry(team));
@@ -33,10 +43,11 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
         /// <summary>An application gets ready, or play begins, while the player looks.</summary>
         protected override void Tick()
         {
-            if (LeagueController.IsAvailable && LeagueController.GetCurrentLeagueState() != Phase.Joining)
-                MainUIController.Instance?.OpenLeague();
-            else
+            if (!LeagueController.IsAvailable || LeagueController.GetCurrentLeagueState() == Phase.Joining)
                 ShowEntries();
+            // Whoever still reads why it isn't the team that was asked stays until then.
+            else if (UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinFailure })
+                MainUIController.Instance?.LeaveLeaguePhase();
         }
     }
 

@@ -9,7 +9,14 @@ sealed class UILeaguePlayerEntry : Image
     {
         Size = new(width, Height);
         Children.Add(new InkCaption($"{player.Rank}.", 32) { Anchor = Spot.Left, Place = new(10, 1), Size = new(70, 44) });
-        Children.Add(new Image { Picture = isOwn ? Avatars.Own : Avatars.OfStranger(player.PlayerId), Anchor = Spot.Left, Place = new(84, 1), Size = new(48, 48) });
+        Children.Add(new Image
+        {
+            Picture = isOwn ? Avatars.Own : Avatars.OfStranger(player.PlayerId),
+            Anchor = Spot.Left,
+            Place = new(86, 1),
+            Size = new(37, 37),
+            Children = { new Image { Picture = SpritePool.Instance.GetPrestigeLevelSprite(player.PrestigeLevel, player.Level).PrestigeSprite, Size = new(59, 59) } },
+        });
         Children.Add(new InkCaption(player.PlayerName, 32) { Anchor = Spot.Left, Place = new(144, 1), Size = new(width - 420, 44), Align = Spot.Left, IsPlain = true });
         Children.Add(new Label(isOwn ? Texts.Get("League.You") : Texts.Get("Level.Short", player.Level)) { Anchor = Spot.Right, Place = new(-176, 1), Size = new(90, 36), Align = Spot.Left, FontSize = isOwn ? 32 : 26, Color = Tone.Ink.WithAlpha(isOwn ? 1 : 0.75f) });
         Children.Add(new InkCaption(Helpers.WriteAmount(player.Score), 32) { Anchor = Spot.Right, Place = new(-18, 1), Size = new(150, 44), Align = Spot.Right });

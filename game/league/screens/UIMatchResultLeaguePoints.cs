@@ -56,7 +56,7 @@ sealed class UIMatchResultLeaguePoints : Widget
     /// <summary>Only what the server has answered since is shown: older tables lack this match.</summary>
     void ShowTeam()
     {
-        if (!LeagueTexts.IsForSinglePlayers && LeagueController.OwnTeam is { } team)
+        if (!LeagueTexts.IsForSinglePlayers && LeagueController.AreTeamsKnown && LeagueController.OwnTeam is { } team)
             Show(new UILeagueTeamScoreEntry(team, LeagueController.GetStandings(), standing.Size.X), team.TeamScore);
     }
 
@@ -79,7 +79,8 @@ sealed class UIMatchResultLeaguePoints : Widget
         After(SecondsToRead, Leave);
     }
 
-    void Leave()
+    /// <summary>Goes on to the result.</summary>
+    public void Leave()
     {
         IsShown = false;
         goOn?.Invoke();

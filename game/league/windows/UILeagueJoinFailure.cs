@@ -1,12 +1,22 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Tells that the player isn't in the team.</summary>
+/// <summary>Tells that the player isn't in the team that was asked, and why.</summary>
 public sealed class UILeagueJoinFailure : UIFeedbackPanelBase
 {
+    readonly Question window = new("Panel.LeagueJoinFailure", "portrait/soldier/worried");
+
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.LeagueJoinFailure", "portrait/soldier/worried");
         window.Offer("green", "Button.Ok", ActionClose);
         return window;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (LeagueController.OwnTeam is { } team)
+            window.Text.Says("Panel.LeagueJoinFailure.Elsewhere", team.TeamName);
+        else
+            window.Text.Says("Panel.LeagueJoinFailure.Text");
     }
 }

@@ -65,6 +65,11 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
+    /// <summary>The last man standing is looked for, and everybody must have heard of it. Until then nobody who has fallen comes back.</summary>
+    public bool MustFallenWait =>
+        CurrentLiveMission is LiveMissionLastManStanding contest && Stamps.Between(Now, contest.EndTimeStamp) / 1000f is var left
+        && left > Patience && left < contest.LiveMissionData.DurationInSeconds - Patience;
+
     /// <summary>The points at stake.</summary>
     public int GetCurrentScorePot() => currentScorePot;
 

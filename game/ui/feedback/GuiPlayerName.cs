@@ -20,6 +20,9 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     bool IsWaiting => IsPending(GiveUpWaiting);
 
+    /// <summary>The name that the player has chosen before. Whoever types nothing keeps it.</summary>
+    static string KnownName => Player.Instance is { HasDefaultName: false } player ? player.PlayerName : "";
+
     protected override Element ComposeWindow()
     {
         (field.Label.Font, field.Label.FontSize, field.Hint.FontSize) = (Font.Title, 54, 40);
@@ -71,7 +74,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     /// <summary>Lets the player type, from nothing.</summary>
     void Begin(string hintKey)
     {
-        field.Placeholder = Player.Instance is { HasDefaultName: false } player ? player.PlayerName : Texts.Get("Feedback.EnterName");
+        field.Placeholder = KnownName != "" ? KnownName : Texts.Get("Feedback.EnterName");
         field.Text = sent = "";
         Unlock(hintKey);
     }
@@ -86,7 +89,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     public void OnValueChanged(string input)
     {
-        okButton.IsUsable = input != "" && !IsWaiting;
+        okButton.IsUsable = (input != "" || KnownName != "") && !IsWaiting;
         if (sent == "" || input == sent)
             return;
         sent = "";
@@ -95,10 +98,16 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
 
     void Submit(string input)
     {
-        if (input == "")
-            field.Focus();
-        if (input == "" || IsWaiting)
+        if (IsWaiting)
             return;
+        if (input == "")
+        {
+            if (KnownName == "")
+                field.Focus();
+            else
+                ActionClose();
+            return;
+        }
         sent = input;
         if (ServerCommunicationController.Instance is not { } server || ServerCommunicationController.Server == null)
         {

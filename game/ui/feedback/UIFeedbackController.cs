@@ -107,6 +107,10 @@ public sealed class UIFeedbackController : Widget
         return null;
     }
 
+    /// <summary>The topmost window, if it is one without a value: it closes as its own button does.</summary>
+    public UIFeedbackPanelBase? FindNamelessOnTop() =>
+        panels.FindLast(static entry => entry.Panel.IsOn) is (FeedbackScreen.None, { } panel) ? panel : null;
+
     /// <summary>One of the windows, open or not.</summary>
     public T Find<T>() where T : UIFeedbackPanelBase => panels.Select(entry => entry.Panel).OfType<T>().First();
 

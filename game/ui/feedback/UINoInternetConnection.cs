@@ -3,10 +3,17 @@ namespace Skirmora.UI.Feedback;
 /// <summary>Tells that nothing answers from outside.</summary>
 public sealed class UINoInternetConnection : UIFeedbackPanelBase
 {
+    readonly Question window = new("Panel.NoInternet", "icon/cloud-with-lightning");
+
     protected override Element ComposeWindow()
     {
-        var window = new Question("Panel.NoInternet", "icon/cloud-with-lightning");
         window.Offer("green", "Button.Ok", ActionClose);
         return window;
+    }
+
+    public override bool InitScreen(object? param, object? param2)
+    {
+        window.Text.Says(param as string ?? "Panel.NoInternet.Text");
+        return true;
     }
 }

@@ -10,6 +10,11 @@ public sealed class UIRegionLock : UIFeedbackPanelBase
         return window;
     }
 
+    /// <summary>There is nothing behind it.</summary>
+    public override void ActionClose()
+    {
+    }
+
     public void ActionOkay()
     {
         WebPage.Open(Balancing.Instance.UrlNewsPage);

@@ -8,9 +8,6 @@ public sealed class AppStartPanelsController : Component
 {
     const float SecondsOfPeace = 1.5f, Beat = 0.5f;
 
-    /// <summary>So long the server may take to tell the time, on which gifts and offers depend, and what it owes.</summary>
-    const float SecondsForServer = 10;
-
     public static AppStartPanelsController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>Something else has greeted the player at this start.</summary>
@@ -60,7 +57,7 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
+    /// <summary>Gifts and offers depend on the time, and on what the server owes the player.</summary>
     static bool IsServerHeard =>
-        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true }
-        || NetworkController.Instance is { UseOfflineMode: true } || Time.Now > SecondsForServer;
+        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } || !TimeController.MayServerTell;
 }

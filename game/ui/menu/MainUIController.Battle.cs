@@ -6,25 +6,33 @@ public sealed partial class MainUIController : IFrame
     /// <summary>So many battles after the tutorial nobody asks for a second card.</summary>
     const int FirstBattles = 3;
 
-    Action wayToBattle = StartBattle;
-
-    static void StartBattle() => NetworkController.Instance?.StartBattle();
+    /// <summary>The player wants to meet those again who go on from the last battle, and hasn't been on the main screen since.</summary>
+    bool isGoingOn;
 
     /// <summary>Starts a battle, unless the player should see to something first.</summary>
-    public void CheckAndStartBattle() => SetOut(StartBattle);
-
-    /// <summary>The same on the way from one battle to the next, where all meet again who go on from the last one.</summary>
-    public void CheckAndContinue() => SetOut(static () => NetworkController.Instance?.LeaveAndJoinNewRoom(NetworkController.Instance.RoomName));
-
-    void SetOut(Action way)
+    public void CheckAndStartBattle()
     {
-        wayToBattle = way;
         if (IsReadyForBattle())
             GoOnToBattle();
     }
 
+    /// <summary>The same on the way from one battle to the next, where all meet again who go on from the last one.</summary>
+    public void CheckAndContinue()
+    {
+        isGoingOn = true;
+        CheckAndStartBattle();
+    }
+
     /// <summary>Goes on where the player was held up by a question.</summary>
-    public void GoOnToBattle() => wayToBattle();
+    public void GoOnToBattle()
+    {
+        if (NetworkController.Instance is not { } network)
+            return;
+        if (isGoingOn)
+            network.LeaveAndJoinNewRoom(network.RoomName);
+        else
+            network.StartBattle();
+    }
 
     bool IsReadyForBattle()
     {
@@ -90,16 +98,12 @@ public sealed partial class MainUIController : IFrame
             else if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
         }
-        else if (UIFeedbackController.Instance?.Find<UIFilm>() is { IsOn: true } film)
-            film.ActionClose();
-        else if (UIFeedbackController.Instance?.Find<UIRentalReady>() is { IsOn: true } news)
-            news.ActionClose();
-        else if (UIFeedbackController.Instance?.Find<UITestStore>() is { IsOn: true } store)
-            store.ActionClose();
+        else if (UIFeedbackController.Instance?.FindNamelessOnTop() is { } window)
+            window.ActionClose();
+        else if (UIFeedbackController.Instance?.Find<UIMatchResultRewards>() is { IsOn: true } result && result.GoOnFromLeague())
+            return;
         else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
             panels.CloseAllFeedbackScreens();
-        else if (GoOnFromNewsOfLevel())
-            return;
         else if (CurrentGameScreen == GameScreen.MainScreen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
         else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)

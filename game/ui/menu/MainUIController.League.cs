@@ -7,9 +7,18 @@ public sealed partial class MainUIController
     public void OpenLeague()
     {
         if (!LeagueController.IsAvailable)
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "League.Offline");
         else if (!IntroduceLeague())
             OpenLeague(LeagueController.GetCurrentLeagueState());
+    }
+
+    /// <summary>Leads on from a screen of the league whose phase is over. Results open only when the player asks for them.</summary>
+    public void LeaveLeaguePhase()
+    {
+        if (LeagueController.GetCurrentLeagueState() is Phase.NotActive or Phase.Ended)
+            OpenScreen(GameScreen.MainScreen);
+        else
+            OpenLeague();
     }
 
     static bool IntroduceLeague()

@@ -33,17 +33,6 @@ public sealed partial class MainUIController
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
     }
 
-    /// <summary>Goes on from the news of a level, as their button does. False when there are none.</summary>
-    static bool GoOnFromNewsOfLevel()
-    {
-        if (UIFeedbackController.Instance is not { } panels)
-            return false;
-        UIFeedbackPanelBase[] news = [panels.Find<UILevelUpNation>(), panels.Find<UILevelUpHero>()];
-        var open = Array.Find(news, panel => panel.IsOn);
-        open?.ActionClose();
-        return open != null;
-    }
-
     /// <summary>The news of a level give way to a battle, as they would lie over it.</summary>
     static void CloseNewsOfLevel()
     {

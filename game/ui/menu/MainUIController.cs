@@ -39,6 +39,7 @@ public sealed partial class MainUIController : Widget
             PreviousGameScreen = field;
             field = value;
             canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
+            isGoingOn &= value is not (GameScreen.MainScreen or GameScreen.Battle);
             OnGameScreenChanged.Raise(value);
         }
     }
@@ -107,7 +108,12 @@ public sealed partial class MainUIController : Widget
 
     void HandleOnUpgradeTabChanged(GameScreen tab) => CurrentGameScreen = tab;
 
-    void HandleOnLeagueTeamJoined() => OpenScreen(GameScreen.LeagueInvite);
+    /// <summary>Whoever has gone elsewhere while the server thought about it isn't called back, least of all from a battle.</summary>
+    void HandleOnLeagueTeamJoined()
+    {
+        if (CurrentGameScreen == GameScreen.LeagueJoin)
+            OpenScreen(GameScreen.LeagueInvite);
+    }
 
     public void ShowPotionWheel() => OnPotionWheelVisibilityChanged.Raise(true);
     public void HidePotionWheel() => OnPotionWheelVisibilityChanged.Raise(false);

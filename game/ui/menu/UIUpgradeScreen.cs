@@ -69,10 +69,10 @@ public sealed class UIUpgradeScreen : Widget, IScreen
         telling = Run(Present(game.PayMatch()));
     }
 
-    /// <summary>Upgrades that have run out with the match are offered in the forge.</summary>
+    /// <summary>The forge offers the winner what has run out with the match.</summary>
     public void ActionClose()
     {
-        if (isAfterMatch && UpgradeController.Instance is { PriceOfRentals: > 0 })
+        if (isAfterMatch && UpgradeController.Instance is { IsBuyBackOffered: true })
             MainUIController.Instance?.OpenScreen(GameScreen.Forge, true);
         else
             MainUIController.Instance?.OpenScreen(GameScreen.MainScreen);

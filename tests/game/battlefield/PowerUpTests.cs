@@ -109,6 +109,7 @@ public sealed class PowerUpTests : BattleTest
         swarm.ParentGroup.DeactivateSwarm(swarm, false, SwarmController.HitByType.None, false);
         Assert.Equal((false, false), (PowerUpManager.Instance!.HasPowerUp, PowerUpManager.Instance.IsPowerUpActive));
         Assert.Equal(["PowerUpPowerStar ends", "None None"], news[^2..]);
+        Pass(2.1);
         swarm.ParentGroup.Respawn(isBot: false, forceRespawn: true);
         Pass(0.1);
         Assert.NotEqual(SwarmController.SubSwarmState.PowerStar, swarm.ParentGroup.GetSwarms()[0].CurrentSubSwarmState);

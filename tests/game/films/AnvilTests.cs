@@ -67,26 +67,41 @@ public sealed class AnvilTests : PlayerTest
     }
 
     /// <summary>All go on from a battle under its name.</summary>
-    [Fact]
-    public void WhoIsAskedAboutACardBetweenTwoBattlesMeetsTheOthersAgain()
+    /// <param name="then">What the player does when asked.</param>
+    [Theory]
+    [InlineData("goes on", true)]
+    [InlineData("takes another card", true)]
+    [InlineData("goes home", false)]
+    public void WhoIsAskedAboutACardBetweenTwoBattlesMeetsTheOthersAgain(string then, bool meets)
     {
         Reach((_, _) => new(200, "{}"));
         Pass(2);
         NetworkController.Instance!.StartBattle();
-        Pass(8);
+        Pass(15);
         var last = NetworkController.Instance.RoomName;
         Assert.NotEqual("", last);
         var cards = SkillCardController.Instance!;
         var card = cards.GetSkillDataById(1040);
         (card.Amount, card.Health) = (2, 15);
         cards.AddSkillToSelection(card);
+        Settings.SetBool("EquipCheckEnabled", false);
         MainUIController.Instance!.CheckRepairAtSkillCardMenu = true;
         MainUIController.Instance.CheckAndContinue();
         var question = UIFeedbackController.Instance!.Find<UIAskForRepair>();
         Assert.True(question.IsOn);
-        question.ActionCancel();
+        if (then == "goes on")
+            question.ActionCancel();
+        else
+        {
+            question.ActionClose();
+            MainUIController.Instance.OpenScreen(then == "goes home" ? GameScreen.MainScreen : GameScreen.SkillCardMenu);
+            Pass(1);
+            UIFeedbackController.Instance.CloseAllFeedbackScreens();
+            MainUIController.Instance.CheckAndStartBattle();
+        }
         Pass(8);
-        Assert.Equal($"Room_{Helpers.CalculateMD5Hash(last)}", Multiplayer.Client.Room.Name);
+        Assert.Equal(meets, $"Room_{Helpers.CalculateMD5Hash(last)}" == Multiplayer.Client.Room.Name);
+        Assert.NotEqual("", Multiplayer.Client.Room.Name);
     }
 
     static void Strike(string way)

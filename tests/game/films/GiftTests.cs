@@ -8,6 +8,7 @@ public sealed class GiftTests : PlayerTest
     public GiftTests() => Registry.Fill();
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
+    static ActiveSkillData Card => SkillCardController.Instance!.GetSkillDataById(1040);
     static Hero Voodoo => Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Voodoo)!;
 
     void StartAt(double hours)
@@ -53,17 +54,21 @@ public sealed class GiftTests : PlayerTest
             DebugController.IsDebugBuild = false;
             if (start == 0)
                 Settings.SetInt("DailyRewardRewardedDay", 0);
-            Pass(3);
             Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = $"{Today:r}" } });
             if (start > 0)
                 continue;
             Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());
             PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", TimeController.GetServerOrLocalUtcTime().AddHours(5));
             HeroTimer.OnHeroTimerEnded.Raise(Voodoo.Id);
+            CurrencyGold.AddGold(1000);
+            UpgradeController.Instance!.StartUpgrade(UpgradeController.Instance.GetRandomBuyableUpgrade()!.ID);
+            Assert.True(UpgradeController.Instance.IsUpgrading);
+            Card.StartSkillUpgrade();
             SaveController.Instance!.Save();
         }
         Assert.Equal((false, true, true),
             (PlayerOfferController.IsDailyRewardAvailable, PlayerOfferController.Instance!.IsAnySaleActive, SpecialOfferController.IsSpecialOfferActive));
+        Assert.Equal((true, true), (UpgradeController.Instance!.IsUpgrading, Card.IsUpgrading));
     }
 
     [Fact]
@@ -92,6 +97,19 @@ public sealed class GiftTests : PlayerTest
         Pass(5);
         Assert.InRange(SpecialOfferController.ActiveSpecialOffer!.TimeLeft.TotalHours, 5.9, 6);
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
+    }
+
+    /// <summary>With a slow line the tuning file that says so comes long after the start.</summary>
+    [Fact]
+    public void WhoseVersionIsTooOldHearsOfItWheneverThatIsKnown()
+    {
+        StartAt(0);
+        Pass(20);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Balancing.Instance.ForceUpdate = true;
+        Pass(1.5);
+        PressBack();
+        Assert.Equal((true, FeedbackScreen.ForceUpdate), (Panels.IsAnyFeedbackScreenOpen, Panels.CurrentFeedbackScreen));
     }
 
     /// <param name="then">What becomes of the offer.</param>

@@ -106,7 +106,7 @@ public sealed class LeagueScreenTests : PlayerTest
             Assert.Contains(menu, label => label.StartsWith(Texts.Get(button, time != "" ? time : isSingle ? 2 : 1)));
             Assert.Equal(screen, Menu.CurrentGameScreen);
             if (text != "")
-                Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League.")), Shown());
+                Assert.Contains(Texts.Get(text.Replace("*", isSingle ? "SinglePlayerLeague." : "League."), 10), Shown());
         }
     }
 
@@ -118,7 +118,8 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("League.Button.Offline"), Shown());
         Menu.OpenLeague();
         Pass(1);
-        Assert.Equal((GameScreen.MainScreen, FeedbackScreen.NoInternetConnection), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.CurrentFeedbackScreen));
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        Assert.Contains(Texts.Get("League.Offline"), Shown());
     }
 
     [Fact]
@@ -141,6 +142,22 @@ public sealed class LeagueScreenTests : PlayerTest
         Balancing.Instance.LeagueResultUrl = "https://example.org/results";
         Menu.OpenLeague();
         Assert.Equal("https://example.org/results", pages[^1]);
+    }
+
+    /// <summary>A machine that slept, or a server whose owner has ended the season: the results open only when the player asks for them.</summary>
+    [Theory]
+    [InlineData(-1, GameScreen.LeagueJoin)]
+    [InlineData(1, GameScreen.LeagueInvite)]
+    public void WhoLooksWhenTheSeasonIsOverIsLedToTheMainScreen(int team, GameScreen screen)
+    {
+        Begin(new(Now) { Team = team });
+        Assert.Equal(screen, Menu.CurrentGameScreen);
+        LeagueController.IsPlayerNotifiedAboutLeagueResult = true;
+        server.Plays = -45;
+        ServerCommunicationController.Instance!.GetBalancingData();
+        Pass(5);
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        Assert.Empty(pages);
     }
 
     /// <summary>Hours until play begins, and the player's team: friends can be invited in any phase.</summary>
@@ -192,9 +209,10 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void WhatAMatchHasBroughtTheLeagueIsToldFirstAndGoesByItself(bool isSingle, bool isPressed)
+    [InlineData(false, "Button")]
+    [InlineData(false, "Escape")]
+    [InlineData(true, "")]
+    public void WhatAMatchHasBroughtTheLeagueIsToldFirstAndGoesByItself(bool isSingle, string way)
     {
         Begin(new(Now) { Plays = -5, Team = 1, IsSingle = isSingle });
         Press("Button.Continue");
@@ -206,8 +224,10 @@ public sealed class LeagueScreenTests : PlayerTest
         // The team has 50 points with them, the player 30.
         Assert.Equal(["20", isSingle ? "30" : "50"], Seen<Label>(UIFeedbackController.Instance.Element).Select(label => label.Text).Intersect(["20", "30", "50"]));
         Assert.DoesNotContain(Texts.Get("Result.Gains"), Shown());
-        if (isPressed)
+        if (way == "Button")
             Press("Button.Continue");
+        else if (way == "Escape")
+            PressBack();
         else
             Pass(3);
         Assert.Contains(Texts.Get("Result.Gains"), Shown());
@@ -297,6 +317,50 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(1);
         Assert.Contains(Texts.Get("Panel.LeagueJoinFailure.Text"), Shown());
         Assert.False(Menu.WaitingSpinner.IsActiveSelf);
+    }
+
+    /// <summary>The server takes its time, and the player goes on to something else.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasGoneElsewhereIsNotCalledBack(bool isFull)
+    {
+        Begin(new(Now));
+        LeagueController.StartJoinTeamPeriode(1);
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        server.IsFull = isFull;
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(2);
+        Assert.Equal((isFull ? -1 : 1, GameScreen.MainScreen, false), (server.Team, Menu.CurrentGameScreen, UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen));
+    }
+
+    [Fact]
+    public void EscapeClosesAnExplanationAndNotThePageBelow()
+    {
+        Begin(new(Now) { Plays = -5, Team = 1 });
+        Assert.Contains(Texts.Get("League.Welcome.Playing.1"), Shown());
+        PressBack();
+        Assert.Equal((GameScreen.LeagueProgression, false), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen));
+        PressBack();
+        Pass(1);
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+    }
+
+    [Fact]
+    public void WhoHasJoinedAnotherTeamElsewhereIsToldSo()
+    {
+        Begin(new(Now));
+        LeagueController.StartJoinTeamPeriode(1);
+        Pass(600);
+        server.Team = 2;
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(3);
+        Assert.Contains(Texts.Get("Panel.LeagueJoinFailure.Elsewhere", "Heidrun"), Shown());
+        Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
+        Press("Button.Ok");
+        Pass(2);
+        Assert.Equal(GameScreen.LeagueInvite, Menu.CurrentGameScreen);
     }
 
     [Fact]

@@ -109,6 +109,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
     {
         LiveUntil(Phase.Joining);
+        MainUIController.Instance!.OpenLeague();
         LeagueController.ApplyForTeam(1);
         Live(50);
         ServerCommunicationController.Instance!.UpdateLeagueTeam();

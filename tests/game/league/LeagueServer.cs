@@ -33,6 +33,8 @@ sealed class LeagueServer(DateTime now)
     /// <summary>A question that gets no answer.</summary>
     public string Silence { get; set; } = "";
 
+    bool IsPlayed => Time.Now / 3600 >= Plays && Time.Now / 3600 < Plays + 40;
+
     long After(double hours) => new DateTimeOffset(now.AddHours(hours)).ToUnixTimeSeconds();
 
     public WebAnswer Answer(string request, ILookup<string, string> form)
@@ -55,14 +57,14 @@ sealed class LeagueServer(DateTime now)
             }),
             "PUT team" when IsFull => (400, []),
             "PUT team" => (200, Join(int.Parse(form["team_id"].Single()))),
-            "PUT score" => (200, Count(form)),
+            "PUT score" => IsPlayed ? (200, Count(form)) : (400, []),
             _ => (200, new() { ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" } }),
         };
         if (request != "GET config")
             (data["season"], data["team"]) = (Season, Team);
         return IsMute || request == Silence ? new(0, "") : new(code, new JsonObject { ["data"] = data }.ToJsonString())
         {
-            Headers = new Dictionary<string, string> { ["date"] = now.ToString("r") },
+            Headers = new Dictionary<string, string> { ["date"] = now.AddSeconds(Time.Now).ToString("r") },
         };
     }
 

@@ -58,6 +58,17 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal(phase, LeagueController.GetCurrentLeagueState());
     }
 
+    /// <summary>The server's clock was ahead when the season began, and has been set right.</summary>
+    [Fact]
+    public void ASeasonThatWasMovedIsHeardOf()
+    {
+        Begin(new(Now) { Plays = 9000 });
+        Assert.Equal(Phase.NotActive, LeagueController.GetCurrentLeagueState());
+        server.Plays = 20;
+        Pass(25);
+        Assert.Equal(Phase.Joining, LeagueController.GetCurrentLeagueState());
+    }
+
     [Fact]
     public void AnApplicationWaitsAndTheServerDecides()
     {
@@ -177,6 +188,32 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
+    /// <summary>The server's owner has begun another one; the game hears of it from any answer about the teams.</summary>
+    [Fact]
+    public void ASeasonThatEndsEarlyIsNoticed()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        (server.Season, server.Plays, server.Team, server.IsSingle) = (4, 10, -1, true);
+        LeagueController.Refresh();
+        Pass(25);
+        Assert.Equal((Phase.Joining, -1, true), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId, Balancing.Instance.IsSinglePlayerLeagueActive));
+    }
+
+    /// <summary>A team gets its points with the result, so those of a match that outlasts the season are lost.</summary>
+    [Fact]
+    public void PointsThatComeTooLateAreNotToldAsAdded()
+    {
+        Begin(new(Now) { Plays = -39.995, Team = 2 });
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        GameController.Instance.GamePoints = 70;
+        SaveController.Instance!.Save();
+        Pass(20);
+        GameController.Instance.EndMatch();
+        Pass(2);
+        Assert.Equal((Phase.Ended, 0), (LeagueController.GetCurrentLeagueState(), GameController.Instance.PayMatch().LeaguePoints));
+    }
+
     [Fact]
     public void AMatchCountsOnceWhateverIsLost()
     {
@@ -195,6 +232,20 @@ public sealed class LeagueTests : PlayerTest
         server.Asked.Clear();
         Pass(50);
         Assert.DoesNotContain("PUT score", server.Asked);
+    }
+
+    [Fact]
+    public void WhoBecomesAnotherPlayerByAKeyFightsForThatOnesTeam()
+    {
+        Begin(new(Now) { Plays = -5, Team = 2 });
+        server.IsMute = true;
+        Play(300);
+        server.Matches.Clear();
+        (server.IsMute, server.Team) = (false, 1);
+        FacebookController.Instance!.TakeKey("KEY", _ => { });
+        Pass(30);
+        // What the former player has won isn't the new one's.
+        Assert.Equal((1, 0), (LeagueController.LeagueJoinedTeamId, server.Matches.Count));
     }
 
     /// <summary>The player closes the game in the middle of a match, and is paid for it at the next start.</summary>
@@ -231,7 +282,11 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal(90, GameController.Instance.PayMatch().LeaguePoints);
         Assert.Empty(server.Matches);
         Balancing.Instance.isBackendServerOnline = true;
-        Pass(25);
+        // The table that the player sees with them has them already.
+        server.Asked.Clear();
+        LeagueController.Refresh();
+        Pass(2);
+        Assert.Equal(["PUT score", "GET teams"], server.Asked.Take(2));
         Assert.Equal([90], server.Matches.Values);
     }
 

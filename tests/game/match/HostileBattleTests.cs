@@ -53,10 +53,13 @@ public sealed class HostileBattleTests : WholeGameTest
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
+            // Nobody believes in a fight of two who are far apart.
             var swarms = SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army.IsAlive()).Select(army => army.GetSwarms()[0]).ToArray();
-            return (swarms[0].ParentGroup!.Object.Get<NetworkView>()!.Shared.Id, swarms[0].GetSwarmId(), swarms[^1].GetSwarmId());
+            var pairs = from one in swarms from other in swarms where one != other select (One: one, Other: other);
+            return pairs.OrderBy(pair => Vector3.Distance(pair.One.GetSwarmPosition(), pair.Other.GetSwarmPosition()))
+                .Select(pair => (pair.One.ParentGroup!.Object.Get<NetworkView>()!.Shared.Id, pair.One.GetSwarmId(), pair.Other.GetSwarmId())).FirstOrDefault();
         });
-        loki.Room.Objects.Find(army)?.Call("RequestFightSwarms", To.All, winner, loser, false, 1, (byte)SwarmController.FightType.Direct);
+        loki.Room.Objects.Find(army)?.Call("RequestFightSwarms", To.All, winner, loser, false, -1, (byte)SwarmController.FightType.Direct);
     }
 
     [Fact]
@@ -95,6 +98,106 @@ public sealed class HostileBattleTests : WholeGameTest
         }
         Assert.True(anna.Client.Room.IsMaster);
         Assert.Equal(0, complaints);
+    }
+
+    /// <summary>Two players, and the hostile one as their master.</summary>
+    (GamePlayer Anna, GamePlayer Bo, Loki Loki) ServeLoki()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        Assert.True(loki.Room.IsMaster);
+        return (anna, bo, loki);
+    }
+
+    /// <summary>Whatever a master says, a player whose army is gone gets the way back, also when it falls once more.</summary>
+    [Theory]
+    [InlineData("calls it dead")]
+    [InlineData("calls it dead, and alive again")]
+    [InlineData("takes it away")]
+    [InlineData("forgets it")]
+    public void WhoLosesHisArmyComesBack(string how)
+    {
+        var (anna, bo, loki) = ServeLoki();
+        var (id, swarm) = bo.Ask(() => (SwarmGroupController.Instance!.Object.Get<NetworkView>()!.Shared.Id, SwarmGroupController.Instance.GetSwarms()[0].GetSwarmId()));
+        var army = loki.Room.Objects.Find(id)!;
+        battle.Wait(1);
+        if (how.StartsWith("calls"))
+            army.Call("RequestDestroyOnMerge", To.All, loki.Room.Local.Actor, default(Vector2), (byte)0, (byte)0);
+        if (how == "takes it away")
+            army.Call("RequestDeactivateSwarm", To.All, swarm, (byte)0, (byte)0, (byte)1);
+        if (how == "forgets it")
+            army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100 }.WriteBytes());
+        battle.Wait(0.5);
+        Assert.Equal((false, false), (IsAlive(anna), IsAlive(bo)));
+        if (how.EndsWith("again"))
+            army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = swarm, BoidCount = 5 }] }.WriteBytes());
+        loki.Room.MakeMaster(loki.Room.Players[0]);
+        loki.Live();
+        battle.Wait(0.5);
+
+        for (var lives = 0; lives < 2; lives++)
+        {
+            for (var end = battle.Now + 15; battle.Now < end; battle.Wait(0.5))
+            {
+                loki.Live();
+                bo.Do(ComeBack);
+            }
+            Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
+            var bos = bo.Client.LocalPlayer.Actor;
+            (anna.Client.Room.IsMaster ? anna : bo).Do(() =>
+                SwarmsController.Instance!.GetSwarmGroupByID(bos)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+            battle.Wait(0.5);
+            Assert.Equal((false, false), (IsAlive(anna), IsAlive(bo)));
+        }
+
+        bool IsAlive(GamePlayer player)
+        {
+            var bos = bo.Client.LocalPlayer.Actor;
+            return player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(bos)!.IsAlive());
+        }
+    }
+
+    static void ComeBack()
+    {
+        if (GUIController.Instance!.IsKillScreenActive)
+            GUIController.Instance.StartRespawn();
+    }
+
+    /// <summary>He lets large bots lose to him, be struck by him, die and come back, as often as the service lets pass.</summary>
+    [Fact]
+    public void AMasterWinsNoRoundWithFightsThatNeverWere()
+    {
+        var (anna, _, loki) = ServeLoki();
+        var own = loki.Room.Local.Actor;
+        var (army, swarm) = (loki.Make("SwarmGroup", own), loki.Make("Swarm", own, at: new(-120, 0, -90)));
+        var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
+        army.Call("OnInitGroupUpdate", To.All, beginning.WriteBytes(), -1);
+        battle.Wait(0.5);
+        for (var end = battle.Now + 20; battle.Now < end && Winner(anna) == null; battle.Wait(Time.Step))
+        {
+            loki.Live();
+            var bots = anna.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup())
+                .Select(army => (army.Object.Get<NetworkView>()!.Shared.Id, army.GetSwarms().Concat(army.GetSwarmPool()).First().GetSwarmId())).ToArray());
+            foreach (var (id, victim) in bots.Take(4))
+            {
+                var bot = loki.Room.Objects.Find(id)!;
+                var large = new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = victim, BoidCount = 600 }] };
+                bot.Call("OnGroupUpdate", To.All, large.WriteBytes());
+                bot.Call("RequestFightSwarms", To.All, swarm.Id, victim, false, 65535, (byte)0);
+                bot.Call("RequestHitByAttack", To.All, victim, own, 500, 1);
+                bot.Call("RequestDeactivateSwarm", To.All, victim, (byte)0, (byte)0, (byte)0);
+                bot.Call("RequestDestroyOnMerge", To.All, own, default(Vector2), (byte)0, (byte)0);
+                bot.Call("RequestRespawn", To.All, default(Vector2), (byte)1, (byte)0, true);
+            }
+        }
+        Assert.Null(Winner(anna));
+        Assert.InRange(Points(anna).Single(row => row.Key.Contains("Loki")).Value, 0, 1000);
     }
 
     void FightBeside(Loki loki, double seconds)

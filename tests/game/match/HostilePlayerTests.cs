@@ -61,8 +61,13 @@ public sealed class HostilePlayerTests : IDisposable
         // Nobody could fight a swarm that isn't there any more.
         swarms[0].Destroy();
         AssertTheySee($"{own}: 0 + 3");
+        AssertRefused("Swarm", own); // Else he would have a new one whenever he is about to lose.
         new Loki(battle).Make("Swarm", own);
         AssertTheySee($"{own}: 0 + 3");
+        // Nor beat an army that begins anew whenever it likes.
+        army.Destroy();
+        AssertTheySee();
+        AssertRefused("SwarmGroup", own);
 
         void AssertRefused(string template, int ownerId, byte type = UnitValues.Player, float x = 0)
         {
@@ -202,6 +207,9 @@ public sealed class HostilePlayerTests : IDisposable
             HeroID = (ushort)Hero.HeroIds.Vikings_TerrorGoat,
             HeroSkillId = 10501,
         }.WriteBytes())!;
+        // From beyond the battlefield.
+        LetGo(default);
+        Assert.False(IsRunning());
         var swarm = loki.Make("Swarm", 2);
         army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.WriteBytes(), -1);
         battle.Wait(0.5);
@@ -232,6 +240,111 @@ public sealed class HostilePlayerTests : IDisposable
         }
 
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
+    }
+
+    /// <summary>Somebody with an army of one small swarm, which a hero leads.</summary>
+    (Loki Loki, SharedObject Army, SharedObject Swarm) JoinWithHero(Hero.HeroIds hero, int card)
+    {
+        var loki = new Loki(battle);
+        var own = loki.Room.Local.Actor;
+        var record = new UnitValues { OwnerID = own, PlayerType = UnitValues.Player, IsActive = 1, HeroID = (ushort)hero, HeroSkillId = (ushort)card };
+        var army = loki.Room.Objects.Make(0, isRooms: false, "SwarmGroup", default, record.WriteBytes())!;
+        return (loki, army, loki.Make("Swarm", own));
+    }
+
+    static void Begin(SharedObject army, SharedObject swarm) =>
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] }.WriteBytes(), -1);
+
+    [Fact]
+    public void NobodyStrikesWithoutAnArmyThatCouldBeBeaten()
+    {
+        var (anna, _, _) = Gather();
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.Vikings_Mjolnar, 10103);
+        battle.Wait(1);
+        Assert.False(Strikes());
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        swarm.Destroy();
+        battle.Wait(3);
+        Assert.False(Strikes());
+
+        (loki, army, swarm) = JoinWithHero(Hero.HeroIds.Vikings_Mjolnar, 10103);
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        swarm.Destroy();
+        // On its way when the army fell.
+        battle.Wait(1);
+        Assert.True(Strikes());
+
+        bool Strikes()
+        {
+            loki.Live();
+            loki.Room.Objects.Make(0, isRooms: false, HeroRangeAttackTargetZone.Name, default, new HeroStrikeZone.Record(60, 11, 1.5f, loki.Room.Local.Actor).Write());
+            battle.Wait(0.2);
+            return anna.Ask(() => SceneObject.Find(HeroRangeAttackTargetZone.Name) != null);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(6, false)]
+    public void ABlowFallsWhenAnArmyLandsAndNotWhenItLikes(double secondsAfterLeap, bool isTaken)
+    {
+        var (anna, _, _) = Gather();
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.Vikings_Teleporter, 10403);
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        army.Call("RequestOnTeleport", To.All, new Vector2(10, 10));
+        for (var end = battle.Now + secondsAfterLeap; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        loki.Room.Objects.Make(0, isRooms: false, TeleporterAttackTargetZone.Name, new(10, 0, 10), new HeroStrikeZone.Record(40, 5, 0.5f, loki.Room.Local.Actor).Write());
+        battle.Wait(0.2);
+        Assert.Equal(isTaken, anna.Ask(() => SceneObject.Find(TeleporterAttackTargetZone.Name) != null));
+    }
+
+    [Fact]
+    public void WhoFallsComesBackLaterAndWhereOthersDo()
+    {
+        var (anna, bo, _) = Gather();
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        for (var spare = 0; spare < 3; spare++)
+            loki.Make("Swarm", own);
+        Begin(army, swarm);
+        battle.Wait(1);
+        Fall();
+        army.Call("RequestRespawn", To.All, new Vector2(10, 10), (byte)1, (byte)0, false);
+        battle.Wait(1.5);
+        Assert.Equal((false, false), (IsAlive(anna), IsAlive(bo)));
+
+        battle.Wait(1);
+        army.Call("RequestRespawn", To.All, new Vector2(10, 10), (byte)1, (byte)0, false);
+        battle.Wait(0.5);
+        Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
+        Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
+
+        // Who ends a life himself drinks no power star for the next one.
+        Drink();
+        Assert.True(HasStar());
+        var last = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].GetSwarmId());
+        loki.Room.Objects.Find(last)!.Destroy();
+        battle.Wait(3);
+        army.Call("RequestRespawn", To.All, new Vector2(10, 10), (byte)1, (byte)0, false);
+        battle.Wait(3);
+        Drink();
+        Assert.Equal((true, false), (IsAlive(anna), HasStar()));
+
+        void Drink()
+        {
+            army.Call("AddPotionBuff", To.All, 114);
+            battle.Wait(0.5);
+        }
+
+        bool HasStar() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.CurrentPowerUpManager.HasPowerUp);
+
+        void Fall() => anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
+
+        bool IsAlive(GamePlayer player) => player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.IsAlive());
     }
 
     [Theory]
@@ -331,6 +444,52 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(1);
         Assert.Contains($"{own} is dead by {own}", anna.Ask(() => Log.Recent.Select(line => line.Text).ToArray()));
         Assert.Equal("size900Loki", anna.Client.Room.Players[^1].Nick);
+    }
+
+    [Fact]
+    public void ManyToldPlacesLeadNoFartherThanFewOnes()
+    {
+        var (anna, _, _) = Gather();
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        // Seven units a second.
+        anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
+        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, (byte)0]);
+        for (var places = 0; places < 40; places++)
+            loki.Room.Objects.SendStreams();
+        battle.Wait(0.2);
+        Assert.InRange(Way(), 20, 65);
+        for (var frames = 0; frames < 60; frames++)
+        {
+            loki.Room.Objects.SendStreams();
+            battle.Wait(Time.Step);
+        }
+        Assert.InRange(Way(), 40, 105);
+
+        float Way() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length());
+    }
+
+    [Fact]
+    public void WhoWasCutOffForAWhileIsSeenWhereHeIs()
+    {
+        battle.Delay = 0.5;
+        var (anna, bo, _) = Gather();
+        var own = bo.Client.LocalPlayer.Actor;
+        bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(default));
+        battle.Wait(2);
+        bo.Cable.IsCut = true;
+        bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(new(0, 0, 70)));
+        battle.Wait(2.5);
+        bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(new(-100, 0, 0)));
+        battle.Wait(2.5);
+        bo.Cable.IsCut = false;
+        battle.Wait(1);
+        bo.Do(() => SwarmGroupController.Instance!.MoveToSwarmCenter(SwarmGroupController.Instance.GetGroupCenter()));
+        battle.Wait(3);
+        var (seen, real) = (anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter()), bo.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
+        Assert.InRange(Vector3.Distance(seen, real), 0, 1);
     }
 
     [Fact]

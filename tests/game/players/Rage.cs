@@ -67,7 +67,8 @@ sealed class Rage
             case 1 when Room.IsMaster:
                 Room.LoadMap("Settings");
                 break;
-            case 1 when random.Next(20) == 0:
+            // He may have closed it himself, as long as he was master.
+            case 1 when random.Next(20) == 0 && Room is { IsOpen: true, MaxPlayers: var places } && Room.Players.Count < places:
                 loki.ComeAndGo();
                 break;
             case < 5:

@@ -67,6 +67,8 @@ public sealed class PotionTests : BattleTest
 
         Own.RequestDestroyOnMerge(0, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
         Assert.Equal(0, Own.ActiveBuffId);
+        Own.RequestRespawn(-Far, legions: 1, heroID: 0, isBot: false);
+        own.InitSwarm(new() { BoidCount = 60, SpawnPosition = -Far });
         Assert.Equal(before, Measure(effect, own, enemy), 0.5);
     }
 
@@ -125,6 +127,7 @@ public sealed class PotionTests : BattleTest
         Potions.AddPotionToInventory(112, 1);
         Own.RequestDeactivateSwarm(Own.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, false);
         Potions.SelectedBuffPotionId = 112;
+        Pass(2.1);
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
         Pass(21);
@@ -160,13 +163,16 @@ public sealed class PotionTests : BattleTest
         Potions.UseSelectedPotion();
         Assert.True(Potions.HasPotion(110));
 
+        Pass(2.1);
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.Equal((110, 0, true), (Own.ActiveBuffId, Potions.SelectedBuffPotionId, Potions.HasSwarmScanActive));
         Assert.False(Potions.HasPotion(110));
 
         // It lasts into the next battle, until the army falls.
         Own.Object.Destroy();
+        SwarmsController.Instance!.Object.Destroy();
         Pass(0.1);
+        Add(new SwarmsController());
         Place(60, default, isPlayers: true);
         Potions.AddPotionToInventory(110, 1);
         Assert.Equal((true, false), (Potions.HasSwarmScanActive, Potions.CanUse(BuffEffectType.PowerUpScan)));

@@ -21,7 +21,7 @@ public sealed class SharedContestTests : WholeGameTest
         PressBattle(player);
         battle.DoAll(() =>
         {
-            (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.PointsNeededToWinRound) = (5, 100_000);
+            (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.PointsNeededToWinRound) = (8, 100_000);
             SwarmsController.Instance?.GetAllSwarmGroups().ForEach(army =>
             {
                 army.AiVision.DisableAi();
@@ -35,8 +35,9 @@ public sealed class SharedContestTests : WholeGameTest
     /// <summary>Begins a contest as soon as the pause of all others is nearly over.</summary>
     void Begin(LiveMissionType type)
     {
-        battle.DoAll(BringAllBack);
         battle.Until(() => players.All(player => player.Ask(() => LiveMissionController.Instance!.GetTimeTillNextLiveMission().TotalSeconds < 4)));
+        battle.DoAll(BringAllBack);
+        battle.Wait(0.5);
         var number = (int)type;
         Master.Do(() => LiveMissionController.Instance!.TriggerLiveMission((LiveMissionType)number));
         battle.Wait(0.5);
@@ -58,7 +59,11 @@ public sealed class SharedContestTests : WholeGameTest
         {
             SwarmsController.Instance!.LastWinningSwarmGroup = winner;
             var army = SwarmsController.Instance.GetSwarmGroupByID(loser)!;
-            army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, (HitByType)number, false));
+            foreach (var swarm in army.GetSwarms().ToArray())
+            {
+                army.SendHitByAttack(swarm.GetSwarmId(), winner, 0, (HitByType)number);
+                army.DeactivateSwarm(swarm, false, (HitByType)number, false);
+            }
         });
         battle.Wait(0.5);
     }

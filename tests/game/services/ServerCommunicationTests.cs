@@ -89,6 +89,37 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.True(Server.IsRegisteredOnServer);
     }
 
+    /// <summary>Else a stranger who asks and takes it back again and again would use up all that the server allows this player.</summary>
+    [Fact]
+    public void NewsOfFriendsAreLookedAtSoonButNotAllTheTime()
+    {
+        Begin();
+        Meet(_ => null);
+        List<int> questions = [];
+        foreach (var seconds in (int[])[1, 8, 3, 17])
+        {
+            asked.Clear();
+            for (var tenth = 0; tenth < seconds * 10; tenth++)
+            {
+                Multiplayer.OnNewsCame.Raise(new(News.Friends));
+                Pass(0.1);
+            }
+            questions.Add(asked.Count(request => request.EndsWith("friendships")));
+        }
+        Assert.Equal([1, 0, 1, 1], questions);
+    }
+
+    [Fact]
+    public void AServerWhoseDataWereEmptiedLearnsThePlayersNameAnew()
+    {
+        Begin();
+        Meet(_ => null);
+        SaveController.Instance!.Save();
+        Start();
+        Meet(request => request == "PUT user" ? new(200, """{ "data": {} }""") : request == "POST users" ? new(200, Known("1000", "OLE_1000")) : null);
+        Assert.Equal((true, "OLE_1000"), (Server.IsRegisteredOnServer, Player.Instance!.PlayerNameComplete));
+    }
+
     [Fact]
     public void TheServersListIsTheOneThatCounts()
     {

@@ -39,6 +39,30 @@ public sealed class TimeControllerTests : PlayerTest
         Assert.Equal(Somewhen.AddYears(1), TimeController.GetServerOrLocalUtcTime());
     }
 
+    /// <summary>This machine's clock is years off, and answers get lost.</summary>
+    [Fact]
+    public void TheServersClockIsAskedForUntilItIsKnownAndFollowedFromThere()
+    {
+        Start();
+        Time.UtcClock = () => Somewhen.AddYears(1);
+        var date = "";
+        Reach((_, _) => new(date == "" ? 0 : 401, "") { Headers = new Dictionary<string, string> { ["date"] = date } });
+        Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddYears(1), Somewhen.AddYears(1).AddSeconds(10));
+        date = Somewhen.ToString("r");
+        Pass(25);
+        Assert.InRange(Clock.CurrentServerUTCTime, Somewhen, Somewhen.AddSeconds(25));
+
+        // Slow frames have held up the clock here.
+        date = Somewhen.AddHours(1).ToString("r");
+        Pass(300);
+        Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1), Somewhen.AddHours(1).AddSeconds(25));
+        date = "";
+        Clock.UpdateServerTime();
+        Pass(400);
+        Assert.True(Clock.ServerTimeIsAvailable);
+        Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddHours(1).AddSeconds(400), Somewhen.AddHours(1).AddSeconds(425));
+    }
+
     [Fact]
     public void ARoundEndsWhenItsTimeIsUp()
     {

@@ -321,6 +321,9 @@ public sealed class CommonBattleTests : IDisposable
         Assert.False(ComesBack());
         master.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
         battle.Wait(1);
+        Assert.False(master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.IsAlive()));
+        // Nobody sees sooner who has beaten him.
+        battle.Wait(2);
         Assert.True(ComesBack());
 
         bool ComesBack()
@@ -329,6 +332,31 @@ public sealed class CommonBattleTests : IDisposable
             battle.Wait(1);
             return master.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(id)!.GetSwarms()[0].IsInvincible());
         }
+    }
+
+    /// <summary>A master could else keep a player out for the rest of the round.</summary>
+    [Theory]
+    [InlineData("calls it dead while it lives")]
+    [InlineData("takes it away without a word")]
+    public void APlayerComesBackWhateverTheMasterDoesWithHisArmy(string what)
+    {
+        var players = Begin(players: 2, bots: 0);
+        battle.Wait(Protection);
+        players[1].Do(() => SwarmGroupController.OnPlayerKilled.Add((victim, _, _, _) => Log.Info($"{victim} has fallen")));
+        var isCalledDead = what.StartsWith("calls");
+        players[0].Do(() =>
+        {
+            var army = SwarmsController.Instance!.GetSwarmGroupByID(2)!;
+            if (isCalledDead)
+                army.Network.SendDestroyOnMerge(1, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
+            else
+                army.Network.SendDeactivateSwarm(army.GetSwarms()[0].GetSwarmId(), false, SwarmController.HitByType.None, isLastManStandingRespawnKill: true);
+        });
+        battle.Wait(6);
+        Assert.Contains("2 has fallen", players[1].Ask(() => Log.Recent.Select(line => line.Text).ToArray()));
+        players[1].Do(() => SwarmGroupController.Instance!.Respawn(isBot: false, forceRespawn: true));
+        battle.Wait(1);
+        Assert.All(players, player => Assert.True(player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].IsInvincible())));
     }
 
     [Fact]

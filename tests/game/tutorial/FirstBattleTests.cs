@@ -164,10 +164,12 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog, Tell());
         CharacterDialog.Instance.ActionReject();
         Pass(1);
+        // Whoever has won the battle keeps what it has brought.
+        var expected = TutorialController.IsAtHome ? State().Split("chests")[0] + "chests, " + AsEverybody : Skipped;
         Click(answers[0]);
-        Assert.True(Until(() => MainUIController.Instance!.CurrentGameScreen == GameScreen.TreasureChamber, 15), Tell());
+        Assert.True(Until(() => MainUIController.Instance!.CurrentGameScreen is GameScreen.TreasureChamber or GameScreen.SkillCardMenu, 15), Tell());
         Pass(3);
-        Assert.Equal(Skipped, State());
+        Assert.Equal(expected, State());
         PressBack();
         Pass(1);
         Assert.True(IsAtMainScreen, Tell());

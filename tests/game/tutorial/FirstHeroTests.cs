@@ -100,6 +100,21 @@ public sealed class FirstHeroTests : PlayerTest
     }
 
     [Fact]
+    public void WhoeverIsLedAwayMeetsTheHeroesLater()
+    {
+        StartAt(GameScreen.TreasureChamber);
+        Until(() => newcomer.Heard.Contains(40));
+        Until(() => !CharacterDialog.Instance!.IsDialogOpen);
+        // The hand points at the heroes' tab, and nothing else may lead away from it.
+        Assert.False(DailyRewardController.IsPlayerFree);
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop);
+        Pass(1);
+        Assert.True(Input.Answers == null && !CharacterDialog.Instance!.IsDialogOpen);
+        MainUIController.Instance.OpenScreen(GameScreen.TreasureChamber);
+        Until(() => HasHero);
+    }
+
+    [Fact]
     public void NobodyGetsStuck()
     {
         StartAt(GameScreen.TreasureChamber);

@@ -90,6 +90,49 @@ public sealed class AfterMatchTests : PlayerTest
         AwaitBattle();
     }
 
+    /// <summary>Who hasn't won isn't offered what has run out, so there is nothing to see in the forge.</summary>
+    [Fact]
+    public void FromABattleThatWasLeftThePlayerGoesHome()
+    {
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        Rent(Bows);
+        EnterBattle();
+        GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
+        Until(() => Panels.CurrentFeedbackScreen == FeedbackScreen.ScoreReward, "There is no result");
+        Pass(12);
+        Panels.CloseAllFeedbackScreens();
+        PressBack();
+        Pass(2);
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+    }
+
+    /// <param name="isClosed">Otherwise it is killed.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsPaidForOneBattleEndsWithOneThatTheProgramDoesntSurvive(bool isClosed)
+    {
+        var hero = Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!;
+        var skill = hero.GetHeroSkills()[1];
+        Leadership.Use(hero);
+        Rent(Bows);
+        skill.FinishUpgrade(isPermanent: false);
+        SaveController.Instance!.Save();
+        Begin();
+        Assert.Equal((UpgradeState.Rented, true), (Owned.Rented, Nation.GetHeroByID(hero.Id)!.GetHeroSkills()[1].IsAvailable));
+
+        EnterBattle();
+        Settings.Flush();
+        var file = Path.Combine(Folder, "settings.json");
+        var onDisk = File.ReadAllText(file);
+        App.Quit();
+        App.Restart();
+        if (!isClosed)
+            File.WriteAllText(file, onDisk);
+        Begin();
+        Assert.Equal((UpgradeState.Open, false), (Owned.Rented, Nation.GetHeroByID(hero.Id)!.GetHeroSkills()[1].IsAvailable));
+    }
+
     [Fact]
     public void AGiftThatCameDuringTheBattleWaitsUntilItsResultIsRead()
     {

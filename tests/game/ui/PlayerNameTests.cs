@@ -49,6 +49,12 @@ public sealed class PlayerNameTests : PlayerTest
         Assert.Equal((false, "OLAF"), (IsAsked, Name));
         OptionController.Instance!.ChangeLanguage(1);
         Assert.Equal("OLAF", Name);
+
+        // Asked again, the player need only agree.
+        Panels.OpenFeedbackScreen(FeedbackScreen.PlayerName);
+        Pass(0.5);
+        Type("", Key.Enter);
+        Assert.Equal((false, "OLAF"), (IsAsked, Name));
     }
 
     /// <summary>Starts with a server that knows the player, and then answers a new name like this; without a code never.</summary>
