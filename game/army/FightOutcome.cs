@@ -25,10 +25,11 @@ public static class FightOutcome
                 + $" - swarmIDWinning: {swarmIDWinning} swarmIDLosing: {swarmIDLosing}");
             return;
         }
+        // Also when this peer can't believe it: who wins a contest may follow from who has beaten whom, and all must see the same.
+        loser.ParentGroup!.NoteAttacker(winner.GetGroupId());
         if (!Multiplayer.Client.Room.IsMaster && !IsBelievable(winner, loser, damageOverride))
             return;
         registry.NoteFight();
-        loser.ParentGroup!.NoteAttacker(winner.GetGroupId());
         Apply(winner, loser, isSwarmStunned, damageOverride, fightType);
         if (loser.GetCurrentBoidCount() > 0)
             return;
