@@ -13,7 +13,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 
     double drunkAt = double.NegativeInfinity;
 
-    /// <summary>Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does, however often the army falls.</summary>
+    /// <summary>
+    /// Until then potions put nothing into the army's hands: they bring no more power-ups than a shrine does, however often the army falls.
+    /// </summary>
     double nextPowerUp;
 
     Buff? buff;
@@ -39,13 +41,15 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         return (float)Math.Max(0, next - Time.Now);
     }
 
-    public bool CanDrink(Buff next, bool isOfOther = false) =>
-        army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= (isOfOther ? Tolerance : 0);
+    /// <summary>Nobody drinks away the power-up that the army holds.</summary>
+    public bool CanDrink(Buff next) => MayDrink(next, 0) && (next.Effect.PowerUp == PowerUp.PowerUpType.None || !army.CurrentPowerUpManager.HasPowerUp);
+
+    bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
     public void Drink(int id)
     {
-        if (BuffController.Instance?.GetBuffByID(id) is not { } next || !CanDrink(next, isOfOther: !army.IsOwner()))
+        if (BuffController.Instance?.GetBuffByID(id) is not { } next || !MayDrink(next, army.IsOwner() ? 0 : Tolerance))
             return;
         drunkAt = Time.Now;
         Change(next);
@@ -59,6 +63,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
         nextPowerUp = Time.Now + Balancing.Instance.CoolDownPowerUp;
+        // Who runs the army drank before the news of a win came there.
+        if (!army.IsOwner() && army.CurrentPowerUpManager.HasJustGot)
+            return;
         army.CurrentPowerUpManager.SetNewPowerUp(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None);
     }
 

@@ -38,6 +38,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     public bool HasPowerUp => PowerUpType1 != PowerUpType.None;
 
+    /// <summary>The army may not have heard yet of what it holds.</summary>
+    public bool HasJustGot => HasPowerUp && Time.Now < conquerTime + Grace;
+
     /// <summary>Seconds for which the army still shines.</summary>
     public float StarTimeLeft => TimeTo(starEnd);
 

@@ -122,6 +122,19 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 
+    [Fact]
+    public void WhoDrinksInTheMomentOfAWinHoldsTheSameForAll()
+    {
+        var players = Begin("Anna", "Bo");
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        players[1].Do(() => SwarmGroupController.Instance!.RequestAddPotionBuff(114));
+        AssertAllSee("PowerStar, doesn't shine, Normal", players[1]);
+        battle.Wait(0.1);
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        battle.Wait(0.5);
+        AssertAllSee("Bomb, doesn't shine, Normal", players);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

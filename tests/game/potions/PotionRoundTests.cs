@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>A player with potions in a real battle, from the menu on.</summary>
+/// <summary>What a player brings from the menu into a real battle.</summary>
 public sealed class PotionRoundTests : PlayerTest
 {
     public PotionRoundTests()
@@ -23,9 +23,7 @@ public sealed class PotionRoundTests : PlayerTest
         UIFeedbackController.Instance!.CloseAllFeedbackScreens();
         Assert.Equal(3, BuffController.Instance!.GetPlayerPotionInventoryList().Count);
 
-        MainUIController.Instance!.CheckAndStartBattle();
-        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
-            Pass(0.5);
+        StartBattle();
         Input.Press(Key.Q);
         Input.Release(Key.Q);
         Pass(1);
@@ -43,6 +41,23 @@ public sealed class PotionRoundTests : PlayerTest
         GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false);
         Pass(0.5);
         Assert.Equal(0, BuffController.Instance.SelectedBuffPotionId);
+    }
+
+    static void StartBattle()
+    {
+        MainUIController.Instance!.CheckAndStartBattle();
+        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
+            Pass(0.5);
+    }
+
+    [Fact]
+    public void AGoatFromTheForgeCarriesASecondPowerUp()
+    {
+        UpgradeController.Instance!.GetUpgradeByID(UpgradeController.Goat)!.FinishUpgrade(isPermanent: true);
+        BuffController.Instance!.AddPotionToInventory(114, 1);
+        StartBattle();
+        BuffController.Instance.UsePotionOfEffect(BuffEffect.BuffEffectType.PowerUpPowerStar);
+        Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.PowerUpType2);
     }
 
     /// <summary>The player chooses the first potion for the return.</summary>

@@ -120,6 +120,7 @@ public sealed class PotionTests : BattleTest
         Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
         Assert.Equal((5, second), (BuffController.GetWait(BuffEffectType.PowerUpPowerStar), Own.CurrentPowerUpManager.CurrentPowerUpType));
         Pass(5);
+        Own.SendUsePowerUp();
         Potions.UsePotionOfEffect(BuffEffectType.PowerUpPowerStar);
         Assert.Equal((false, PowerUp.PowerUpType.PowerStar), (Potions.HasPotion(114), Own.CurrentPowerUpManager.CurrentPowerUpType));
 
