@@ -117,8 +117,6 @@ public sealed class ActiveSkillData
         var breaks = UsageCost >= Health;
         Amount -= breaks ? 1 : 0;
         Health = breaks ? MaxHealth : Health - UsageCost;
-        // The smith has nothing left to work on.
-        IsUpgrading &= Amount > 0;
         return breaks;
     }
 

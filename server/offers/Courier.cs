@@ -12,9 +12,12 @@ sealed class Courier(Transactions transactions, RoomService rooms) : BackgroundS
 
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {
-        while (!stopping.IsCancellationRequested)
+        while (true)
         {
             await Task.Delay(Pause, stopping).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            // The accounts are closed then.
+            if (stopping.IsCancellationRequested)
+                return;
             try
             {
                 TellOfGifts();

@@ -38,11 +38,9 @@ public sealed class SkillCardTests : PlayerTest
         var card = Cards.GetCurrentSelectedSkillCards()[0];
         Wear(card, 100 / card.UsageCost);
         Assert.Equal([ActiveSkillType.Split, ActiveSkillType.Dragon], Selected);
-        // Nor does anything better come of it.
-        card.StartSkillUpgrade();
         Wear(card, 1);
         Assert.Equal([ActiveSkillType.None, ActiveSkillType.Dragon], Selected);
-        Assert.Equal((0, false), (card.Amount, card.IsUpgrading));
+        Assert.Equal(0, card.Amount);
         Settings.Flush();
 
         Start();
