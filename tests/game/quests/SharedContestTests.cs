@@ -131,6 +131,21 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Equal(0, GoatOf(player)));
     }
 
+    /// <summary>Whatever his game says.</summary>
+    [Fact]
+    public void NobodyComesBackWhileTheLastManIsLookedFor()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var (bo, number) = (players[1], NumberOf(players[1]));
+        Begin(LiveMissionType.LastManStanding);
+        battle.Wait(6);
+        LetBeat(NumberOf(players[2]), number);
+        battle.Wait(3);
+        bo.Do(() => SwarmGroupController.Instance!.Respawn(isBot: false, forceRespawn: true));
+        battle.Wait(1.5);
+        Assert.All(players, player => Assert.False(player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(number)!.IsAlive())));
+    }
+
     int TargetOf(LiveMissionType type)
     {
         var number = (int)type;
