@@ -99,6 +99,22 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
+    /// <summary>Its line is down for a moment, in which the room gets another master.</summary>
+    [Fact]
+    public void AMasterWhoHearsNobodyGivesNothing()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Balancing.Instance.PowerUpWeightFirstScoreThird = Only(PowerUpType.PowerStar));
+        players[0].Do(() => Balancing.Instance.PowerUpWeightFirstScoreThird = Only(PowerUpType.Bomb));
+        battle.DoAll(() => GivePoints(1));
+        battle.Until(() => players[1].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.5f }]));
+        players[0].Cable.IsCut = true;
+        battle.Wait(7);
+        players[0].Cable.IsCut = false;
+        battle.Wait(3);
+        AssertAllSee("PowerStar, doesn't shine, Normal", players);
+    }
+
     static List<PowerUp.PowerUpWeights> Only(PowerUpType only) =>
         [.. Enum.GetValues<PowerUpType>().Select(type => new PowerUp.PowerUpWeights { PowerUpType = type, Weight = type == only ? 100 : 0 })];
 
