@@ -138,6 +138,25 @@ public sealed class CommonPowerUpTests : IDisposable
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
     }
 
+    /// <summary>The others can't know which of two bombs it was, but let the army use what it has left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasJustWonTwoUsesBoth(bool isWinKnown)
+    {
+        var players = Begin("Anna", "Bo");
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar));
+        if (!isWinKnown)
+            players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar));
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        AssertAllSee("None, shines, PowerStar", players);
+    }
+
     [Fact]
     public void WhoDrinksInTheMomentOfAWinHoldsTheSameForAll()
     {
