@@ -48,7 +48,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
     {
         TotalDistance => TellDistance(value),
         BurnedCalories => Helpers.WriteAmount(value) + " kcal",
-        _ => Helpers.WriteAmount(value),
+        _ => $"{value}",
     };
 
     static uint Count(PlayerStatsType kind, PlayerStats stats) =>
@@ -61,7 +61,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         TotalPlaytime => Tell(value, goal, seconds => Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(seconds))),
         TotalDistance => Tell(value, goal, TellDistance),
         BurnedCalories => Tell(value, goal, energy => Helpers.WriteAmount(energy)) + " kcal",
-        _ => Tell(value, goal, number => Helpers.WriteAmount(number)),
+        _ => Tell(value, goal, number => number.ToString()),
     };
 
     static string Tell(uint value, uint? goal, Func<uint, string> tell) => goal is { } end ? $"{tell(value)} / {tell(end)}" : tell(value);
