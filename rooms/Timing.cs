@@ -6,6 +6,10 @@ static class Timing
     public const double PingEvery = 1;
     /// <summary>A connection on which nothing came for so long is taken as broken.</summary>
     public const double Silence = 5;
+    /// <summary>Who hears nothing for so long doesn't know what happens in the room.</summary>
+    public const double Deafness = 1.5;
+    /// <summary>So long after it has come, or hears again, a player has heard of all that was there before.</summary>
+    public const double CatchUp = 1;
     /// <summary>A player whose connection broke keeps its place for so long.</summary>
     public const double Resume = 15;
     /// <summary>What a player does is known to the server after so long, if the connection is whole.</summary>

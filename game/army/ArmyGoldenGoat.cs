@@ -26,5 +26,7 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
                 army.DeactivateSwarm(swarm, isSwarmMerge: false, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
         first.RemoveBoids(Math.Max(0, first.BoidCount - Balancing.Instance.MaxCollectableBoids[0]));
         first.ActivateShield(0);
+        // Neither helps a goat: nobody is to feel safe.
+        army.CurrentPowerUpManager.EndHelp();
     }
 }

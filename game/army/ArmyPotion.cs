@@ -5,7 +5,7 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The potion that the army has drunk. It works until the army dies, or until it drinks another one.</summary>
 public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 {
-    /// <summary>Seconds between two potions, and how much shorter that may seem to others.</summary>
+    /// <summary>Seconds between two potions, and how much shorter that may seem to others. All count real time, as a game may stand still.</summary>
     const float Pause = 5, Tolerance = 1.5f;
 
     /// <summary>For so many seconds after a potion the master may not have heard of it.</summary>
@@ -38,7 +38,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         var next = drunkAt + Pause;
         if (BuffEffect.PowerUpOf(effect) != PowerUp.PowerUpType.None)
             next = Math.Max(next, nextPowerUp);
-        return (float)Math.Max(0, next - Time.Now);
+        return (float)Math.Max(0, next - Time.Real);
     }
 
     /// <summary>Nobody drinks away the power-up that the army holds.</summary>
@@ -51,7 +51,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     {
         if (BuffController.Instance?.GetBuffByID(id) is not { } next || !MayDrink(next, army.IsOwner() ? 0 : Tolerance))
             return;
-        drunkAt = Time.Now;
+        drunkAt = Time.Real;
         Change(next);
         if (next.EffectType == BuffEffectType.CoolDown)
             BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
@@ -62,7 +62,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
-        nextPowerUp = Time.Now + Balancing.Instance.CoolDownPowerUp;
+        nextPowerUp = Time.Real + Balancing.Instance.CoolDownPowerUp;
         // Who runs the army drank before the news of a win came there.
         if (!army.IsOwner() && army.CurrentPowerUpManager.HasJustGot)
             return;
@@ -72,7 +72,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>The master says what the army has drunk, for those who came later. Who runs the army knows it best.</summary>
     public void Learn(int id)
     {
-        if (id != Id && !army.IsOwner() && Time.Now >= drunkAt + SecondsUntilKnown && BuffController.Instance?.GetBuffByID(id) is { } known)
+        if (id != Id && !army.IsOwner() && Time.Real >= drunkAt + SecondsUntilKnown && BuffController.Instance?.GetBuffByID(id) is { } known)
             Change(known);
     }
 

@@ -15,6 +15,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     static readonly Action EndStar = static () => Withdraw(BuffEffectType.PowerUpPowerStar);
     static readonly Action EndMagnet = static () => Withdraw(BuffEffectType.PowerUpBoidMagnet);
 
+    /// <summary>This peer can't know whether the army has used its first power-up or the one before, which was of the same kind.</summary>
+    bool mayBeAtSecond;
+
     PowerUpType replaced;
     double replacedUntil, conquerTime, starEnd, magnetEnd;
 
@@ -69,7 +72,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     void Hold(PowerUpType first, PowerUpType second)
     {
-        (PowerUpType1, PowerUpType2) = (first, second);
+        (PowerUpType1, PowerUpType2, mayBeAtSecond) = (first, second, false);
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 
@@ -79,7 +82,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army holds it, as far as this peer can know.</summary>
     public bool MayUse(PowerUpType powerUp) =>
         powerUp != PowerUpType.None
-        && (powerUp == PowerUpType1 || powerUp == replaced && Time.Now < replacedUntil || powerUp == PowerUpType.Bomb && HasFreeBomb);
+        && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || powerUp == replaced && Time.Now < replacedUntil || powerUp == PowerUpType.Bomb && HasFreeBomb);
+
+    bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
 
     /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
     public void UsePowerUp(PowerUpType powerUp)
@@ -89,14 +94,19 @@ public sealed class PowerUpManager(SwarmGroupController army)
         // Who runs the army had used the last one before the new one, of the same kind, came there.
         var wasReplaced = !army.IsOwner() && powerUp == replaced && Time.Now < replacedUntil;
         var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
+        var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;
         if (powerUp == PowerUpType.PowerStar)
             Shine(Balancing.Instance.PowerUpStarDuration);
         else if (powerUp == PowerUpType.BoidMagnet)
             Attract(Balancing.Instance.PowerUpBoidMagnetDuration);
         OnPowerUpUsed.Raise(army, powerUp, army.GetGroupCenter());
-        if (isHeld)
+        if (isLast)
+            Hold(PowerUpType.None, PowerUpType.None);
+        else if (isHeld)
             Hold(PowerUpType2, PowerUpType.None);
+        else
+            mayBeAtSecond |= wasReplaced && powerUp == PowerUpType1;
     }
 
     void Shine(float seconds)
@@ -144,15 +154,22 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army is dead, and with it all that it had.</summary>
     public void ResetPowerUp()
     {
-        (replaced, starEnd, magnetEnd) = (PowerUpType.None, 0, 0);
+        replaced = PowerUpType.None;
+        EndHelp();
+        if (HasPowerUp)
+            Hold(PowerUpType.None, PowerUpType.None);
+    }
+
+    /// <summary>What works ends now. The army keeps what it holds.</summary>
+    public void EndHelp()
+    {
+        starEnd = magnetEnd = 0;
         foreach (var end in (ReadOnlySpan<Action>)[EndStar, EndMagnet])
             if (army.IsPending(end))
             {
                 army.Cancel(end);
                 end();
             }
-        if (HasPowerUp)
-            Hold(PowerUpType.None, PowerUpType.None);
     }
 
     /// <summary>What a peer has to know that comes later.</summary>

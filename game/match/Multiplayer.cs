@@ -13,18 +13,14 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     static readonly Dictionary<string, Kind> Kinds = [];
 
     static RoomClient? client;
-    static double joinedAt;
 
     /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
     const double SecondsOfComplaint = 1;
 
-    /// <summary>So many seconds after it has come a peer has heard of all that was there before.</summary>
-    const double CatchUpTime = 1;
-
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
-    static Multiplayer() => App.OnRestart(() => (client, joinedAt) = (null, 0));
+    static Multiplayer() => App.OnRestart(() => client = null);
 
     /// <param name="userId">Who the player is; never empty.</param>
     public Multiplayer(string userId)
@@ -43,7 +39,6 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         client.EnterFailed += OnEnterFailed.Raise;
         client.FriendsFound += OnFriendsFound.Raise;
         client.NewsCame += OnNewsCame.Raise;
-        room.Joined += () => joinedAt = Time.Real;
         room.Joined += OnJoined.Raise;
         room.Left += OnLeft.Raise;
         room.PlayerEntered += OnPlayerEntered.Raise;
@@ -76,10 +71,10 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 
     /// <summary>
-    /// This peer has just come, and objects that it hears of may be old: whoever made them may be elsewhere now. A master decides, so it never
-    /// takes anything on trust.
+    /// This peer has just come, or hears again after a while, and what it hears of may be old: whoever did it may be elsewhere now. Nobody else
+    /// can bring that about. A master decides, so it never takes anything on trust.
     /// </summary>
-    public static bool IsCatchingUp => Time.Real < joinedAt + CatchUpTime && !Client.Room.IsMaster;
+    public static bool IsCatchingUp => Client.Room is { IsBehind: true, IsMaster: false };
 
     /// <summary>Names a scene that the master of a room may load for all players. What it shares gets its numbers here.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)

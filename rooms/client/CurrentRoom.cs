@@ -62,6 +62,12 @@ public sealed class CurrentRoom
     /// <summary>Whether this player may decide for all. For a moment nobody may, while the role is on its way.</summary>
     public bool IsMaster => Master == Local && !hasReleased;
 
+    /// <summary>
+    /// This player has just come, or its line or its machine has stood still, so things may be otherwise than it knows. It may even take itself
+    /// for the master while the room has another one.
+    /// </summary>
+    public bool IsBehind => talk.IsBehind;
+
     /// <summary>What the room tells about itself.</summary>
     public Properties Properties { get; }
 
@@ -197,6 +203,9 @@ public sealed class CurrentRoom
     void ReportJoined()
     {
         IsJoined = true;
+        // Who opens a room has missed nothing.
+        if (!IsMaster)
+            talk.CatchUp();
         Joined?.Invoke();
     }
 

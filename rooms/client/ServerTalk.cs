@@ -16,6 +16,7 @@ sealed class ServerTalk(Func<double> clock)
     Guid? token;
     double connectedAt;
     double lastHeard;
+    double caughtUpAt;
     double nextPing;
     double nextTry;
     Traffic traffic;
@@ -34,6 +35,11 @@ sealed class ServerTalk(Func<double> clock)
 
     /// <summary>The connection is broken, and the service hasn't answered on a new one; the talk may still come back.</summary>
     public bool IsCut => link.IsCut;
+
+    /// <summary>This player hears nothing, or what it has missed may still be on its way.</summary>
+    public bool IsBehind => IsDeaf || clock() < caughtUpAt;
+
+    bool IsDeaf => clock() - lastHeard > Timing.Deafness;
 
     public double Time => shared.Now;
     public int Stamp => shared.IsKnown ? Stamps.At(shared.Now) : 0;
@@ -107,6 +113,9 @@ sealed class ServerTalk(Func<double> clock)
         link.Send(message);
     }
 
+    /// <summary>From now on there is much to hear.</summary>
+    public void CatchUp() => caughtUpAt = clock() + Timing.CatchUp;
+
     public void Stop()
     {
         if (connection != null)
@@ -174,6 +183,8 @@ sealed class ServerTalk(Func<double> clock)
 
     void Hear(byte[] whole)
     {
+        if (IsDeaf)
+            CatchUp();
         lastHeard = clock();
         traffic.MessagesIn++;
         traffic.BytesIn += whole.Length;

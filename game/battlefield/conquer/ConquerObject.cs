@@ -17,8 +17,11 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         TreasureSkill,
     }
 
-    /// <summary>By so many seconds the clocks and the news of others may be off.</summary>
+    /// <summary>By so many seconds the clocks of others may be off.</summary>
     const float UsualDelay = 5;
+
+    /// <summary>So many seconds late somebody hears of a conquest whose line was down meanwhile.</summary>
+    const float LongestDelay = 20;
 
     /// <summary>How far from here another peer may see a swarm that conquers.</summary>
     const float Nearby = 30;
@@ -29,7 +32,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
-    /// <summary>By this peer's own clock. Until then nobody can have conquered it once more, whatever the master says.</summary>
+    /// <summary>By this peer's own clock. Until then nobody can have conquered it once more, however late the news of the last time came.</summary>
     double nextConquest;
 
     public abstract Type ObjectType { get; }
@@ -148,7 +151,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IStep.Step()
     {
-        if (ConquerState == ConquerState.Open || !IsMaster || (LastTime == 0 && IsWaitingForTutorial))
+        // Somebody else may be the master by now, and give it to another army.
+        if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && IsWaitingForTutorial))
             return;
         if (LastTime == 0)
             SetState(ConquerState, CurrentOwner);
@@ -209,10 +213,14 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return age < -UsualDelay ? now : age > longest + UsualDelay ? now - (int)(longest * 1000) : time;
     }
 
-    /// <summary>A master that says so can't win what its army has never stood at.</summary>
+    /// <summary>A master that says so can't win what its army has never stood at. Who was cut off can't know where that was.</summary>
     bool IsEarned(int end)
     {
-        if (Time.Now < nextConquest || Stamps.Between(LastTime, end) / 1000f < TimeToConquer - 1 || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+        if (Time.Real < nextConquest || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+            return false;
+        if (Multiplayer.IsCatchingUp)
+            return true;
+        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - 1)
             return false;
         foreach (var swarm in army.GetSwarms())
             if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
@@ -242,7 +250,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>On every peer, once for each conquest.</summary>
     void FinishConquer()
     {
-        nextConquest = Time.Now + TimeCoolDown + TimeToConquer - UsualDelay;
+        nextConquest = Math.Max(nextConquest, Time.Real - LongestDelay) + TimeCoolDown + TimeToConquer;
         OnObjectSuccessfulConquered.Raise(CurrentOwner, ObjectType, Object.Position, NetworkId);
         UseObjectEffect();
     }

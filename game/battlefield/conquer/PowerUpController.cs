@@ -24,14 +24,17 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     static int? FindPoint(SharedObject made) =>
         made.Values is [var point] && point.TryGet(out int index) && Instance?.IsFree(index) == true ? index : null;
 
-    /// <summary>Shrines stay. Who could take them away would always have a new one, full of power.</summary>
-    bool IsFree(int index) => index >= 0 && index < shrines.Length && shrines[index] == null;
+    /// <summary>
+    /// Shrines stay. Who could take them away would always have a new one, full of power. Only one that this peer has made after it was cut off
+    /// makes way for the true one.
+    /// </summary>
+    bool IsFree(int index) => index >= 0 && index < shrines.Length && (shrines[index] == null || Multiplayer.IsCatchingUp);
 
     protected override void Activated() => Instance = this;
 
     void IFrame.Frame()
     {
-        if (!Multiplayer.Client.Room.IsMaster || TutorialController.IsInTutorial || TimeController.Instance is not { IsGameRunning: true })
+        if (Multiplayer.Client.Room is not { IsMaster: true, IsBehind: false } || TutorialController.IsInTutorial || TimeController.Instance is not { IsGameRunning: true })
             return;
         var now = Multiplayer.Client.Stamp;
         if (lastSpawnTime == 0)

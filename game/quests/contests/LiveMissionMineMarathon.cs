@@ -9,7 +9,7 @@ public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(
     /// <summary>So many seconds sooner a bomb of another player may come: its way here isn't always as long.</summary>
     const float Grace = 1;
 
-    /// <summary>When the armies have their next bombs.</summary>
+    /// <summary>When the armies have their next bombs, in real time: another player's game may stand still.</summary>
     readonly Dictionary<int, double> nextBombs = [];
 
     protected override void Activated()
@@ -21,11 +21,11 @@ public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUpType powerUp, Vector3 place)
     {
         if (powerUp == PowerUpType.Bomb)
-            nextBombs[army.GetGroupID()] = Time.Now + Balancing.Instance.LiveMissionMineMarathonCoolDown;
+            nextBombs[army.GetGroupID()] = Time.Real + Balancing.Instance.LiveMissionMineMarathonCoolDown;
     }
 
     public float SecondsUntilBomb(SwarmGroupController army) =>
-        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - Time.Now);
+        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - Time.Real);
 
     public bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Grace);
 

@@ -100,6 +100,26 @@ public sealed class CommonConquestTests : IDisposable
         Assert.All(players, player => Assert.Equal(players[0].Ask(Arena.CountSoldiers), player.Ask(Arena.CountSoldiers)));
     }
 
+    /// <summary>The player's line is down while somebody wins, and whole again when the treasure is back.</summary>
+    /// <param name="from">How far the first conquest is by then.</param>
+    [Theory]
+    [InlineData(0, 0.5f, 7)]
+    [InlineData(2, 0, 14)]
+    [InlineData(2, 0.5f, 12)]
+    public void WhoWasCutOffSeesTheSameWins(int player, float from, double seconds)
+    {
+        var players = SendAllTo(40);
+        battle.DoAll(() => (Balancing.Instance.ConquerTimeTreasure, Balancing.Instance.CoolDownTreasure) = (6, 12));
+        battle.Until(() => players[1].Ask(() => Find("treasure").Progress) > from);
+        players[player].Cable.IsCut = true;
+        battle.Wait(seconds);
+        players[player].Cable.IsCut = false;
+        battle.Until(() => players[1].Ask(() => Seen.Count) == 2);
+        battle.Wait(3);
+        AssertAllSee(players[1].Ask(Conquests), players);
+        Assert.Equal(50, players.Sum(each => each.Ask(Gold)));
+    }
+
     /// <summary>Else fifty soldiers would join with each call.</summary>
     [Fact]
     public void AMasterConquersNothingFasterThanOthers()

@@ -99,6 +99,22 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
+    /// <summary>Its line is down for a moment, in which the room gets another master.</summary>
+    [Fact]
+    public void AMasterWhoHearsNobodyGivesNothing()
+    {
+        var players = Begin("Anna", "Bo", "Cai");
+        battle.DoAll(() => Balancing.Instance.PowerUpWeightFirstScoreThird = Only(PowerUpType.PowerStar));
+        players[0].Do(() => Balancing.Instance.PowerUpWeightFirstScoreThird = Only(PowerUpType.Bomb));
+        battle.DoAll(() => GivePoints(1));
+        battle.Until(() => players[1].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0.5f }]));
+        players[0].Cable.IsCut = true;
+        battle.Wait(7);
+        players[0].Cable.IsCut = false;
+        battle.Wait(3);
+        AssertAllSee("PowerStar, doesn't shine, Normal", players);
+    }
+
     static List<PowerUp.PowerUpWeights> Only(PowerUpType only) =>
         [.. Enum.GetValues<PowerUpType>().Select(type => new PowerUp.PowerUpWeights { PowerUpType = type, Weight = type == only ? 100 : 0 })];
 
@@ -120,6 +136,25 @@ public sealed class CommonPowerUpTests : IDisposable
         battle.Wait(0.5);
         AssertAllSee($"{(PowerUpType)next}, doesn't shine, Normal", players);
         Assert.All(players, player => Assert.True(player.Ask(() => SceneObject.Find(BombImpactZone.Name) != null)));
+    }
+
+    /// <summary>The others can't know which of two bombs it was, but let the army use what it has left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasJustWonTwoUsesBoth(bool isWinKnown)
+    {
+        var players = Begin("Anna", "Bo");
+        battle.DoAll(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.None));
+        players[0].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar));
+        if (!isWinKnown)
+            players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        players[1].Do(() => Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.Bomb, PowerUpType.PowerStar));
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        players[1].Do(() => SwarmGroupController.Instance!.SendUsePowerUp());
+        battle.Wait(0.5);
+        AssertAllSee("None, shines, PowerStar", players);
     }
 
     [Fact]

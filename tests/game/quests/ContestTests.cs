@@ -181,9 +181,13 @@ public sealed class ContestTests : PlayerTest
         Own.GetSwarms()[0].AddBoids(300);
         Own.UseActiveSkill(ActiveSkillType.Split);
         Pass(4);
+        var powerUps = Own.CurrentPowerUpManager;
+        powerUps.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.Bomb);
+        Own.SendUsePowerUp();
         Contests.TriggerLiveMission(LiveMissionType.GoldenGoat);
         Pass(0.1);
         Assert.True(Own.IsGoldenGoat);
+        Assert.Equal((false, PowerUp.PowerUpType.Bomb), (powerUps.IsPowerUpActive, powerUps.CurrentPowerUpType));
         Assert.Equal((1, 10), (Own.GetSwarmCount(), Own.GetGroupBoidCount()));
 
         var goat = 0;
