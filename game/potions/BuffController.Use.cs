@@ -52,9 +52,26 @@ public sealed partial class BuffController
         Cancel(UseSelectedPotion);
         var effect = GetBuffByID(SelectedBuffPotionId)?.EffectType ?? BuffEffectType.None;
         if (effect != BuffEffectType.None && GetWait(effect) is > 0 and var seconds)
+        {
             After(seconds, UseSelectedPotion);
+            // The battle's controls come back a little later than the army.
+            After(0.5f, SayWhenItComes);
+        }
         else
             UsePotionOfEffect(effect);
+    }
+
+    void SayWhenItComes()
+    {
+        if (GetBuffByID(SelectedBuffPotionId) is { } chosen && GetWait(chosen.EffectType) is > 0 and var seconds)
+            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get("PotionWheel.Soon", seconds));
+    }
+
+    /// <summary>What was chosen may have waited until the army holds nothing.</summary>
+    void HandleOnPowerUpAvailable(PowerUp.PowerUpType first, PowerUp.PowerUpType second, int armyId)
+    {
+        if (SelectedBuffPotionId != 0 && first == PowerUp.PowerUpType.None && armyId == Multiplayer.Client.LocalPlayer.Actor)
+            After(0, UseSelectedPotion);
     }
 
     /// <summary>Drinks a potion of that kind, if the army can do so now.</summary>

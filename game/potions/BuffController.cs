@@ -64,6 +64,7 @@ public sealed partial class BuffController : Component
         Hear(IABController.OnInappItemPurchased, OnInappItemPurchased);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(GameController.OnMatchEnded, ForgetSelection);
+        Hear(PowerUpManager.OnPowerUpAvailable, HandleOnPowerUpAvailable);
     }
 
     protected override void Activated()

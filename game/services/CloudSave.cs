@@ -42,7 +42,7 @@ public sealed class CloudSave : Component
     /// <summary>What the other player has is offered, whichever was played longer. It mustn't be replaced unasked.</summary>
     public void BecomeAnother() => isNewPlayer = true;
 
-    /// <summary>Fetches what the server has. A state with more play time is offered to the player, an older one replaced.</summary>
+    /// <summary>Fetches what the server has. A state with more play time, or from another machine, is offered to the player; any other is replaced.</summary>
     public void RequestSaveGame()
     {
         isSaveGameFetched = false;
@@ -83,9 +83,11 @@ public sealed class CloudSave : Component
         else if (MaySave)
             Server?.Ask("PUT", "save", response =>
             {
-                // Another machine has brought a newer one meanwhile.
-                if (response.Code == 400)
-                    RequestSaveGame();
+                if (response.Code != 400)
+                    return;
+                // Another machine has brought a newer one meanwhile. It is fetched in a minute, as it may be one that can't be read here.
+                isSaveGameFetched = false;
+                SaveGame();
             }, Write(Current));
     }
 

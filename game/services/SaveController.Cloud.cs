@@ -1,9 +1,9 @@
 namespace Skirmora;
 
 // The state that lies on the server, too, and comes along to other machines.
-public sealed partial class SaveController
+public sealed partial class SaveController : IFrame
 {
-    const string CloudSaveKey = "CloudSave";
+    const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
 
     /// <summary>The player wants the same state on all machines.</summary>
     public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
@@ -14,8 +14,15 @@ public sealed partial class SaveController
     /// <summary>The play time of the state that the player has refused: only the next start offers it again.</summary>
     long refusedPlayTime;
 
-    /// <summary>How long the player has played, on whichever machine it was.</summary>
-    long PlayedTime => ticksTimePlayedInSaveGame + (Time.Utc - timeWhenSaveGameWasLoaded).Ticks;
+    /// <summary>How long the player has played, on whichever machine it was, in ticks of 100 ns.</summary>
+    long playedTime;
+
+    /// <summary>A game that lies open behind other windows isn't played, and no clock that is set makes a state newer.</summary>
+    void IFrame.Frame()
+    {
+        if (Desk.IsInFront)
+            playedTime += (long)(Time.Delta * TimeSpan.TicksPerSecond);
+    }
 
     public void EnableCloudSave(bool active)
     {
@@ -31,12 +38,16 @@ public sealed partial class SaveController
         Save();
     }
 
-    /// <summary>Offers the player a state with more play time than this machine's, on the main screen.</summary>
+    /// <summary>Offers the player a state with more play time than this machine's, or what another machine has brought, on the main screen.</summary>
     public void LoadCloudSave(SaveGame saveGame, bool evenIfOlder = false)
     {
-        if (evenIfOlder || saveGame.PlayedTime > Math.Max(PlayedTime, refusedPlayTime))
+        if (evenIfOlder || IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime))
             OfferedSaveGame = saveGame;
     }
+
+    /// <summary>It holds what this state lacks, whichever was played longer, until the player has decided about it.</summary>
+    static bool IsNewFromElsewhere(SaveGame saveGame) =>
+        saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && Settings.Text(DecidedKey) != $"{saveGame.PlayedTime}";
 
     void OfferCloudSave()
     {
@@ -52,6 +63,7 @@ public sealed partial class SaveController
         if (!doOverride || offered == null)
         {
             refusedPlayTime = offered?.PlayedTime ?? refusedPlayTime;
+            Settings.SetText(DecidedKey, $"{refusedPlayTime}");
             return;
         }
         Save();
@@ -61,6 +73,7 @@ public sealed partial class SaveController
             Log.Error("The saved game from the server can't be used. The player goes on with the own one.");
             LoadSave(own, isOverride: true, isRefresh: false);
         }
+        Settings.SetText(DecidedKey, $"{offered.PlayedTime}");
         Save();
     }
 }

@@ -41,9 +41,6 @@ public sealed partial class SaveController : Component
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
 
-    DateTime timeWhenSaveGameWasLoaded;
-    long ticksTimePlayedInSaveGame;
-
     /// <summary>Raised once a start, when all controllers have loaded.</summary>
     public static Signal OnSaveGameLoaded { get; } = new();
 
@@ -113,10 +110,9 @@ public sealed partial class SaveController : Component
 
         // One tick more, so that the record that was chosen counts as the newer one.
         if (isOverride)
-            ticksTimePlayedInSaveGame = saveGame.PlayedTime + 1;
+            playedTime = saveGame.PlayedTime + 1;
         else
-            _ = long.TryParse(Settings.Text(PlayedTimeKey), out ticksTimePlayedInSaveGame);
-        timeWhenSaveGameWasLoaded = Time.Utc;
+            _ = long.TryParse(Settings.Text(PlayedTimeKey), out playedTime);
         SavegameLoaded = true;
         if (isRefresh)
             return isWhole;
@@ -145,7 +141,7 @@ public sealed partial class SaveController : Component
     {
         if (!SavegameLoaded)
             return;
-        CurrentSaveGame = new() { PlayedTime = PlayedTime, SavedAt = Time.Utc };
+        CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = Time.Utc, Install = GameState.Instance?.DeviceId ?? "" };
         foreach (var part in parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());

@@ -6,7 +6,7 @@ namespace Skirmora;
 /// <summary>All that the player has, as one record. An empty one stands for what this machine remembers.</summary>
 public sealed class SaveGame
 {
-    const string TimeKey = "PlayTime", PlayerKey = "PlayerData";
+    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install";
 
     /// <summary>Nobody can have played longer.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -16,6 +16,9 @@ public sealed class SaveGame
 
     /// <summary>In ticks of 100 ns.</summary>
     public long PlayedTime { get; set; }
+
+    /// <summary>Which install has made it, by the id of its device; empty when an older version did.</summary>
+    public string Install { get; init; } = "";
 
     /// <summary>When it was made; known of those that are shown.</summary>
     public DateTime SavedAt { get; set; }
@@ -30,6 +33,7 @@ public sealed class SaveGame
             if (section != null)
                 data[name] = section.DeepClone();
         data[TimeKey] = PlayedTime;
+        data[InstallKey] = Install;
         return data;
     }
 
@@ -38,7 +42,7 @@ public sealed class SaveGame
     {
         if (Json.Parse(text, out _) is not JsonObject data || !IsSound(data))
             return null;
-        var record = new SaveGame { PlayedTime = data.Long(TimeKey) };
+        var record = new SaveGame { PlayedTime = data.Long(TimeKey), Install = data.Text(InstallKey) };
         foreach (var (name, section) in data)
             if (section is JsonObject own)
                 record.Sections[name] = own;

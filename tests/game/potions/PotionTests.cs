@@ -131,7 +131,13 @@ public sealed class PotionTests : BattleTest
         Pass(2.1);
         Own.Respawn(isBot: false, forceRespawn: true);
         Assert.False(Own.CurrentPowerUpManager.HasPowerUp);
+
+        // It waits for empty hands, too.
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.PowerStar, PowerUp.PowerUpType.None);
         Pass(21);
+        Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);
+        Own.SendUsePowerUp();
+        Pass(0.1);
         Assert.Equal(PowerUp.PowerUpType.Bomb, Own.CurrentPowerUpManager.CurrentPowerUpType);
     }
 

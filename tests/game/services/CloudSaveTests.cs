@@ -117,6 +117,47 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
+        // Nor is the server asked again and again whether it takes another one for it.
+        Assert.InRange(saves, 0, 2);
+    }
+
+    /// <summary>The game stayed open here while the player went on elsewhere, from an earlier state.</summary>
+    [Theory]
+    [InlineData("another", true, 2700)]
+    [InlineData("another", false, 2000)]
+    [InlineData(null, false, 2000)]
+    public void WhatAnotherMachineHasBroughtIsOfferedThoughThisOneWasOnForLonger(string? install, bool isWanted, int gold)
+    {
+        Begin();
+        var brought = Json.Parse(record, out _)!.AsObject();
+        Pass(100);
+        brought["Install"] = install ?? brought.Text("Install");
+        brought["PlayerData"]!["Gold"] = 2700;
+        brought["PlayTime"] = played += TimeSpan.TicksPerSecond;
+        record = Json.Write(brought);
+        ServerCommunicationController.OnServerReached.Raise();
+        Pass(3);
+        Assert.Equal(install != null, IsAsked);
+        if (IsAsked)
+            Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
+        // The program dies before the server has heard of the decision.
+        Begin();
+        Assert.Equal((gold, false), (CurrencyGold.Gold, IsAsked));
+        Assert.Equal(gold, SaveGame.Read(record)!.Count("Gold"));
+    }
+
+    [Fact]
+    public void OnlyTimeInFrontOfTheGameCounts()
+    {
+        Start();
+        Saves.Save();
+        var before = Saves.CurrentSaveGame.PlayedTime;
+        Pass(10);
+        Desk.IsInFront = false;
+        Pass(50);
+        Time.UtcClock = () => DateTime.UtcNow.AddDays(90);
+        Saves.Save();
+        Assert.Equal(10, TimeSpan.FromTicks(Saves.CurrentSaveGame.PlayedTime - before).TotalSeconds, tolerance: 0.1);
     }
 
     /// <summary>Each value of a record in its turn is something else: then all of it is taken, or nothing.</summary>
