@@ -8,6 +8,9 @@ public static class Texts
 {
     const string English = "en";
 
+    /// <summary>"1,6", as all but the English write it.</summary>
+    static readonly NumberFormatInfo Comma = new() { NumberDecimalSeparator = "," };
+
     static readonly Dictionary<string, Dictionary<string, string>> Tables = [];
     static readonly HashSet<(string Language, string Key)> Unknown = [];
 
@@ -53,7 +56,7 @@ public static class Texts
         var text = Get(key);
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, values);
+            return string.Format(Language == English ? NumberFormatInfo.InvariantInfo : Comma, text, values);
         }
         catch (FormatException)
         {
