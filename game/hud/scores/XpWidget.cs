@@ -12,7 +12,7 @@ public sealed class XpWidget : Widget
     const float SecondsShown = 1.4f, RiseTime = 0.35f;
 
     /// <summary>Below the strip of the contest, and lower while large news take its place.</summary>
-    const float Height = -136, HeightBelowNews = -214;
+    const float Height = -136, HeightBelowNews = -176;
 
     readonly Image deed = new() { Size = new(46, 46) };
     readonly Caption pointsText = new("", 40) { Size = new(120, 48), Align = Spot.Left, Color = Tone.Gold };
