@@ -79,6 +79,7 @@ public sealed class KilledProgramTests : PlayerTest
             TreasureChestController.Instance.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         FinishRound();
         // So that the state before this one is no older either.
+        Pass(0.1);
         SaveController.Instance!.Save();
         TakeAll(Live);
         var all = Own();
