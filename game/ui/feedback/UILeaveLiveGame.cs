@@ -41,7 +41,6 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     {
         ActionClose();
         GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
-        MainUIController.Instance?.CheckRepairAtSkillCardMenu = true;
         AnalyticsController.Instance?.LogEvent("LeaveMatchWithButton");
     }
 }
