@@ -19,6 +19,9 @@ sealed class TextLine(int size)
     /// <summary>What is seen of the line: no space at its end.</summary>
     public float Width => Pieces.Count == 0 ? 0 : End - Pieces[^1].Advance + Pieces[^1].Width;
 
+    /// <summary>What comes next may go on with the last word.</summary>
+    public bool IsWithinWord => Pieces.Count > 0 && !Pieces[^1].Text.EndsWith(' ');
+
     public void Add(Piece piece)
     {
         Pieces.Add(piece);

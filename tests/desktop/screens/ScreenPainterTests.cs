@@ -34,6 +34,7 @@ public class ScreenPainterTests(OneDisplay shared)
     [Theory]
     [InlineData("Ouvre tous tes coffres !", 2)]
     [InlineData("La carte « Or »", 4)]
+    [InlineData("Le forgeron finit dans 3<size=20>m</size>\u00a059<size=20>s</size> !", 6)]
     public void AMarkStaysWithItsWordHoweverWideTheLineIs(string text, int together) => shared.Do(display =>
     {
         App.Restart();
