@@ -8,9 +8,6 @@ public static class Texts
 {
     const string English = "en";
 
-    /// <summary>"1,6", as all but the English write it.</summary>
-    static readonly NumberFormatInfo Comma = new() { NumberDecimalSeparator = "," };
-
     static readonly Dictionary<string, Dictionary<string, string>> Tables = [];
     static readonly HashSet<(string Language, string Key)> Unknown = [];
 
@@ -56,7 +53,7 @@ public static class Texts
         var text = Get(key);
         try
         {
-            return string.Format(Language == English ? NumberFormatInfo.InvariantInfo : Comma, text, values);
+            return string.Format(CultureInfo.InvariantCulture, text, values);
         }
         catch (FormatException)
         {

@@ -82,7 +82,6 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(["en", "de"], Texts.Languages);
         Texts.Language = "de";
         Assert.Equal("Hallo Olaf!", Texts.Get("Greeting", "Olaf"));
-        Assert.Equal("Hallo 1,5!", Texts.Get("Greeting", 1.5f));
         Assert.Equal("Full", Texts.Get("Empty"));
         Assert.Equal("No.Such.Key", Texts.Get("No.Such.Key"));
         Assert.Equal("{hero}", Texts.Get("Odd", 1));
