@@ -62,15 +62,12 @@ public sealed class SaveControllerTests : PlayerTest
     [Fact]
     public void ThePlayedTimeAddsUp()
     {
-        var now = DateTime.UtcNow;
         for (var run = 1; run <= 2; run++)
         {
-            Boot();
-            Time.UtcClock = () => now;
-            Pass(0.6);
-            now = now.AddMinutes(5);
+            Start();
+            Pass(10);
             App.Quit();
-            Assert.Equal(TimeSpan.FromMinutes(5 * run).Ticks, SaveController.Instance!.CurrentSaveGame.PlayedTime);
+            Assert.Equal(10 * run, TimeSpan.FromTicks(SaveController.Instance!.CurrentSaveGame.PlayedTime).TotalSeconds, tolerance: 0.5);
         }
     }
 
@@ -85,6 +82,33 @@ public sealed class SaveControllerTests : PlayerTest
 
         SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: true);
         Assert.Equal(2023, CurrencyGold.Gold);
+    }
+
+    /// <summary>A pipe that nobody reads yet stands for a disk that is busy.</summary>
+    [Fact]
+    public void ABattleWaitsForNoDiskAndItsEndForAll()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        Start();
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        Settings.Flush();
+        var pipe = Path.Combine(Folder, "settings.json.new");
+        Process.Start("mkfifo", [pipe]).WaitForExit();
+        var reader = Task.Run(() =>
+        {
+            Thread.Sleep(3000);
+            return File.ReadAllText(pipe);
+        }, TestContext.Current.CancellationToken);
+        for (var save = 0; save < 3; save++)
+        {
+            CurrencyGold.AddGold(100);
+            SaveController.Instance!.Save();
+        }
+        Assert.False(reader.IsCompleted);
+        GameController.Instance.EndMatch();
+        Assert.Equal(2300, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }
 
     [Fact]
