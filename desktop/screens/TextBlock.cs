@@ -9,9 +9,12 @@ sealed class TextBlock
     readonly float room;
 
     public TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size)
+        : this(fonts, order, runs, size, order.Wraps && order.Room.X > 0 ? order.Room.X : float.PositiveInfinity) { }
+
+    /// <param name="room">How long a line may be.</param>
+    TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size, float room)
     {
-        (this.fonts, this.order, this.size) = (fonts, order, size);
-        room = order.Wraps && order.Room.X > 0 ? order.Room.X : float.PositiveInfinity;
+        (this.fonts, this.order, this.size, this.room) = (fonts, order, size, room);
         Lines.Add(new(size));
         for (var i = 0; i < runs.Count; i++)
             Add(runs[i], WidthOfWordAfter(runs, i));
@@ -25,6 +28,24 @@ sealed class TextBlock
     /// <summary>Whether the text keeps to a rectangle. Without a width or height that has no end in that direction.</summary>
     public bool Fits(Vector2 rectangle) =>
         (rectangle.X <= 0 || Lines.TrueForAll(line => line.Width <= rectangle.X)) && (rectangle.Y <= 0 || Height <= rectangle.Y);
+
+    /// <summary>The same text in as many lines, of which the last is no short word alone.</summary>
+    public TextBlock Balance(List<Run> runs)
+    {
+        var balanced = this;
+        while (balanced.EndsAlone)
+        {
+            var narrower = new TextBlock(fonts, order, runs, size, balanced.Width - 1);
+            if (narrower.Lines.Count > Lines.Count || narrower.Width >= balanced.Width)
+                break;
+            balanced = narrower;
+        }
+        return balanced;
+    }
+
+    float Width => Lines.Max(line => line.Width);
+
+    bool EndsAlone => Lines[^1].GoesOn && Lines[^1].Width < Width / 3;
 
     int SizeOf(Run run) => run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
 
@@ -70,7 +91,7 @@ sealed class TextBlock
             if (end == text.Length)
                 return;
             text = text[end..].TrimStart(' ');
-            Lines.Add(new(size));
+            Lines.Add(new(size) { GoesOn = true });
         }
     }
 

@@ -10,6 +10,9 @@ sealed class TextLine(int size)
 
     public List<Piece> Pieces { get; } = [];
 
+    /// <summary>With the paragraph of the line before.</summary>
+    public bool GoesOn { get; init; }
+
     /// <summary>The size of the largest letters.</summary>
     public int Size { get; private set; } = size;
 

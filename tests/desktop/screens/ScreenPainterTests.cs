@@ -50,6 +50,22 @@ public class ScreenPainterTests(OneDisplay shared)
     });
 
     [Fact]
+    public void NoShortWordIsLeftAloneInTheLastLine() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        for (var width = 240; width < 600; width += 5)
+        {
+            var label = new Label("Your points stay as they are") { Size = new(width, 400), FontSize = 40, Wraps = true };
+            Scenes.Current.Add(new Canvas { Children = { label } });
+            display.Painter.Paint();
+            // From the end of "they" on.
+            var places = ((SetText)label.Setting!).Letters.Select(letter => letter.Place.X).TakeLast(4).ToList();
+            Assert.Equal(places.Order(), places);
+        }
+    });
+
+    [Fact]
     public void WhatCannotBeDrawnIsMissingAlone() => shared.Do(display =>
     {
         App.Restart();
