@@ -62,15 +62,12 @@ public sealed class SaveControllerTests : PlayerTest
     [Fact]
     public void ThePlayedTimeAddsUp()
     {
-        var now = DateTime.UtcNow;
         for (var run = 1; run <= 2; run++)
         {
-            Boot();
-            Time.UtcClock = () => now;
-            Pass(0.6);
-            now = now.AddMinutes(5);
+            Start();
+            Pass(60);
             App.Quit();
-            Assert.Equal(TimeSpan.FromMinutes(5 * run).Ticks, SaveController.Instance!.CurrentSaveGame.PlayedTime);
+            Assert.Equal(60 * run, TimeSpan.FromTicks(SaveController.Instance!.CurrentSaveGame.PlayedTime).TotalSeconds, tolerance: 0.5);
         }
     }
 
