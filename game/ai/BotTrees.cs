@@ -68,7 +68,8 @@ public static class BotTrees
                 // The army has to stand meanwhile.
                 Sequence("Let the goat loose", HasHeroSkill(ActiveSkillType.TerrorGoat),
                     AtBestWhen(Not(ActionSetMostDangerousEnemy(enemy)), EnemyBeforeGoat(enemy)), ActionUseHeroSkill()),
-                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), SeizeMoment(), ActionFireHeroRangeAttack(point),
+                Sequence("Strike", HasHeroSkill(ActiveSkillType.LightningStrike), EnemyForHero(enemy, point), Not(WillMyLightningHitMe(point)),
+                    SeizeMoment(), ActionFireHeroRangeAttack(point),
                     // Arrows at the same moment would be too much.
                     ActionUpdateAiActionCooldown(AiVision.AiAction.RangeAttack)),
                 Sequence("Leap away", HasHeroSkill(ActiveSkillType.Teleporter), IsCriticallyEndangered(enemy), SeizeMoment(),
@@ -122,7 +123,7 @@ public static class BotTrees
     /// <summary>Runs out of an area that will be struck.</summary>
     static AiTask Dodge(BehaviorTree tree)
     {
-        var (zone, point) = (tree.Variable<Vector3>("RangeAttackZone"), tree.Variable<Vector3>("MovementTargetPoint"));
+        var (zone, point) = (tree.Variable<Circle>("RangeAttackZone"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Dodge",
             EventReceived("OnEnteredRangeAttackZone", zone),
             React(tree),

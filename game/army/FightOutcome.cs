@@ -62,6 +62,9 @@ public static class FightOutcome
         winner.AddBoidsAfterFight(damage, loser);
         loser.WasStruckFromBehind = isSwarmStunned && damageOverride < 0 && fightType == FightType.Direct;
         ReportDamage(winner, loser, damage);
+        // Only a hero's shield strikes like that.
+        if (loser.IsOwnPlayerSwarm && damageOverride > NoOverride && fightType == FightType.Direct)
+            SwarmGroupController.OnStruckByHero.Raise(winner.GetGroupId());
         loser.ReduceBoidCount(damage);
         loser.StartFight(true, true, fightType);
         GiveBackInTutorial(winner, loser, damage);

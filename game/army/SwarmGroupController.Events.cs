@@ -50,8 +50,8 @@ public sealed partial class SwarmGroupController
     /// <summary>A swarm of this army touches the edge of the field, whose inward direction it is.</summary>
     public Signal<Vector3> OnBorderCollisionDetected { get; } = new();
 
-    /// <summary>A swarm of this army has come into an area that will be struck, whose middle is there.</summary>
-    public Signal<Vector3> OnEnteredRangeAttackZone { get; } = new();
+    /// <summary>A swarm of this army has come into an area that will be struck.</summary>
+    public Signal<Circle> OnEnteredRangeAttackZone { get; } = new();
 
     /// <summary>An army has used what its hero can do: his id, and where the army is.</summary>
     public static Signal<int, Vector3> OnHeroSkillUsed { get; } = new();

@@ -340,5 +340,5 @@ public sealed partial class SwarmGroupController
     public void ReportSwarmFightResult(SwarmController swarm, int oldCount, int newCount) => bot.HearOfFight(oldCount, newCount);
     public void ReportObstacleCollision(SwarmController swarm, Obstacle obstacle) => bot.HearOfObstacle(swarm, obstacle);
     public void HandleBorderCollision(Vector3 borderNormal) => OnBorderCollisionDetected.Raise(borderNormal);
-    public void HandleRangeAttackZoneEntered(Vector3 zone) => OnEnteredRangeAttackZone.Raise(zone);
+    public void HandleRangeAttackZoneEntered(Circle zone) => OnEnteredRangeAttackZone.Raise(zone);
 }

@@ -80,7 +80,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     public bool CanExplode => !IsExploded && Age > SafeTime;
 
     /// <summary>Its explosion would hit somebody now.</summary>
-    public bool IsAmongEnemies => Targets.Count > 0;
+    public bool IsAmongEnemies => HasVictims;
 
     public Vector3 GetDirection() => way;
 

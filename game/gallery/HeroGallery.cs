@@ -74,7 +74,8 @@ static class HeroGallery
             Children = { window },
             Components = { new Cue(ScreenGallery.SecondsUntilLoaded, () =>
             {
-                HeroSkillController.HeroOfNewLevel = Find(Hero.HeroIds.Vikings_Bjoern);
+                var hero = Find(Hero.HeroIds.Vikings_Bjoern);
+                (HeroSkillController.HeroOfNewLevel, HeroSkillController.SkillOfNewLevel) = (hero, hero.GetHeroSkillByLevel(level));
                 window.IsShown = true;
             }) },
         };

@@ -64,6 +64,8 @@ static class LeagueGallery
         Add("Free rubies: with a server", playing, () => new UIOfferwall());
         Add("Main screen: league", playing, () => new UIMainScreen());
         Add("Main screen: league to join", joining, () => new UIMainScreen());
+        Add("Main screen: league asked", joining, () => new UIMainScreen(), () => LeagueController.StartJoinTeamPeriode(3));
+        Add("Main screen: league ready", joining with { Wait = 0 }, () => new UIMainScreen(), () => LeagueController.StartJoinTeamPeriode(3));
         Add("Main screen: league joined", waiting, () => new UIMainScreen());
         Add("Main screen: league without the player", late, () => new UIMainScreen());
         Add("Main screen: league over", over, () => new UIMainScreen());

@@ -11,9 +11,8 @@ public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : Inst
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    protected override void Change(SwarmController swarm)
-    {
-        swarm.SetInvincibleByProtectiveShield((int)Card.Duration);
-        HeroEffects.Follow(swarm, Card.Damage > 0 ? PoolType.HeroFX_ProtectiveShield_2 : PoolType.HeroFX_ProtectiveShield_1, Card.Duration);
-    }
+    protected override void Change(SwarmController swarm) => swarm.SetInvincibleByProtectiveShield((int)Card.Duration);
+
+    public override PoolType? GetAura(SwarmController swarm) =>
+        !swarm.IsInvincibleWithProtectiveShield ? null : Card.Damage > 0 ? PoolType.HeroFX_ProtectiveShield_2 : PoolType.HeroFX_ProtectiveShield_1;
 }

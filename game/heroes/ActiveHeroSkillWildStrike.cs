@@ -8,9 +8,8 @@ public sealed class ActiveHeroSkillWildStrike(ActiveSkillData card) : InstantHer
     /// <summary>Whoever is reached at the end of the charge falls a little later.</summary>
     protected override float EffectTime => 3;
 
-    protected override void Change(SwarmController swarm)
-    {
-        swarm.StartSpeedUp(Card.Duration, Card.Optional);
-        HeroEffects.Follow(swarm, Card.Stars > 1 ? PoolType.HeroFX_WildStrike_2 : PoolType.HeroFX_WildStrike_1, Card.Duration);
-    }
+    protected override void Change(SwarmController swarm) => swarm.StartSpeedUp(Card.Duration, Card.Optional);
+
+    public override PoolType? GetAura(SwarmController swarm) =>
+        !IsAtWork ? null : Card.Stars > 1 ? PoolType.HeroFX_WildStrike_2 : PoolType.HeroFX_WildStrike_1;
 }

@@ -13,6 +13,9 @@ public sealed partial class HeroSkillController : Component
     HeroSkill? current;
     DateTime upgradeStartTime;
 
+    /// <summary>What the player's level has just unlocked of the hero who leads.</summary>
+    HeroSkill? unlocked;
+
     /// <summary>Raised every second with the hero and the skill that is being trained, how far that is from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
 
@@ -36,6 +39,13 @@ public sealed partial class HeroSkillController : Component
         set => Settings.SetInt("HeroOfNewLevel", value?.Id ?? 0);
     }
 
+    /// <summary>The skill of that hero that the level has unlocked; none when it brought rubies.</summary>
+    public static HeroSkill? SkillOfNewLevel
+    {
+        get => HeroOfNewLevel?.GetHeroSkillByID(Settings.Int("SkillOfNewLevel"));
+        set => Settings.SetInt("SkillOfNewLevel", value?.ID ?? 0);
+    }
+
     protected override void Created()
     {
         Instance = this;
@@ -52,15 +62,20 @@ public sealed partial class HeroSkillController : Component
         Hear(GameController.OnMatchEnded, EndRentals);
     }
 
-    static void HandleOnLevelUp(int level) => Player.Instance?.CurrentNation?.Unlock(Level.PlayerLevel);
+    void HandleOnLevelUp(int level)
+    {
+        var nation = Player.Instance?.CurrentNation;
+        unlocked = nation?.GetCurrentHero()?.GetHeroSkillByLevel(Level.PlayerLevel) is { LockState: LockState.Locked } skill ? skill : null;
+        nation?.Unlock(Level.PlayerLevel);
+    }
 
     /// <summary>Who earned the XP saves them together with the gift.</summary>
-    static void HandleOnProgressChanged(float progress, int levelUps)
+    void HandleOnProgressChanged(float progress, int levelUps)
     {
         if (levelUps == 0)
             return;
-        HeroOfNewLevel = Player.Instance?.CurrentNation?.GetCurrentHero();
-        if (HeroOfNewLevel is { } hero && hero.GetHeroSkillByLevel(Level.PlayerLevel) == null)
+        (HeroOfNewLevel, SkillOfNewLevel) = (Player.Instance?.CurrentNation?.GetCurrentHero(), unlocked);
+        if (HeroOfNewLevel != null && unlocked == null)
             Player.Instance?.AddReward(Hero.GiftForLevel);
     }
 

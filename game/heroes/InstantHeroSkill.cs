@@ -3,12 +3,18 @@ namespace Skirmora.ActiveSkills;
 /// <summary>A hero's skill that changes all swarms of his army at once, for as long as his card says.</summary>
 public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType effect) : ActiveSkill(card)
 {
+    double end;
+
+    /// <summary>The card's time isn't over yet.</summary>
+    protected bool IsAtWork => Time.Now < end;
+
     protected override void Use(Vector3? target) => Call("RequestUseHeroSkill");
 
     /// <summary>Called on every peer.</summary>
     public virtual void Act()
     {
         StartCoolDown();
+        end = Time.Now + Card.Duration;
         var swarms = Army.GetSwarms();
         for (var i = 0; i < swarms.Count; i++)
             Change(swarms[i]);
@@ -24,4 +30,7 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
     Action EndEffect => field ??= () => Army.CurrentActiveHeroEffectType = Enums.EffectType.None;
 
     protected abstract void Change(SwarmController swarm);
+
+    /// <summary>What is seen around one of the swarms now.</summary>
+    public abstract FXPool.PoolType? GetAura(SwarmController swarm);
 }

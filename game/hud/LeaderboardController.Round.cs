@@ -14,6 +14,8 @@ public sealed partial class LeaderboardController
     /// <summary>Raised once a round, with the winner.</summary>
     public static Signal<RoomPlayer> OnRoundFinished { get; } = new();
 
+    public bool IsRoundFinished => isRoundFinished;
+
     public bool HasPlayerWonRound { get; private set; }
 
     /// <summary>Of several with the same points the first in the table, or the last when the time is up.</summary>

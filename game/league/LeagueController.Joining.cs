@@ -40,7 +40,6 @@ public sealed partial class LeagueController
             return false;
         (own.JoinProcessStarted, own.JoinRequestedTeamId, own.JoinRequestDate) = (true, teamToJoinId, Now);
         SetTeamJoinLocalNotifications();
-        MarkTeam(Tuning.IsSinglePlayerLeagueActive ? "ApplyForSinglePlayerLeague" : "ApplyForTeam", teamToJoinId);
         OnLeagueTeamsUpdated.Raise();
         return true;
     }
@@ -65,14 +64,28 @@ public sealed partial class LeagueController
         CloseApplication();
         var isJoined = teamId != LeagueRecord.NoTeam && teamId == own.JoinRequestedTeamId;
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (teamId, isJoined ? teamId : LeagueRecord.NoTeam);
-        if (isJoined)
-            MarkTeam("JoinedTeam", teamId);
+        MarkTeam();
         SaveController.Instance?.Save();
         (isJoined ? OnLeagueTeamJoined : OnLeagueTeamJoinFailed).Raise();
     }
 
-    /// <summary>Lets messages from the server's owner reach a team.</summary>
-    static void MarkTeam(string mark, int teamId) => OneSignalController.Instance?.SendTag(mark, $"Team{teamId}");
+    /// <summary>Lets messages from the server's owner reach who is in a team of this season, or wants to be.</summary>
+    static void MarkTeam()
+    {
+        var isForSinglePlayers = Tuning.IsSinglePlayerLeagueActive;
+        Mark("ApplyForTeam", own.JoinRequestedTeamId, !isForSinglePlayers);
+        Mark("ApplyForSinglePlayerLeague", own.JoinRequestedTeamId, isForSinglePlayers);
+        Mark("JoinedTeam", own.JoinedTeamId, true);
+    }
+
+    /// <summary>Until the server has told how the player stands, that may be the word of an earlier season.</summary>
+    static void Mark(string mark, int teamId, bool isMeant)
+    {
+        if (isMeant && AreTeamsKnown && teamId != LeagueRecord.NoTeam)
+            OneSignalController.Instance?.SendTag(mark, $"Team{teamId}");
+        else
+            OneSignalController.Instance?.DeleteTag(mark);
+    }
 
     /// <summary>Lets the player know when the team is ready, and again as long as nobody comes. Only the latest application counts.</summary>
     static void SetTeamJoinLocalNotifications()

@@ -13,6 +13,9 @@ public sealed partial class LeagueController : Component
     /// <summary>A server that hasn't answered is asked again.</summary>
     const float SecondsBetweenQuestions = 20;
 
+    /// <summary>Others fight while the player is in the menu, and the server's owner can end a season early.</summary>
+    const float SecondsBetweenLooks = 120;
+
     static LeagueRecord own = new();
 
     /// <summary>What the server in reach has told of the season. It counts more than the tuning file.</summary>
@@ -25,13 +28,13 @@ public sealed partial class LeagueController : Component
     static Phase lastPhase;
 
     /// <summary>When the next question to the server is due.</summary>
-    static double nextQuestion, nextReport;
+    static double nextQuestion, nextReport, nextLook;
 
     static LeagueController() => App.OnRestart(() =>
     {
         (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, lastPhase, isTested, isOutdated) = (0, 0, Phase.NotActive, false, false);
+        (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated) = (0, 0, 0, Phase.NotActive, false, false);
         (match, home) = (0, "");
         TopPlayers.Clear();
         KnownPrizes.Clear();
@@ -44,7 +47,7 @@ public sealed partial class LeagueController : Component
     public static Signal OnLeagueTeamJoinFailed { get; } = new();
     public static Signal OnLeagueTopPlayersUpdated { get; } = new();
 
-    /// <summary>Raised when the season has its results, or had them already when the game began.</summary>
+    /// <summary>Raised when the season has its results or the next one has begun, also if the game finds that at its start.</summary>
     public static Signal OnLeagueEnded { get; } = new();
 
     /// <summary>A server with a league is in reach, so that there is something to show.</summary>
@@ -65,6 +68,7 @@ public sealed partial class LeagueController : Component
         Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
         Hear(GameController.OnRestart, HandleOnRestart);
         Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(OnLeagueTeamsUpdated, MarkTeam);
     }
 
     /// <summary>This install has become another player, who gets nothing of what the last one has won.</summary>
@@ -78,6 +82,7 @@ public sealed partial class LeagueController : Component
     static void ForgetServer()
     {
         (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+        MarkTeam();
         // The last one's answer to the wish to join won't be heard any more.
         MainUIController.Instance?.SetWaitingSpinner(false);
     }
@@ -102,6 +107,8 @@ public sealed partial class LeagueController : Component
         }
         if (season != null && own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
             SendScores();
+        if (season != null && IsLeagueInPlayingState() && Time.Now >= nextLook && GameController.Instance is { CurrentMatch: GameController.MatchState.None })
+            Refresh();
     }
 
     /// <summary>Says once that there are results.</summary>
@@ -130,6 +137,7 @@ public sealed partial class LeagueController : Component
     /// <summary>Asks the server for the teams and the player's place, once it knows what the player has brought.</summary>
     public static void Refresh()
     {
+        nextLook = Time.Now + SecondsBetweenLooks;
         SendScores();
         ServerCommunicationController.Instance?.GetLeagueTeams();
         if (IsPlayerInLeagueTeam())
@@ -156,6 +164,8 @@ public sealed partial class LeagueController : Component
         // Another server may be in an earlier season.
         if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
         {
+            if (own.SeasonId != 0)
+                OnLeagueEnded.Raise();
             ResetLeagueSeason();
             own.SeasonId = tuning.LeagueSeasonId;
         }

@@ -20,6 +20,8 @@ public sealed class LeagueTeam
     /// <summary>So many have room in it this season.</summary>
     public int SizeNow => SwarmLogic.Balancing.Instance.IsSinglePlayerLeagueActive ? MaxMemberCount : SwarmLogic.Balancing.Instance.MaxLeagueTeamSize;
 
+    public bool IsFull => MemberCount >= SizeNow;
+
     /// <summary>Of a banner that the game doesn't bring.</summary>
     public string TeamImageUrl { get; set; } = "";
 

@@ -74,6 +74,13 @@ public sealed class SwarmProtection(SwarmController swarm)
         shieldTimeLeft = seconds;
     }
 
+    /// <summary>A half that splits off is as safe by the hero's shield as the other one.</summary>
+    public void ShareShieldOf(SwarmProtection parent)
+    {
+        if (parent.StrikesBack)
+            Shield(parent.shieldTimeLeft);
+    }
+
     /// <summary>The swarm shines: it wins every fight, and nothing else can harm it either.</summary>
     public void ShineFor(float seconds)
     {

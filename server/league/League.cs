@@ -11,7 +11,7 @@ sealed class League
 {
     const int MostShown = 20;
 
-    /// <summary>A game tells of a match until it gets an answer, so only the latest matches can come twice.</summary>
+    /// <summary>A game tells of a match until it gets an answer, so only matches of about the same time can come twice.</summary>
     const int MatchesKept = 50;
 
     const int SecondsOfHour = 3600;
@@ -159,9 +159,11 @@ sealed class League
         total = Math.Min(total, most);
         if (total > known)
         {
+            // The numbers are times, and a clock that is set right may lead back to earlier ones.
             database.Ask("""
                 INSERT OR REPLACE INTO matches VALUES ($id, $match, $total);
-                DELETE FROM matches WHERE player = $id AND match NOT IN (SELECT match FROM matches WHERE player = $id ORDER BY match DESC LIMIT $kept);
+                DELETE FROM matches WHERE player = $id AND match NOT IN
+                    (SELECT match FROM matches WHERE player = $id ORDER BY max(match, $match) - min(match, $match) LIMIT $kept);
                 """, ("$id", id), ("$match", match), ("$total", total), ("$kept", MatchesKept));
             Add(season, id, total - known, mostAnHour);
         }

@@ -183,6 +183,27 @@ public sealed class LeagueTests : RequestTest
         Assert.StartsWith("1: 2 with 40005", await Teams());
     }
 
+    /// <summary>The game numbers its matches by the server's time, which a machine can lose.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void AMatchCountsOnceAlsoWhenTheClockWasSet(int direction)
+    {
+        using var database = new Database(Coast.Folder, isShared: false);
+        var seasons = new Seasons(database, new Transactions(database), new(), calendar);
+        var league = new League(database, seasons);
+        var season = seasons.Current.Id;
+        league.Join(1000, 1, IPAddress.Loopback);
+        Pass(5);
+        for (var match = 0; match < 60; match++)
+            league.Score(1000, season, 1_000_000 + match, total: 1);
+        JsonObject? last = null;
+        // The answers to the first of two matches come late, so it is told again after the second.
+        foreach (var (match, total) in ((int, int)[])[(0, 1), (0, 2), (0, 3), (1, 5), (0, 3), (1, 5)])
+            last = league.Score(1000, season, 1_000_000 + direction * (500_000 + match), total);
+        Assert.Equal(60 + 3 + 5, (long)last!["user"]!["score"]!);
+    }
+
     [Fact]
     public async Task EverybodyHasARankAlsoWithoutPoints()
     {

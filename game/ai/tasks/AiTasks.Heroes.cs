@@ -52,6 +52,11 @@ public static partial class AiTasks
         return true;
     });
 
+    /// <summary>One of the bot's own swarms will be where its lightning strikes.</summary>
+    public static AiTask WillMyLightningHitMe(Shared<Vector3> point) => If(bot =>
+        bot.Army.HeroSkill is ActiveHeroSkillLightningStrike lightning
+        && WillBeIn(new(Helpers.Vector3ToVector2(point.Value), lightning.Radius), ActiveHeroSkillLightningStrike.Delay, bot));
+
     /// <summary>Finds a place far from an enemy.</summary>
     public static AiTask ActionCalcLeap(Shared<SwarmController?> enemy, Shared<Vector3> movementTargetPoint) => If(bot =>
     {

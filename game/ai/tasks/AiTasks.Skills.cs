@@ -33,16 +33,18 @@ public static partial class AiTasks
 
     /// <summary>One of the bot's own swarms will be where its arrows come down.</summary>
     public static AiTask WillMyRangeAttackHitMe(Shared<Vector3> rangeAttackTargetPoint) => If(bot =>
+        ArrowsOf(bot)?.GetRangeAttackInfo() is { } attack
+        && WillBeIn(new(Helpers.Vector3ToVector2(rangeAttackTargetPoint.Value), attack.ImpactRadius), attack.TimeTillImpact, bot));
+
+    /// <summary>One of the bot's swarms will be in the area after so many seconds.</summary>
+    static bool WillBeIn(Circle area, float seconds, Bot bot)
     {
-        if (ArrowsOf(bot)?.GetRangeAttackInfo() is not { } attack)
-            return false;
-        var area = new Circle(Helpers.Vector3ToVector2(rangeAttackTargetPoint.Value), attack.ImpactRadius);
         var swarms = bot.Army.GetSwarms();
         for (var i = 0; i < swarms.Count; i++)
-            if (area.Intersects(new(Helpers.Vector3ToVector2(swarms[i].GetPredictedSwarmPosition(attack.TimeTillImpact)), swarms[i].GetRadius())))
+            if (area.Intersects(new(Helpers.Vector3ToVector2(swarms[i].GetPredictedSwarmPosition(seconds)), swarms[i].GetRadius())))
                 return true;
         return false;
-    });
+    }
 
     public static AiTask ActionRangeAttack(Shared<Vector3> rangeAttackTargetPoint) =>
         If(bot => bot.Army.UseActiveSkill(ActiveSkillType.RangeAttack, rangeAttackTargetPoint.Value));
@@ -53,22 +55,13 @@ public static partial class AiTasks
         Do(bot => bot.Vision.SetAiActionCooldown(action, factor));
 
     /// <summary>The army is on its way into an area that will be struck, or doesn't get out of it in time.</summary>
-    public static AiTask WillBeHitAt(Shared<Vector3> zone) => If(bot =>
-    {
-        var tuning = Balancing.Instance;
-        var area = new Circle(Helpers.Vector3ToVector2(zone.Value), tuning.BaseRadius + tuning.RadiusSteps);
-        var swarms = bot.Army.GetSwarms();
-        for (var i = 0; i < swarms.Count; i++)
-            if (area.Intersects(new(Helpers.Vector3ToVector2(swarms[i].GetPredictedSwarmPosition(tuning.RangeAttackDelay)), swarms[i].GetRadius())))
-                return true;
-        return false;
-    });
+    public static AiTask WillBeHitAt(Shared<Circle> zone) => If(bot => WillBeIn(zone.Value, Balancing.Instance.RangeAttackDelay, bot));
 
     /// <summary>Finds the shortest way out of an area that will be struck.</summary>
-    public static AiTask ActionCalcWayOutOfZone(Shared<Vector3> zone, Shared<Vector3> movementTargetPoint) => Do(bot =>
+    public static AiTask ActionCalcWayOutOfZone(Shared<Circle> zone, Shared<Vector3> movementTargetPoint) => Do(bot =>
     {
         var place = bot.Army.GetGroupCenter();
-        var way = (place - zone.Value) with { Y = 0 };
+        var way = (place - Helpers.Vector2ToVector3(zone.Value.Center)) with { Y = 0 };
         // In its very middle all ways are as long.
         if (way.Length() < 1)
             way = bot.Army.GetSwarmDirection() is var heading && heading != Vector3.Zero ? heading : Vector3.UnitX;

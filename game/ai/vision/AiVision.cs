@@ -136,7 +136,7 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
 
     void OnBorderCollisionDetected(Vector3 borderNormal) => MainAiBehaviorTree?.SendEvent("OnBorderCollision", borderNormal);
 
-    void OnEnteredRangeAttackZone(Vector3 zone) => MainAiBehaviorTree?.SendEvent("OnEnteredRangeAttackZone", zone);
+    void OnEnteredRangeAttackZone(Circle zone) => MainAiBehaviorTree?.SendEvent("OnEnteredRangeAttackZone", zone);
 
     public void OnObstacleCollision(SwarmController swarm, Obstacle obstacle) =>
         MainAiBehaviorTree?.SendEvent("OnObstacleCollision", swarm, obstacle);

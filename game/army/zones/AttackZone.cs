@@ -38,8 +38,18 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     /// <summary>Reads what the zone was made with.</summary>
     protected abstract void Begin();
 
-    /// <summary>Calls a method so many seconds after the zone was made: on every peer at the same moment, however late it came there.</summary>
-    protected void AfterStart(float seconds, Action method) => After(Math.Max(0, seconds - Age), method);
+    /// <summary>
+    /// Calls a method so many seconds after the zone was made: on every peer at the same moment. Where it came too late for that, it first
+    /// learns in a physics step who stands there.
+    /// </summary>
+    protected void AfterStart(float seconds, Action method) => After(Math.Max(Time.Step, seconds - Age), method);
+
+    /// <summary>Lets a disc grow until the attack strikes, on every peer alike, however late the zone came there.</summary>
+    protected void CountDown(Ring disc, float size, float delay)
+    {
+        var left = Math.Max(0, delay - Age);
+        Object.Tween(disc, (1 - left / delay) * size, size, left, static (disc, radius) => disc.Radius = radius).Eased(Ease.Linear);
+    }
 
     /// <summary>Seconds since the zone was made, on whatever peer.</summary>
     protected float Age => (float)Math.Max(0, Multiplayer.Client.Time - Shared.MadeAt);
@@ -67,7 +77,7 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
         if (targets.Contains(swarm))
             return;
         targets.Add(swarm);
-        swarm.ParentGroup?.HandleRangeAttackZoneEntered(Object.Position);
+        swarm.ParentGroup?.HandleRangeAttackZoneEntered(new(Helpers.Vector3ToVector2(Object.Position), Object.Get<Volume>()!.Radius * Object.LocalScale.X));
     }
 
     protected virtual void Left(SwarmController swarm)
@@ -76,6 +86,9 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
 
     /// <summary>The swarms in the area.</summary>
     protected IReadOnlyList<SwarmController> Targets => targets;
+
+    /// <summary>Somebody in the area can be harmed now.</summary>
+    protected bool HasVictims => targets.Exists(IsValid);
 
     static bool IsValid(SwarmController swarm) =>
         !swarm.IsDestroyed && swarm.IsAlive() && swarm.IsVulnerable;

@@ -71,7 +71,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));
         (countdown.Color, countdown.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.3f));
         fuse.IsActiveSelf = false;
-        Object.Tween(countdown, (1 - left / record.ArmedTime) * record.Radius, record.Radius, left, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
+        CountDown(countdown, record.Radius, record.ArmedTime);
         Every(SecondsBetweenLooks, Look, SecondsBetweenLooks);
         After(left, Arm);
         bomb.LocalScale = Vector3.Zero;

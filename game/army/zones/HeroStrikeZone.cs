@@ -33,9 +33,9 @@ public abstract class HeroStrikeZone(Ring mark, Ring countdown) : AttackZone
         var color = Army?.GroupColor ?? Color.White;
         (mark.Color, countdown.Color) = (color, color);
         (mark.Fill, countdown.Fill) = (color.WithAlpha(0.15f), color.WithAlpha(0.35f));
-        mark.Radius = countdown.Radius = 0;
+        mark.Radius = 0;
         Object.Tween(mark, 0, Size, zone.Delay / 4, static (mark, radius) => mark.Radius = radius).Eased(Ease.OutBack);
-        Object.Tween(countdown, 0, Size, zone.Delay, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
+        CountDown(countdown, Size, zone.Delay);
         AfterStart(zone.Delay, Strike);
     }
 

@@ -58,8 +58,8 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         (mark.Color, countdown.Color, target.Color) = (color, color, color.WithAlpha(0.8f));
         (mark.Fill, countdown.Fill) = (color.WithAlpha(0.1f), color.WithAlpha(0.25f));
         Object.Tween(this, 0, size, zone.Delay / 6, static (target, radius) => target.Grow(radius)).Eased(Ease.OutBack);
-        var left = Math.Max(0, zone.Delay - Age);
-        Object.Tween(countdown, (1 - left / zone.Delay) * size, size, left, static (countdown, radius) => countdown.Radius = radius).Eased(Ease.Linear);
+        CountDown(countdown, size, zone.Delay);
+        var left = zone.Delay - Age;
         if (left > FallTime && Army is { } army && army.IsAlive())
             LetFly(army, left);
         Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse(Age);

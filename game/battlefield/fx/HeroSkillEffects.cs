@@ -47,7 +47,7 @@ public static class HeroSkillEffects
             { Order = 1 });
         return new("charge")
         {
-            Components = { new Ring { Width = 0.05f, Color = Ember, Fill = Ember.WithAlpha(0.22f), Order = -1 } },
+            Components = { new HeroAuraFx(), new Ring { Width = 0.05f, Color = Ember, Fill = Ember.WithAlpha(0.22f), Order = -1 } },
             Children = { new("wind") { LocalPosition = -0.9f * Vector3.UnitZ, Components = { wind } }, trail },
         };
     }
@@ -62,6 +62,7 @@ public static class HeroSkillEffects
         {
             Components =
             {
+                new HeroAuraFx(),
                 dome,
                 new Ring { Radius = 1.15f, Width = isStrong ? 0.14f : 0.08f, Color = color, Fill = color.WithAlpha(0.25f), Order = -1 },
                 new Particles(new("effect/spark")

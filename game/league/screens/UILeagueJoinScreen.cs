@@ -47,7 +47,17 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
                 ShowEntries();
             // Whoever still reads why it isn't the team that was asked stays until then.
             else if (UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinFailure })
+            {
+                CloseOffers();
                 MainUIController.Instance?.LeaveLeaguePhase();
+            }
+        }
+
+        /// <summary>Nobody can join any more.</summary>
+        static void CloseOffers()
+        {
+            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.LeagueJoinTeam or FeedbackScreen.LeagueApplicationVerification } panels)
+                panels.CloseAllFeedbackScreens();
         }
     }
 

@@ -5,9 +5,13 @@ sealed class UILeagueMainMenuButton : Widget
 {
     readonly Caption state = new("", 25) { Stretch = Vector2.One, Size = new(-20, -6), Color = Tone.Gold };
 
+    /// <summary>Calls the player whose place in a team is ready.</summary>
+    readonly UIButtonIndicator call = new();
+
     protected override Element Compose()
     {
         var button = new RoundButton("blue", "icon/trophy") { Anchor = Spot.Top, Size = new(116, 116), OnClick = () => MainUIController.Instance?.OpenLeague() };
+        button.Children.Add(call);
         return new("league")
         {
             Size = new(170, 160),
@@ -29,7 +33,17 @@ sealed class UILeagueMainMenuButton : Widget
         Show();
     }
 
-    void Show() => state.Text = Tell();
+    void Show()
+    {
+        state.Text = Tell();
+        var calls = IsPlaceReady ? 1 : 0;
+        if (call.Count != calls)
+            call.SetIndicator(calls, increase: false);
+    }
+
+    /// <summary>A team may have filled up since the player was promised a place.</summary>
+    static bool IsPlaceReady => LeagueController.IsAvailable && LeagueController.GetCurrentLeagueState() == Phase.Joining && LeagueController.CanPlayerJoinTeam()
+        && Balancing.Instance.GetLeagueTeamById(LeagueController.LeagueJoinRequestedTeamId) is { IsFull: false };
 
     static string Tell()
     {
@@ -38,6 +52,9 @@ sealed class UILeagueMainMenuButton : Widget
         var phase = LeagueController.GetCurrentLeagueState();
         return phase switch
         {
+            Phase.Joining when IsPlaceReady => Texts.Get("League.Button.Ready"),
+            Phase.Joining when LeagueController.LeagueJoinProcessStarted && !LeagueController.CanPlayerJoinTeam() =>
+                Texts.Get("League.Button.Checking", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftOfApplication())),
             Phase.Joining or Phase.Prewarm => Texts.Get($"League.Button.{phase}", LeagueTexts.TimeLeft(LeagueController.GetTimeLeftInLeaguePhase(phase))),
             Phase.Playing when LeagueController.GetOwnRank() is > 0 and var rank => Texts.Get("League.Button.Playing", rank),
             Phase.Playing => Texts.Get("League.Button.RunningWithoutTeam"),

@@ -45,7 +45,7 @@ public sealed class UILeagueTeamEntry : Image
         var isRequested = team.TeamId == LeagueController.LeagueJoinRequestedTeamId;
         if (LeagueController.LeagueJoinedTeamId == team.TeamId)
             Tell(Texts.Get("League.Mine"), Tone.Gold);
-        else if (team.MemberCount >= team.SizeNow)
+        else if (team.IsFull)
             Tell(Texts.Get("League.Full"), Color.White);
         else if (IsLocked)
             Tell(Texts.Get("Notice.Locked", team.RequiredLevel), Color.White);

@@ -53,6 +53,9 @@ public interface IDrawnSwarm
     /// <summary>A power star lets it win every fight.</summary>
     bool IsShining { get; }
 
+    /// <summary>The effect of what its hero does to it now; none while he does nothing.</summary>
+    FXPool.PoolType? HeroAura { get; }
+
     /// <summary>Free soldiers come to it from afar.</summary>
     bool IsMagnetic { get; }
 }

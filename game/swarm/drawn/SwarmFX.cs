@@ -35,6 +35,8 @@ public sealed class SwarmFX(IDrawnSwarm swarm, SceneObject place)
             Take(PoolType.BoidMagnetFx);
         if (swarm.PotionColor != null)
             Take(PoolType.PotionFx);
+        if (swarm.HeroAura is { } aura)
+            Take(aura);
         for (var i = shown.Count - 1; i >= 0; i--)
             if (shown[i].IsOver)
                 Free(i);

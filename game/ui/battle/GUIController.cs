@@ -151,9 +151,11 @@ public sealed partial class GUIController : Widget
         HideEmojiReaction();
     }
 
-    /// <summary>Tells the player who has beaten the own army, until it comes back.</summary>
+    /// <summary>Tells the player who has beaten the own army, until it comes back. After the round none does.</summary>
     public void ShowKilledByAndRespawnDelayed(RoomPlayer enemy, SwarmGroupController enemySwarmGroupController, int soldiers)
     {
+        if (LeaderboardController.Instance is { IsRoundFinished: true })
+            return;
         PanelKilledBy.IsShown = true;
         PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers);
     }

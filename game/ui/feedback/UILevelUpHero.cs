@@ -28,7 +28,7 @@ public sealed class UILevelUpHero : UIFeedbackPanelBase
             return;
         ((Panel)GoWindow).Title.Text = Texts.Get(hero.NameKey).ToUpperInvariant();
         imageHero.Picture = SpritePool.Instance.GetHeroSprite((Hero.HeroIds)hero.Id);
-        if (hero.GetHeroSkillByLevel(Level.PlayerLevel) is { } skill)
+        if (HeroSkillController.SkillOfNewLevel is { } skill)
             ShowSkill(skill);
         else
             ShowGift();

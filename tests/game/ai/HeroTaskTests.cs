@@ -26,19 +26,33 @@ public sealed class HeroTaskTests : AiTaskTest
     }
 
     [Theory]
-    [InlineData(1, 50, false)]
-    [InlineData(2, 50, true)]
-    [InlineData(2, 110, false)] // nobody is near
-    public void AGoatExplodesAmongEnemiesIfItsHeroCanSaySo(int stars, float x, bool explodes)
+    [InlineData(1, 50, false, false)]
+    [InlineData(2, 50, false, true)]
+    [InlineData(2, 110, false, false)] // nobody is near
+    [InlineData(2, 50, true, false)] // it would harm nobody
+    public void AGoatExplodesAmongEnemiesIfItsHeroCanSaySo(int stars, float x, bool isEnemySafe, bool explodes)
     {
         var mine = Place(Hero.HeroIds.Vikings_TerrorGoat, stars);
-        Place(100, new(x, 16));
+        Place(100, new(x, 16)).SetInvincible(isEnemySafe ? 10 : 0);
         mine.ParentGroup!.UseHeroSkill();
         Pass(1.1);
         mine.ParentGroup.GroupTerrorGoat!.Object.Position = new(50, 0, 0);
         Pass(0.1);
         Run(mine, ActionSetOffGoat());
         Assert.Equal(explodes, mine.ParentGroup.GroupTerrorGoat.IsExploded);
+    }
+
+    [Theory]
+    [InlineData(17, false)] // the bot stands there
+    [InlineData(26, true)]
+    [InlineData(26, false, 100)] // the bot will be there
+    public void LightningSparesItsOwnArmy(float x, bool isSafe, float goal = 0)
+    {
+        var mine = Place(Hero.HeroIds.Vikings_Mjolnar, stars: 1);
+        if (goal > 0)
+            mine.MoveToPoint(new(goal, 0, 0));
+        Pass(0.1);
+        Assert.Equal(isSafe ? Outcome.Failure : Outcome.Success, Run(mine, WillMyLightningHitMe(new Vector3(x, 0, 0))));
     }
 
     [Fact]

@@ -136,6 +136,35 @@ public sealed class CommonHeroTests : IDisposable
         static Vector3 FindGoat() => Army(2).GroupTerrorGoat!.Object.Position;
     }
 
+    /// <summary>The blow falls half a second after the landing, and the master hears of both later than that.</summary>
+    [Fact]
+    public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
+    {
+        var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
+        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
+        battle.Wait(1);
+        battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
+        battle.Wait(1);
+        // Who was joining the armies is counted by the second time.
+        for (var times = 0; times < 2; times++)
+        {
+            battle.DoAll(TakePlaces);
+            battle.Wait(1);
+        }
+        battle.DoAll(() => Army(2).LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)HeroIds.Vikings_Teleporter, stars: 2)));
+        battle.Wait(1);
+        anna.Do(() => Multiplayer.Client.Trouble.Delay = 0.7);
+        bo.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill(new Vector3(-43, 0, 60))));
+        for (var steps = 0; steps < 80; steps++)
+        {
+            battle.Wait(Time.Step);
+            // Machines show several frames between two physics steps.
+            anna.Do(() => App.Frame(0.001f));
+        }
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal(80, player.Ask(() => Army(1).GetGroupBoidCount()));
+    }
+
     [Theory]
     [InlineData((int)HeroIds.Vikings_Voodoo, PoisonCloudZone.Name)]
     [InlineData((int)HeroIds.Vikings_TerrorGoat, TerrorGoat.Name)]

@@ -99,6 +99,47 @@ public sealed class HeroSkillTests : BattleTest
     }
 
     [Fact]
+    public void WhoSplitsUnderBjornsShieldIsSafeWithBothHalvesForAsLongAsTheDomesAreSeen()
+    {
+        Add(new FXPool(BattleEffects.All));
+        LookAtTheField();
+        var army = Begin(ActiveSkillType.ProtectiveShield, soldiers: 200);
+        army.UseHeroSkill();
+        Pass(1);
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
+        Pass(0.2);
+        Assert.Equal((2, 2), (CountSafe(), CountDomes()));
+        Pass(3);
+        Assert.Equal((0, 0), (CountSafe(), CountDomes()));
+
+        int CountSafe() => army.GetSwarms().Count(swarm => swarm.IsInvincible());
+
+        int CountDomes()
+        {
+            var domes = new List<HeroAuraFx>();
+            army.Object.CollectInChildren(domes);
+            return domes.Count;
+        }
+    }
+
+    [Fact]
+    public void WhoTouchesBjornsShieldLearnsOfHim()
+    {
+        var own = Place(100, new(45, 0), isPlayers: true);
+        var bjorn = Place(100, default).ParentGroup!;
+        bjorn.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)Hero.HeroIds.Vikings_Bjoern, stars: 2));
+        var striker = 0;
+        SwarmGroupController.OnStruckByHero.Add(Note);
+        bjorn.UseHeroSkill();
+        own.MoveToPoint(default);
+        Pass(3.9);
+        SwarmGroupController.OnStruckByHero.Remove(Note);
+        Assert.Equal((90, bjorn.GetGroupID()), (own.BoidCount, striker));
+
+        void Note(int attackerId) => striker = attackerId;
+    }
+
+    [Fact]
     public void LightningStrikesFriendAndFoeWhoStay()
     {
         var army = Begin(ActiveSkillType.LightningStrike);

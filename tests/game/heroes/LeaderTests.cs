@@ -77,6 +77,25 @@ public sealed class LeaderTests : PlayerTest
         Assert.Equal([true, true, false, false], Find(Hero.HeroIds.Vikings_Voodoo).GetHeroSkills().Select(skill => skill.LockState == LockState.Unlocked));
     }
 
+    /// <summary>At level 14 Bjorn learns something, unless he was bought and could learn it before.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 2)]
+    public void ALevelThatUnlocksNothingBringsRubies(bool wasBought, int gift)
+    {
+        Start(13);
+        var hero = Find(Hero.HeroIds.Vikings_Bjoern);
+        if (wasBought)
+            hero.UnlockHero(wasIAB: true);
+        Leadership.Use(hero);
+        var rubies = CurrencyRuby.Rubies;
+        Level.AddXp(Level.GetXpAmountForLevelUp());
+        SaveController.Instance!.Save();
+        Start(13);
+        Assert.Equal((14, rubies + gift), (Level.PlayerLevel, CurrencyRuby.Rubies));
+        Assert.Equal(wasBought ? null : 30012, HeroSkillController.SkillOfNewLevel?.ID);
+    }
+
     [Fact]
     public void AHeroLeavesWhenHisTimeIsUp()
     {

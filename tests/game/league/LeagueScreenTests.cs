@@ -308,6 +308,45 @@ public sealed class LeagueScreenTests : PlayerTest
     }
 
     [Fact]
+    public void TheMainScreenTellsWhoGoesOnPlayingWhenThePlaceIsReady()
+    {
+        Begin(new(Now));
+        Press("League.Apply");
+        Press("Button.Ok");
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        var button = Seen<Label>(Menu.Element).Single(label => label.Text == Texts.Get("League.Title")).Parent!;
+        (string, int) Look() => (Seen<Caption>(button)[^1].Text, Seen<UIButtonIndicator>(button).Single().Count);
+        Assert.StartsWith("ANSWER: 9<", Look().Item1);
+        Pass(600);
+        Assert.Equal((Texts.Get("League.Button.Ready"), 1), Look());
+        ServerCommunicationController.Instance!.UpdateLeagueTeam();
+        Pass(2);
+        Assert.StartsWith("STARTS: ", Look().Item1);
+        Assert.Equal(0, Look().Item2);
+    }
+
+    /// <summary>The minutes for which the player reads a window of the page: whether to join, or that the application waits.</summary>
+    [Theory]
+    [InlineData(11, "Button.Join", "Panel.LeagueJoinTeam")]
+    [InlineData(0, "", "Panel.LeagueApplicationVerification")]
+    public void NoOfferOutlivesTheTimeToJoin(int minutes, string button, string window)
+    {
+        Begin(new(Now) { Plays = 0.2 });
+        Press("League.Apply");
+        if (button != "")
+        {
+            Press("Button.Ok");
+            Pass(60 * minutes);
+            Press(button);
+        }
+        Assert.Contains(Texts.Get(window, "FENRIR"), Shown());
+        Pass(720);
+        Assert.Equal(GameScreen.LeagueProgression, Menu.CurrentGameScreen);
+        Assert.DoesNotContain(Texts.Get(window, "FENRIR"), Shown());
+    }
+
+    [Fact]
     public void WhoComesTooLateIsToldSo()
     {
         Begin(new(Now));

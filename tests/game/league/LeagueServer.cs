@@ -24,6 +24,9 @@ sealed class LeagueServer(DateTime now)
     public List<string> Guests { get; } = [];
     public int GiftsOwed { get; set; }
 
+    /// <summary>What the server's owner writes to this team.</summary>
+    public int? WritesTo { get; set; }
+
     /// <summary>Lets nobody in.</summary>
     public bool IsFull { get; set; }
 
@@ -54,6 +57,15 @@ sealed class LeagueServer(DateTime now)
                 ["score"] = Matches.Count > 0 ? Matches.Values.Sum() : 30,
                 ["rank"] = 2,
                 ["best"] = new JsonArray(new JsonObject { ["name"] = "ANN_4711", ["score"] = 70 }, new JsonObject { ["name"] = "OLE_1042", ["score"] = 30 }),
+            }),
+            "GET messages" when WritesTo is { } team => (200, new()
+            {
+                ["messages"] = new JsonArray(new JsonObject
+                {
+                    ["id"] = "team",
+                    ["text"] = new JsonObject { ["en"] = "Well fought!" },
+                    ["tags"] = new JsonObject { ["JoinedTeam"] = $"Team{team}" },
+                }),
             }),
             "PUT team" when IsFull => (400, []),
             "PUT team" => (200, Join(int.Parse(form["team_id"].Single()))),

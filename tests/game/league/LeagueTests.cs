@@ -177,6 +177,22 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((true, false), (LeagueController.IsPlayerIntroducedToLeague, LeagueController.IsPlayerNotifiedAboutLeagueResult));
     }
 
+    /// <summary>The player's team as the machine knows it, and in a later season; where the player is now, and whether the message for Heidrun comes.</summary>
+    [Theory]
+    [InlineData(2, 3, 2, true)]
+    [InlineData(-1, 3, 2, true)]
+    [InlineData(2, 3, 1, false)]
+    [InlineData(2, 4, -1, false)]
+    [InlineData(2, 4, 2, true)]
+    public void WhatIsWrittenToATeamReachesItsMembersOfThisSeasonAlone(int known, int season, int team, bool comes)
+    {
+        Begin(new(Now) { Plays = -5, Team = known });
+        SaveController.Instance!.Save();
+        Begin(new(Now) { Plays = -5, Season = season, Team = team, WritesTo = 2 });
+        Pass(310);
+        Assert.Equal(comes, UIFeedbackController.Instance!.Find<UIServerMessage>().IsOn);
+    }
+
     [Fact]
     public void TheNextSeasonIsFetchedWhenThisOneIsOver()
     {
@@ -188,14 +204,15 @@ public sealed class LeagueTests : PlayerTest
         Assert.InRange(server.Asked.Count(request => request == "GET config"), 1, 3);
     }
 
-    /// <summary>The server's owner has begun another one; the game hears of it from any answer about the teams.</summary>
+    /// <summary>Another server of the cluster was started with other times. The prizes are booked by then.</summary>
     [Fact]
-    public void ASeasonThatEndsEarlyIsNoticed()
+    public void ASeasonThatEndsEarlyIsNoticedAndItsGoldFetched()
     {
         Begin(new(Now) { Plays = -5, Team = 2 });
         (server.Season, server.Plays, server.Team, server.IsSingle) = (4, 10, -1, true);
-        LeagueController.Refresh();
-        Pass(25);
+        server.Asked.Clear();
+        Pass(150);
+        Assert.Contains("GET offer/list", server.Asked);
         Assert.Equal((Phase.Joining, -1, true), (LeagueController.GetCurrentLeagueState(), LeagueController.LeagueJoinedTeamId, Balancing.Instance.IsSinglePlayerLeagueActive));
     }
 

@@ -160,6 +160,20 @@ public sealed class ContestTests : PlayerTest
         static string Way() => GUIController.Instance!.PanelKilledBy.Element.Children.OfType<TextButton>().Single().Caption.Text;
     }
 
+    /// <summary>The winner stands where the panel would be.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhoFallsRightBeforeTheEndOfTheRoundReadsNoMoreOfIt(bool isRoundOver, bool reads)
+    {
+        LetFall(Own, winner: Enemy);
+        Pass(1);
+        if (isRoundOver)
+            LeaderboardController.Instance!.TimeIsUp();
+        Pass(2.5);
+        Assert.Equal(reads, GUIController.Instance!.PanelKilledBy.IsOn);
+    }
+
     [Fact]
     public void WhoIsAboutToWatchWhenTheLastManIsFoundComesBackToo()
     {
