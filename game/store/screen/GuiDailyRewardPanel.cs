@@ -41,8 +41,11 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
             if (day == today)
                 GoWindow.Sequence().At(SecondsBeforeTick, gift.Unlock);
         }
-        next.Says(today < gifts.Count ? "DailyReward.Next"
-            : gifts[^1] == Balancing.Instance.DailyRewards6Days[^1] ? "DailyReward.Last" : "DailyReward.Owned");
+        var planned = Balancing.Instance.DailyRewards6Days[today - 1];
+        if (gifts[today - 1] != planned && IABController.Instance?.GetItemInfo(planned.Payload) is { } owned)
+            next.Says("DailyReward.Owned", StoreTexts.NameOf(owned));
+        else
+            next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
     }
 
     /// <summary>A hero who was the gift shows himself.</summary>

@@ -52,7 +52,7 @@ public sealed class GiftTests : PlayerTest
         var rubies = CurrencyRuby.Rubies;
         Pass(5);
         Assert.Equal((FeedbackScreen.DailyReward, rubies + 50), (Panels.CurrentFeedbackScreen, CurrencyRuby.Rubies));
-        Assert.Contains(Seen<Label>(Panels.Element), label => label.Text == Texts.Get("DailyReward.Owned"));
+        Assert.Contains(Seen<Label>(Panels.Element), label => label.Text == Texts.Get("DailyReward.Owned", "Freya"));
         PressBack();
         Pass(1);
         Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);
