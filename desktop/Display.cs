@@ -11,7 +11,7 @@ sealed class Display : Game
     readonly InputWatch input;
     readonly Speaker speaker = new();
     readonly Textures textures = new();
-    readonly SleepWatch sleep = new();
+    readonly SleepWatch sleep = new(static () => SteadyClock.Now);
     readonly Stopwatch sinceLastFrame = new();
     Notifier? notifier;
     Painter? painter;

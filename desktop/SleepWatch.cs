@@ -1,24 +1,27 @@
 namespace Skirmora.Desktop;
 
-/// <summary>Tells the game that the machine has slept. Systems say so in different ways or not at all; the clock on the wall shows it everywhere.</summary>
-sealed class SleepWatch
+/// <summary>Tells the game that the machine has slept. Systems say so in different ways or not at all; their clocks show it everywhere.</summary>
+/// <param name="clock">One that nobody sets: the clock on the wall may be put right in the middle of a battle.</param>
+sealed class SleepWatch(Func<TimeSpan> clock)
 {
     /// <summary>No frame takes this long while the machine is awake.</summary>
     static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(20);
 
-    DateTime lastFrame = Time.Utc;
+    TimeSpan lastFrame = clock();
+    DateTime lastTime = Time.Utc;
 
     /// <summary>Called before each frame. The pause belongs to the moment at which the machine fell asleep, not to this one.</summary>
     public void Frame()
     {
-        if (Time.Utc - lastFrame > ShortestSleep)
+        var now = clock();
+        if (now - lastFrame > ShortestSleep)
         {
-            var (clock, asleepSince) = (Time.UtcClock, lastFrame);
+            var (wallClock, asleepSince) = (Time.UtcClock, lastTime);
             Time.UtcClock = () => asleepSince;
             App.Pause();
-            Time.UtcClock = clock;
+            Time.UtcClock = wallClock;
             App.Resume();
         }
-        lastFrame = Time.Utc;
+        (lastFrame, lastTime) = (now, Time.Utc);
     }
 }

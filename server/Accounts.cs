@@ -101,7 +101,7 @@ sealed class Accounts
         if (former == null || (long?)database.Ask("SELECT id FROM players WHERE key = $key", ("$key", Hash(key))) is not { } next)
             return (long?)null;
         database.Ask("UPDATE installs SET player = $id WHERE secret = $hash", ("$id", next), ("$hash", Hash(secret)));
-        ForgetIfLost(former.Value);
+        ForgetIfLost(former.Value, next);
         return next;
     });
 
@@ -111,20 +111,22 @@ sealed class Accounts
         var former = Know(secret)!.Value;
         var next = Enrol(Hash(secret), from);
         if (next != null)
-            ForgetIfLost(former);
+            ForgetIfLost(former, next.Value);
         return next;
     });
 
     /// <summary>Whom no install and no key can ever be again leaves the lists of the others, and the league's team if nothing was won for it.</summary>
-    void ForgetIfLost(long id)
+    /// <param name="next">Who the player is now, and gets what is still owed.</param>
+    void ForgetIfLost(long id, long next)
     {
         if (database.Ask("SELECT 1 FROM players WHERE id = $id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = $id)", ("$id", id)) == null)
             return;
         database.Ask("""
             UPDATE players SET name = NULL WHERE id = $id;
+            UPDATE transactions SET player = $next WHERE player = $id;
             DELETE FROM friendships WHERE asker = $id OR asked = $id;
             DELETE FROM saves WHERE player = $id;
             DELETE FROM members WHERE season = (SELECT max(id) FROM seasons) AND player = $id AND score = 0;
-            """, ("$id", id));
+            """, ("$id", id), ("$next", next));
     }
 }

@@ -124,7 +124,7 @@ static class ShopSheet
             back.Fill(badge, hero.Badge);
         }
         canvas.Save();
-        canvas.ClipRect(new(-64, -64, 64, 30));
+        canvas.ClipRect(new(-64, -64, 64, 22));
         canvas.Translate(0, -8);
         Portraits.DrawBust(canvas, 1.05f, 52, hero.Make);
         canvas.Restore();

@@ -9,12 +9,15 @@ sealed class TextBlock
     readonly float room;
 
     public TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size)
+        : this(fonts, order, runs, size, order.Wraps && order.Room.X > 0 ? order.Room.X : float.PositiveInfinity) { }
+
+    /// <param name="room">How long a line may be.</param>
+    TextBlock(Fonts fonts, SetText.Order order, List<Run> runs, int size, float room)
     {
-        (this.fonts, this.order, this.size) = (fonts, order, size);
-        room = order.Wraps && order.Room.X > 0 ? order.Room.X : float.PositiveInfinity;
+        (this.fonts, this.order, this.size, this.room) = (fonts, order, size, room);
         Lines.Add(new(size));
-        foreach (var run in runs)
-            Add(run);
+        for (var i = 0; i < runs.Count; i++)
+            Add(runs[i], WidthOfWordAfter(runs, i));
     }
 
     public List<TextLine> Lines { get; } = [];
@@ -26,26 +29,60 @@ sealed class TextBlock
     public bool Fits(Vector2 rectangle) =>
         (rectangle.X <= 0 || Lines.TrueForAll(line => line.Width <= rectangle.X)) && (rectangle.Y <= 0 || Height <= rectangle.Y);
 
-    void Add(Run run)
+    /// <summary>The same text in as many lines, of which the last is no short word alone.</summary>
+    public TextBlock Balance(List<Run> runs)
     {
-        var runSize = run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
-        var isFirst = true;
-        foreach (var paragraph in run.Text.Split('\n'))
+        var balanced = this;
+        while (balanced.EndsAlone)
         {
-            if (!isFirst)
+            var narrower = new TextBlock(fonts, order, runs, size, balanced.Width - 1);
+            if (narrower.Lines.Count > Lines.Count || narrower.Width >= balanced.Width)
+                break;
+            balanced = narrower;
+        }
+        return balanced;
+    }
+
+    float Width => Lines.Max(line => line.Width);
+
+    bool EndsAlone => Lines[^1].GoesOn && Lines[^1].Width < Width / 3;
+
+    int SizeOf(Run run) => run.Size is { } units ? Math.Max(1, (int)MathF.Round(units * order.PixelsPerUnit * size / order.FontSize)) : size;
+
+    /// <summary>The last word of a run may go on in the next ones, as "5m" does with a small m.</summary>
+    float WidthOfWordAfter(List<Run> runs, int last)
+    {
+        var width = 0f;
+        foreach (var run in runs.Skip(last + 1))
+        {
+            var paragraph = run.Text.Split('\n')[0];
+            var end = FindEndOfWord(paragraph, 0);
+            width += Measure(paragraph[..end], SizeOf(run));
+            if (end < run.Text.Length)
+                break;
+        }
+        return width;
+    }
+
+    /// <param name="tail">How much of the run's last word is still to come.</param>
+    void Add(Run run, float tail)
+    {
+        var paragraphs = run.Text.Split('\n');
+        for (var i = 0; i < paragraphs.Length; i++)
+        {
+            if (i > 0)
                 Lines.Add(new(size));
-            isFirst = false;
-            Add(paragraph, runSize, run.Color);
+            Add(paragraphs[i], SizeOf(run), run.Color, i == paragraphs.Length - 1 ? tail : 0);
         }
     }
 
     /// <summary>Fills up the last line, and goes on in new ones as long as words are left.</summary>
-    void Add(string text, int letterSize, Color? color)
+    void Add(string text, int letterSize, Color? color, float tail)
     {
         while (text != "")
         {
             var line = Lines[^1];
-            var end = Split(text, letterSize, room - line.End, isFirst: line.Pieces.Count == 0);
+            var end = Split(text, letterSize, room - line.End, tail, line.IsWithinWord ? FindEndOfWord(text, 0) : 0, isFirst: line.Pieces.Count == 0);
             if (end > 0)
             {
                 var part = text[..end];
@@ -54,18 +91,19 @@ sealed class TextBlock
             if (end == text.Length)
                 return;
             text = text[end..].TrimStart(' ');
-            Lines.Add(new(size));
+            Lines.Add(new(size) { GoesOn = true });
         }
     }
 
     /// <summary>How much of the text goes into the rest of a line: the words with room there, in an empty line at least one.</summary>
-    int Split(string text, int letterSize, float rest, bool isFirst)
+    /// <param name="end">Up to here it belongs to the line's last word.</param>
+    int Split(string text, int letterSize, float rest, float tail, int end, bool isFirst)
     {
-        var end = 0;
         while (end < text.Length)
         {
             var next = FindEndOfWord(text, end + 1);
-            if (Measure(text[..next], letterSize) > rest && !(isFirst && end == 0))
+            var width = Measure(text[..next], letterSize) + (next == text.Length && text[^1] != ' ' ? tail : 0);
+            if (width > rest && !(isFirst && end == 0))
                 break;
             end = next;
         }
@@ -76,7 +114,7 @@ sealed class TextBlock
     static int FindEndOfWord(string text, int start)
     {
         var end = text.IndexOf(' ', start);
-        while (end > 0 && end + 1 < text.Length && (text[end - 1] == '«' || "!?:;»%…".Contains(text[end + 1])))
+        while (end >= 0 && end + 1 < text.Length && ((end > 0 && text[end - 1] == '«') || "!?:;»%…".Contains(text[end + 1])))
             end = text.IndexOf(' ', end + 1);
         return end < 0 ? text.Length : end;
     }

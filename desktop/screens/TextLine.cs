@@ -10,6 +10,9 @@ sealed class TextLine(int size)
 
     public List<Piece> Pieces { get; } = [];
 
+    /// <summary>With the paragraph of the line before.</summary>
+    public bool GoesOn { get; init; }
+
     /// <summary>The size of the largest letters.</summary>
     public int Size { get; private set; } = size;
 
@@ -18,6 +21,9 @@ sealed class TextLine(int size)
 
     /// <summary>What is seen of the line: no space at its end.</summary>
     public float Width => Pieces.Count == 0 ? 0 : End - Pieces[^1].Advance + Pieces[^1].Width;
+
+    /// <summary>What comes next may go on with the last word.</summary>
+    public bool IsWithinWord => Pieces.Count > 0 && !Pieces[^1].Text.EndsWith(' ');
 
     public void Add(Piece piece)
     {

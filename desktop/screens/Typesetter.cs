@@ -24,6 +24,7 @@ sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
         while (order.Fits && size > SmallestSize && !block.Fits(order.Room))
             block = new TextBlock(fonts, order, runs, --size);
 
+        block = block.Balance(runs);
         letters = [];
         // No outline lies over a neighbour's letter.
         if (order.HasOutline)

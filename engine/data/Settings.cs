@@ -113,11 +113,14 @@ public static class Settings
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
     /// <summary>Returns once every change is on the disk.</summary>
-    public static void Flush()
+    public static void Flush() => Flush(Timeout.InfiniteTimeSpan);
+
+    /// <summary>Returns once every change is on the disk, or after so long: a disk that is busy goes on with it then.</summary>
+    public static void Flush(TimeSpan patience)
     {
-        writing.Wait();
         if (isChanged && Folder != null)
-            StartWriting().Wait();
+            StartWriting();
+        writing.Wait(patience);
     }
 
     /// <summary>Brings the changes to the disk in the background, at most once a second.</summary>
@@ -169,11 +172,12 @@ public static class Settings
         return true;
     }
 
-    static Task StartWriting()
+    /// <summary>Writes this state after those that are still being written.</summary>
+    static void StartWriting()
     {
         var (folder, state) = (Folder!, Values.ToArray());
         (isChanged, lastFlush) = (false, Time.Real);
-        return writing = Task.Run(() => Replace(folder, Json.Write(Written(state), indented: true)));
+        writing = writing.ContinueWith(_ => Replace(folder, Json.Write(Written(state), indented: true)), TaskScheduler.Default);
     }
 
     static JsonObject Written(KeyValuePair<string, object>[] state)

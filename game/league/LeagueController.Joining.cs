@@ -91,10 +91,10 @@ public sealed partial class LeagueController
     static void SetTeamJoinLocalNotifications()
     {
         DeleteTeamJoinLocalNotifications();
-        var message = Texts.Get("Push.League", Tuning.GetLeagueTeamById(own.JoinRequestedTeamId)?.TeamName);
+        var team = Tuning.GetLeagueTeamById(own.JoinRequestedTeamId)?.TeamName ?? "";
         foreach (var (key, seconds) in Reminders)
             if (LocalNotificationController.Instance is { } notifications && own.JoinRequestDate.AddSeconds(seconds) <= playingTime)
-                Settings.SetInt(key, notifications.SetLocalNotification(message, seconds));
+                Settings.SetInt(key, notifications.SetLocalNotification("Push.League", seconds, team));
     }
 
     static void CloseApplication()

@@ -55,7 +55,7 @@ public sealed partial class GameController
             {
                 // Its end was to go home.
                 _ when TutorialController.IsInTutorial => "Result.Won",
-                { GameCanceled: true, WasCutOff: true } => "Panel.ConnectionLost",
+                { GameCanceled: true, WasCutOff: true } => isOffline ? "Result.Interrupted" : "Panel.ConnectionLost",
                 { GameCanceled: true } => "Result.Left",
                 _ => place == 1 ? "Result.Won" : "Result.Title",
             },

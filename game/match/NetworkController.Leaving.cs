@@ -51,7 +51,6 @@ public sealed partial class NetworkController
         }
         if (!Room.IsJoined || (UseOfflineMode && !GameState.IsTraining))
             return;
-        GameController.Instance?.WasCutOff = true;
         SwitchMasterClient();
         LeaveRoom();
         AnalyticsController.Instance?.LogEvent("LeaveMatchWithButton");
@@ -61,8 +60,10 @@ public sealed partial class NetworkController
     {
         Client.LocalPlayer.Properties[InPauseKey] = false;
         ConnectToService(force: false);
-        if (!TutorialController.IsInTutorial && CurrentMatch == MatchState.Running)
-            GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: true);
+        if (TutorialController.IsInTutorial || CurrentMatch != MatchState.Running || GameController.Instance is not { } match)
+            return;
+        match.WasCutOff = true;
+        match.CancelGame(forceCancel: true, skipWaitingTime: true);
     }
 
     void HandleOnPrepareCancelGame()

@@ -57,15 +57,8 @@ public sealed partial class NetworkController
         return (PlayScene)((time.Hour + time.Day) % (int)PlayScene.SwarmPrototype_scene);
     }
 
-    /// <summary>Plays on after a battle.</summary>
-    /// <param name="newRoomName">Those who give the same name meet again; empty for other people.</param>
-    public void LeaveAndJoinNewRoom(string newRoomName) => SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () =>
-    {
-        if (newRoomName == "" || UseOfflineMode)
-            EnterRoom(null, []);
-        else
-            Client.JoinOrCreate($"Room_{Helpers.CalculateMD5Hash(newRoomName)}", GetNewRoomOptions());
-    });
+    /// <summary>Plays on after a battle, on the same island if nobody else waits for one.</summary>
+    public void LeaveAndJoinNewRoom() => SetOut(BattleMode, CurrentPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
 
     /// <summary>Starts a match against bots on a small map.</summary>
     public void CreateTrainingRoom() => SetOut(PlayMode.Training, PlayScene.SwarmPrototype_scene, PauseBeforeRoom, () =>

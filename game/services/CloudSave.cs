@@ -14,9 +14,6 @@ public sealed class CloudSave : Component
     /// <summary>It is known what the server has. Before that, nothing there may be replaced.</summary>
     bool isSaveGameFetched;
 
-    /// <summary>This install has become another player, whose state isn't known here yet.</summary>
-    bool isNewPlayer;
-
     double nextSaveAt;
 
     public static CloudSave? Instance { get => field.OrNone(); private set; }
@@ -39,9 +36,6 @@ public sealed class CloudSave : Component
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => RequestSaveGame());
     }
 
-    /// <summary>What the other player has is offered, whichever was played longer. It mustn't be replaced unasked.</summary>
-    public void BecomeAnother() => isNewPlayer = true;
-
     /// <summary>Fetches what the server has. A state with more play time, or from another machine, is offered to the player; any other is replaced.</summary>
     public void RequestSaveGame()
     {
@@ -58,12 +52,13 @@ public sealed class CloudSave : Component
         isSaveGameFetched = true;
         var loaded = Skirmora.SaveGame.Read(data.Text("record"));
         lastLoadedPlayTime = loaded?.PlayedTime ?? 0;
-        if (loaded != null)
+        if (loaded == null)
+            SaveController.ForgetDecision();
+        else
         {
             loaded.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
-            SaveController.Instance?.LoadCloudSave(loaded, evenIfOlder: isNewPlayer);
+            SaveController.Instance?.LoadCloudSave(loaded);
         }
-        isNewPlayer = false;
         SaveController.Instance?.Save();
         Save();
     }

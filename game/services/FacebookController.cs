@@ -52,7 +52,7 @@ public sealed class FacebookController : Component
         var isTaken = BecomePlayer(response);
         if (isTaken)
         {
-            CloudSave.Instance?.BecomeAnother();
+            SaveController.BecomeAnother();
             CompleteLogin();
         }
         tell(isTaken ? true : response.Code == 400 ? false : null);

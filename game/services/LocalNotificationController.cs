@@ -57,11 +57,13 @@ public sealed class LocalNotificationController : Component
     }
 
     /// <summary>Tells something later, also after a new start of the program, unless it is closed at that time.</summary>
+    /// <param name="message">The key of what is told, as the player may read another language by then.</param>
+    /// <param name="name">What the text names.</param>
     /// <returns>The number by which it can be taken back.</returns>
-    public int SetLocalNotification(string message, int secondsFromNow)
+    public int SetLocalNotification(string message, int secondsFromNow, string name = "")
     {
         var id = reminders.Select(reminder => reminder.Id).DefaultIfEmpty().Max() + 1;
-        reminders.Add(new(id, Time.Utc.AddSeconds(secondsFromNow), message));
+        reminders.Add(new(id, Time.Utc.AddSeconds(secondsFromNow), message, name));
         Store();
         return id;
     }
@@ -79,7 +81,7 @@ public sealed class LocalNotificationController : Component
             if (reminder.Time <= Time.Utc)
             {
                 isAnyDue = true;
-                Tell(reminder.Message);
+                Tell(Texts.Get(reminder.Message, reminder.Name));
             }
         if (isAnyDue)
             DropDue();
@@ -96,15 +98,16 @@ public sealed class LocalNotificationController : Component
         ["id"] = reminder.Id,
         ["time"] = reminder.Time.Ticks,
         ["message"] = reminder.Message,
+        ["name"] = reminder.Name,
     })])));
 
     void Load()
     {
         reminders.Clear();
         foreach (var row in Json.Parse(Settings.Text(RecordKey), out _) as JsonArray ?? [])
-            reminders.Add(new(row.Int("id"), new(Math.Clamp(row.Long("time"), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc), row.Text("message")));
+            reminders.Add(new(row.Int("id"), new(Math.Clamp(row.Long("time"), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc), row.Text("message"), row.Text("name")));
         DropDue();
     }
 
-    sealed record Reminder(int Id, DateTime Time, string Message);
+    sealed record Reminder(int Id, DateTime Time, string Message, string Name);
 }

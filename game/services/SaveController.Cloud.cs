@@ -5,6 +5,9 @@ public sealed partial class SaveController : IFrame
 {
     const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
 
+    /// <summary>Stands for a decision that the player hasn't made yet, since this install has become another player.</summary>
+    const string Undecided = "none";
+
     /// <summary>The player wants the same state on all machines.</summary>
     public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
 
@@ -38,16 +41,22 @@ public sealed partial class SaveController : IFrame
         Save();
     }
 
+    /// <summary>What the other player has is offered, whichever was played longer and however often the program ends before.</summary>
+    public static void BecomeAnother() => Settings.SetText(DecidedKey, Undecided);
+
+    /// <summary>The server has no state to decide about.</summary>
+    public static void ForgetDecision() => Settings.Delete(DecidedKey);
+
     /// <summary>Offers the player a state with more play time than this machine's, or what another machine has brought, on the main screen.</summary>
-    public void LoadCloudSave(SaveGame saveGame, bool evenIfOlder = false)
+    public void LoadCloudSave(SaveGame saveGame)
     {
-        if (evenIfOlder || IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime))
+        if (IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime))
             OfferedSaveGame = saveGame;
     }
 
     /// <summary>It holds what this state lacks, whichever was played longer, until the player has decided about it.</summary>
-    static bool IsNewFromElsewhere(SaveGame saveGame) =>
-        saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && Settings.Text(DecidedKey) != $"{saveGame.PlayedTime}";
+    static bool IsNewFromElsewhere(SaveGame saveGame) => Settings.Text(DecidedKey) is var decided
+        && (decided == Undecided || (saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && decided != $"{saveGame.PlayedTime}"));
 
     void OfferCloudSave()
     {

@@ -9,6 +9,9 @@ public sealed partial class SaveController : Component
     /// <summary>A server that couldn't take the player in is asked again after so long.</summary>
     const float SecondsBetweenTries = 30;
 
+    /// <summary>A battle stands still no longer for a disk that is busy.</summary>
+    static readonly TimeSpan PatienceInBattle = TimeSpan.FromMilliseconds(50);
+
     readonly SavedPart[] parts =
     [
         new("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
@@ -145,7 +148,10 @@ public sealed partial class SaveController : Component
         foreach (var part in parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
-        Settings.Flush();
+        if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })
+            Settings.Flush(PatienceInBattle);
+        else
+            Settings.Flush();
         CloudSave.Instance?.SaveGame();
     }
 

@@ -10,6 +10,10 @@ public sealed partial class TimeController
     const int UsualDelay = 5;
 
     bool isBattleTimeRunning;
+
+    /// <summary>The player is on the way back into a match, whose time goes on.</summary>
+    bool isComingBack;
+
     int roomOpenSince;
     Routine? battleClock;
 
@@ -28,7 +32,7 @@ public sealed partial class TimeController
     /// <summary>A match is running.</summary>
     public bool IsGameRunning { get; set; }
 
-    /// <summary>Seconds that the match has run.</summary>
+    /// <summary>Seconds that the player has played in this match.</summary>
     public float Playtime { get; private set; }
 
     /// <summary>Seconds that all players of the match have played together.</summary>
@@ -46,7 +50,8 @@ public sealed partial class TimeController
 
     void IFrame.Frame()
     {
-        if (IsGameRunning)
+        // Who was cut off may do something else meanwhile.
+        if (IsGameRunning && GameController.Instance is not { WasCutOff: true })
             Playtime += Time.Delta;
     }
 
@@ -64,7 +69,8 @@ public sealed partial class TimeController
         {
             if (!IsGameRunning && Multiplayer.Client.Room.IsMaster)
                 NetworkController.Instance?.SendGameStartedRpc();
-            ResetPlaytimes();
+            if (!isComingBack)
+                ResetPlaytimes();
         }
         IsGameRunning = true;
     }
@@ -90,6 +96,7 @@ public sealed partial class TimeController
     /// <summary>Until it is known when the next round has begun, all of its time is left.</summary>
     void ResetBattleTimer()
     {
+        isComingBack = NetworkController.Instance is { IsComingBack: true };
         battleClock?.Stop();
         StopBattleTimer();
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();

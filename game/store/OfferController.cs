@@ -37,6 +37,12 @@ public sealed class OfferController : Component
     /// </summary>
     public bool IsListKnown { get; private set; }
 
+    /// <summary>
+    /// The server forgets what is confirmed. So the gift must be on the disk by then, for which no battle waits, and in a state that no other
+    /// machine's replaces.
+    /// </summary>
+    static bool MustWait => CloudSave.MayReplaceState || GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
+
     protected override void Created() => Instance = this;
 
     protected override void Activated()
@@ -65,7 +71,7 @@ public sealed class OfferController : Component
 
     void FetchRest()
     {
-        if (!isMoreOwed || CloudSave.MayReplaceState || DailyRewardController.IsAnyWaiting)
+        if (!isMoreOwed || MustWait || DailyRewardController.IsAnyWaiting)
             return;
         isMoreOwed = false;
         CheckFinishedOffers();
@@ -77,8 +83,7 @@ public sealed class OfferController : Component
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
         var offers = data.List("transactions") ?? [];
-        // What the state of another machine replaces would be lost: the server forgets what is confirmed.
-        isMoreOwed = offers.Count > 0 && CloudSave.MayReplaceState;
+        isMoreOwed = offers.Count > 0 && MustWait;
         foreach (var offer in isMoreOwed ? [] : offers.Take(MostAtOnce))
         {
             var id = offer.Text("transactionId");

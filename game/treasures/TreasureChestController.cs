@@ -29,7 +29,6 @@ public sealed class TreasureChestController : Component
     {
         RemoveOpenedChests();
         SaveValues();
-        TreasureRoomController.ResetOnGameStart();
     }
 
     /// <summary>Makes a chest whose content is drawn already.</summary>

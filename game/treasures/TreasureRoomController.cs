@@ -73,6 +73,7 @@ public sealed class TreasureRoomController : Component
     {
         Hear(UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected, HandleOnTreasureSlotSkillCardSelected);
         Hear(IABController.OnVideoRewardAvailable, HandleOnVideoRewardAvailable);
+        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, ResetOnGameStart);
     }
 
     // The slots.
@@ -122,9 +123,11 @@ public sealed class TreasureRoomController : Component
         }
     }
 
-    /// <summary>A battle lies between two visits.</summary>
-    public static void ResetOnGameStart()
+    /// <summary>A battle lies between two visits. What was paid for until then lasts until it has begun, as the way there may lead nowhere.</summary>
+    static void ResetOnGameStart(bool afterRespawn)
     {
+        if (afterRespawn)
+            return;
         BeginVisit();
         SkillCardController.Instance?.SaveValues();
     }

@@ -31,13 +31,11 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     /// <summary>Stands so low that its ribbon leaves room for the purses.</summary>
     readonly Panel window = new() { Place = new(0, -64), Size = new(1240, 780) };
-    readonly Image[] vikings;
+    readonly Image[] vikings = [Viking(), Viking()];
     readonly Confetti confetti = new();
     readonly UIMatchResultLeaguePoints league = new() { IsShown = false };
     MatchOutcome outcome = new();
     Sequence counting;
-
-    public UIMatchResultRewards() => vikings = [Viking("down-right", -480), Viking("down-left", 480)];
 
     /// <summary>The level begins to rise, once for each new one and once for the rest. Raised with whether it reaches the next one, and with the seconds until then.</summary>
     public static Signal<bool, float> OnScoreToGoldAnimationStart { get; } = new();
@@ -61,14 +59,16 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         return new() { Stretch = Vector2.One, Children = { shine, window, confetti, league } };
     }
 
-    /// <summary>One of the player's army, beside the button.</summary>
-    static Image Viking(string facing, float x)
+    static Image Viking() => new() { IsFigure = true, Anchor = Spot.Bottom, LocalScale = new(2.6f) };
+
+    /// <summary>Lets one of the player's army jump beside the button.</summary>
+    static void Cheer(Image viking, string facing, float x)
     {
-        var viking = new Image { IsFigure = true, Anchor = Spot.Bottom, Place = new(x, 44), LocalScale = new(2.6f), IsActiveSelf = false };
+        viking.StopTweens();
+        viking.Place = new(x, 44);
         var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
         viking.Play(Pictures.Frames($"soldier/{army}/idle/{facing}"), Figure.FramesPerSecond).Repeat();
         viking.MoveTo(viking.Place + JumpHeight * Vector2.UnitY, JumpSeconds).Eased(Ease.OutQuad).ThereAndBack(Tween.Forever).After(x > 0 ? 0.4f * JumpSeconds : 0);
-        return viking;
     }
 
     public override bool InitScreen(object? param, object? param2)
@@ -146,6 +146,8 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         {
             confetti.Rain();
             shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
+            Cheer(vikings[0], "down-right", -480);
+            Cheer(vikings[1], "down-left", 480);
         }
         foreach (var viking in vikings)
             viking.IsActiveSelf = isWinner;

@@ -20,18 +20,27 @@ public sealed class SleepWatchTests : IDisposable
     }
 
     [Fact]
-    public void ALongGapOnTheWallClockIsASleepAndAStallIsNone()
+    public void OnlyASleepIsASleepNeitherAStallNorAClockThatIsPutRight()
     {
         var sleeper = new Sleeper();
         Scenes.Current.Add(new SceneObject { Components = { sleeper } });
-        var now = Evening;
+        var (now, sinceBoot) = (Evening, TimeSpan.Zero);
         Time.UtcClock = () => now;
-        var watch = new SleepWatch();
-        foreach (var gap in (int[])[0, 5, 3600, 1])
+        var watch = new SleepWatch(() => sinceBoot);
+        foreach (var (gap, correction) in ((int, int)[])[(0, 0), (5, 0), (1, 600), (3600, 0), (1, -600)])
         {
-            now += TimeSpan.FromSeconds(gap);
+            sinceBoot += TimeSpan.FromSeconds(gap);
+            now += TimeSpan.FromSeconds(gap + correction);
             watch.Frame();
         }
-        Assert.Equal(["paused at 22:00:05", "resumed at 23:00:05"], sleeper.Story);
+        Assert.Equal(["paused at 22:10:06", "resumed at 23:10:06"], sleeper.Story);
+    }
+
+    [Fact]
+    public void TheSystemsClockGoesOn()
+    {
+        var start = SteadyClock.Now;
+        Thread.Sleep(50);
+        Assert.InRange(SteadyClock.Now - start, TimeSpan.FromMilliseconds(30), TimeSpan.FromSeconds(19));
     }
 }

@@ -200,14 +200,18 @@ public sealed class PlayerRequestTests : RequestTest
         await Befriend();
         var old = $"{(await Ask("ANNA", "POST /key")).Data!["key"]}";
         var key = $"{(await Ask("ANNA", "POST /key")).Data!["key"]}";
+        Assert.True(Gift.Book(["DAG_1003", "500", "gold", "--data", Coast.Folder], out _));
         Assert.Equal(400, (await Ask("DAG", "PUT /key", ("key", old))).Code);
+        Assert.Single(await Owed("DAG"));
         Assert.Equal("ANNA_1000", $"{(await Ask("DAG", "PUT /key", ("key", key))).Data!["user"]!["name"]}");
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("DAG"));
-        // Nobody can be the old Dag any more.
+        // Nobody can be the old Dag any more, so what he was owed is Anna's.
+        Assert.Single(await Owed("ANNA"));
         Assert.Empty((await Ask("BO", "GET /users?name=DAG")).Data!["users"]!.AsArray());
 
         await Ask("DAG", "DELETE /key");
         Assert.Empty(await FriendsOf("DAG"));
+        Assert.Equal((0, 1), ((await Owed("DAG")).Count, (await Owed("ANNA")).Count));
         Assert.Equal("1004", await Register("DAG"));
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
     }

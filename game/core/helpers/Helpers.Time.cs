@@ -43,14 +43,14 @@ public static partial class Helpers
     /// <summary>"03:04" without hours and days.</summary>
     public static string GetMinutesAndSecondsStringFromTimeSpan(TimeSpan time) => time.ToString(@"mm\:ss");
 
-    /// <summary>The two largest parts of a time, such as "2d 05h", their units in another size.</summary>
+    /// <summary>The two largest parts of a time, such as "2d 05h", their units in another size. No line ends between them.</summary>
     public static string GetRichTextTimerFromTimeSpan(TimeSpan time, int textSizeUnits)
     {
         return time switch
         {
-            { TotalDays: >= 1 } => $"{time.Days}{Unit("Timer.Days.Short")} {time.Hours:00}{Unit("Timer.Hours.Cut")}",
-            { TotalHours: < 1 } => $"{time.Minutes}{Unit("Timer.Minutes.Cut")} {time.Seconds:00}{Unit("Timer.Seconds.Cut")}",
-            _ => $"{time.Hours}{Unit("Timer.Hours.Cut")} {time.Minutes:00}{Unit("Timer.Minutes.Cut")}",
+            { TotalDays: >= 1 } => $"{time.Days}{Unit("Timer.Days.Short")}\u00a0{time.Hours:00}{Unit("Timer.Hours.Cut")}",
+            { TotalHours: < 1 } => $"{time.Minutes}{Unit("Timer.Minutes.Cut")}\u00a0{time.Seconds:00}{Unit("Timer.Seconds.Cut")}",
+            _ => $"{time.Hours}{Unit("Timer.Hours.Cut")}\u00a0{time.Minutes:00}{Unit("Timer.Minutes.Cut")}",
         };
 
         string Unit(string key) => $"<size={textSizeUnits}>{Texts.Get(key)}</size>";

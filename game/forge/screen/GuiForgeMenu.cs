@@ -86,7 +86,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         if (HeroSkillController.IsHeroLogicUnlocked())
             GUIController.Instance?.ActionForwardToHeroScreen();
         else
-            MainUIController.Instance?.CheckAndContinue();
+            MainUIController.Instance?.CheckAndStartBattle();
     }
 
     public void SelectUpgrade(ArmyUpgrade upgrade)

@@ -144,7 +144,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     static string Describe(ActiveSkillData card)
     {
         var strong = card.Stars > 1 && SkillsThatChange.Contains(card.SkillType) ? ".Strong" : "";
-        return Texts.Get($"HeroCard.{card.SkillType}{strong}", card.Duration, card.Damage);
+        return Texts.Get($"HeroCard.{card.SkillType}{strong}", card.Duration.ToString(GameController.CultureInfo), card.Damage);
     }
 
     /// <summary>One to three stars, and what they cost.</summary>

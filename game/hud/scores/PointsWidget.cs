@@ -28,7 +28,7 @@ public sealed class PointsWidget : Widget
             goal,
             new Track { Children = { progress } },
             new Element("target") { Anchor = Spot.Left, Place = new(38, 5), Components = { new UiTweenTarget(TweenTargetType.GamePoints) } },
-            new XpWidget { Element = { Anchor = Spot.Bottom, Place = new(0, -136) } },
+            new XpWidget { Element = { Anchor = Spot.Bottom } },
         },
     };
 

@@ -1,3 +1,4 @@
+using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimationState;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.UI;
@@ -10,6 +11,9 @@ public sealed class XpWidget : Widget
 
     const float SecondsShown = 1.4f, RiseTime = 0.35f;
 
+    /// <summary>Below the strip of the contest, and lower while large news take its place.</summary>
+    const float Height = -136, HeightBelowNews = -176;
+
     readonly Image deed = new() { Size = new(46, 46) };
     readonly Caption pointsText = new("", 40) { Size = new(120, 48), Align = Spot.Left, Color = Tone.Gold };
     readonly Grid gain = new() { Spacing = new(8, 0), Alpha = 0 };
@@ -21,7 +25,15 @@ public sealed class XpWidget : Widget
         return new("gained points") { Children = { gain } };
     }
 
-    protected override void Activated() => Hear(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
+    protected override void Activated()
+    {
+        Hear(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
+        Hear(UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged, MakeWay);
+        MakeWay(UIInGameTopBarPanelHandler.Instance?.CurrentPanelAnimationState ?? default);
+    }
+
+    void MakeWay(PanelAnimationState state) => Element.Place = new(
+        0, state is PanelAnimationState.AnnouncerMoveIn or PanelAnimationState.AnnouncerVisible or PanelAnimationState.AnnouncerMoveOut ? HeightBelowNews : Height);
 
     protected override void Deactivated()
     {

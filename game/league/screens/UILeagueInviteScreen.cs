@@ -50,7 +50,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
             }
             Title?.Says(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
             banner.Shows(team);
-            members.Text = $"{team.TeamName}: {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
+            members.Text = $"{team.TeamName} · {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
             ShowTime();
         }
 

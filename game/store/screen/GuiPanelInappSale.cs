@@ -4,7 +4,7 @@ namespace Skirmora.UI.Shop;
 public sealed class GuiPanelInappSale : UIFeedbackPanelBase
 {
     readonly Image imagePackage = new() { Place = new(-250, 20), Size = new(330, 330) };
-    readonly Caption textMainContentHeadline = new("", 70) { Place = new(200, 130), Size = new(440, 84), Color = Tone.Gold };
+    readonly Caption textMainContentHeadline = new("", 70) { Place = new(200, 160), Size = new(440, 84), Color = Tone.Gold };
     readonly Label saleContent = new() { Place = new(200, 0), Size = new(440, 180), FontSize = 32, Color = Tone.Ink, Wraps = true };
     readonly Countdown countdown = new() { Anchor = Spot.Bottom, Place = new(-265, Panel.Foot + 12) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(175, Panel.Foot), Size = new(420, 116) } };

@@ -9,7 +9,7 @@ public abstract class StoreTile : Widget
     const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
-    protected Image Icon { get; } = new() { Place = new(-Side, 22), Size = new(112, 112) };
+    protected Image Icon { get; } = new() { Place = new(-Side, 18), Size = new(104, 104) };
     protected Caption Value { get; } = new("", 46) { Place = new(Side - 14, 26), Size = new(176, 54), Color = Tone.Gold };
 
     /// <summary>Why it is cheaper, or for how long.</summary>

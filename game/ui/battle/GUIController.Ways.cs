@@ -56,7 +56,7 @@ public sealed partial class GUIController
         DisablePanels(false);
         LeaderboardController.Instance?.ClearCurrentLeaderboard();
         MainUIController.Instance?.OpenScreen(GameScreen.Waiting);
-        NetworkController.Instance?.LeaveAndJoinNewRoom("");
+        NetworkController.Instance?.LeaveAndJoinNewRoom();
         SaveController.Instance?.Save();
     }
 

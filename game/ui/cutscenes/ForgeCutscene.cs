@@ -17,7 +17,7 @@ sealed class ForgeCutscene : Cutscene
     {
         Anchor = Spot.Bottom,
         Pivot = Spot.Middle,
-        Place = new(-560, 340),
+        Place = new(-430, 340),
         Size = new(1300, 1300),
         Color = Color.Of(0xFF8A2A),
     };
@@ -26,7 +26,7 @@ sealed class ForgeCutscene : Cutscene
 
     public ForgeCutscene()
     {
-        var workplace = new Element { Anchor = Spot.Bottom, Place = new(150, AnvilHeight) };
+        var workplace = new Element { Anchor = Spot.Bottom, Place = new(280, AnvilHeight) };
         workplace.Children.Add(shine);
         workplace.Children.Add(smith);
         workplace.Children.Add(new Image("cutscene/anvil") { IsFigure = true, Size = Vector2.Zero, LocalScale = new(1.5f) });
@@ -42,7 +42,7 @@ sealed class ForgeCutscene : Cutscene
             IsFigure = true,
             Size = Vector2.Zero,
             Anchor = Spot.Bottom,
-            Place = new(-560, 225),
+            Place = new(-430, 225),
         });
         Stage.Children.Add(workplace);
         Build(new SmithyWall());

@@ -7,7 +7,7 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     const int Slots = 8;
 
     /// <summary>The chests won so far.</summary>
-    readonly Grid chests = new() { Place = new(110, -106), Spacing = new(8, 0) };
+    readonly Grid chests = new() { Place = new(110, -90), Spacing = new(8, 0) };
 
     protected override Element ComposeWindow()
     {
@@ -41,7 +41,6 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     {
         ActionClose();
         GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
-        MainUIController.Instance?.CheckRepairAtSkillCardMenu = true;
         AnalyticsController.Instance?.LogEvent("LeaveMatchWithButton");
     }
 }

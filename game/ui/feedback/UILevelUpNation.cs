@@ -5,20 +5,24 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
 {
     const float SecondsToClose = 0.5f;
 
-    readonly Image shine = new("shine") { Place = new(0, 96), Size = new(620, 620) };
+    readonly Image shine = new("shine") { Size = new(620, 620) };
     readonly Caption level = new("", 84) { Size = new(130, 100) };
     readonly Image badge;
-    readonly Label textDesc = new() { Place = new(0, -40), Size = new(820, 50), FontSize = 38, Color = Tone.Ink };
+    readonly Label textDesc = new() { Place = new(0, -136), Size = new(820, 50), FontSize = 38, Color = Tone.Ink };
     readonly Image imageUpgrade = new() { Size = new(60, 60), Place = new(0, 4) };
     readonly Image coin = new() { Anchor = Spot.Left, Place = new(22, 0), Size = new(124, 124) };
     readonly Label textUpgradeRibbonTitle = Line(52, 26, 32), textUpgradeDesc = Line(-42, 27, 66);
     readonly Caption textUpgradeName = new("", 42) { Anchor = Spot.Left, Align = Spot.Left, Place = new(160, 16), Size = new(600, 50) };
     readonly Image upgradeBlock;
+
+    /// <summary>Lies on the parchment, so that nothing shines over the title.</summary>
+    readonly Element celebration;
     Panel? window;
 
     public UILevelUpNation()
     {
-        badge = new("level") { Place = new(0, 96), Size = new(210, 210), Children = { level } };
+        badge = new("level") { Size = new(210, 210), Children = { level } };
+        celebration = new() { Children = { shine, badge, textDesc } };
         coin.Children.Add(imageUpgrade);
         upgradeBlock = new("panel/slot")
         {
@@ -45,7 +49,9 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     {
         var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108), OnClick = ActionClose, Confirms = true };
         next.Caption.Says("Button.Continue");
-        return window = new() { Size = new(1000, 800), Children = { shine, badge, textDesc, upgradeBlock, next } };
+        window = new() { Size = new(1000, 800), Children = { upgradeBlock, next } };
+        window.Sheet.Children.Add(celebration);
+        return window;
     }
 
     protected override void Activated()
@@ -75,6 +81,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.PlayerLevel);
         upgradeBlock.IsActiveSelf = upgrade != null;
         window.Size = new(1000, upgrade == null ? 620 : 800);
+        celebration.Place = new(0, upgrade == null ? 92 : 144);
         if (upgrade != null)
             SetUpgrade(upgrade);
     }

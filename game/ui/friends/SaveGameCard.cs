@@ -39,6 +39,6 @@ sealed class SaveGameCard : Image
             label.Text = game.Count(key).ToString();
         var played = TimeSpan.FromTicks(game.PlayedTime);
         time.Text = Texts.Get("SaveGame.Time", (int)played.TotalHours, played.Minutes);
-        date.Text = Texts.Get("SaveGame.Date", game.SavedAt.ToLocalTime().ToString("d.M.yyyy, H:mm"));
+        date.Text = Texts.Get("SaveGame.Date", game.SavedAt.ToLocalTime());
     }
 }

@@ -6,9 +6,6 @@ public sealed partial class MainUIController : IFrame
     /// <summary>So many battles after the tutorial nobody asks for a second card.</summary>
     const int FirstBattles = 3;
 
-    /// <summary>The player wants to meet those again who go on from the last battle, and hasn't been on the main screen since.</summary>
-    bool isGoingOn;
-
     /// <summary>Starts a battle, unless the player should see to something first.</summary>
     public void CheckAndStartBattle()
     {
@@ -16,23 +13,8 @@ public sealed partial class MainUIController : IFrame
             GoOnToBattle();
     }
 
-    /// <summary>The same on the way from one battle to the next, where all meet again who go on from the last one.</summary>
-    public void CheckAndContinue()
-    {
-        isGoingOn = true;
-        CheckAndStartBattle();
-    }
-
     /// <summary>Goes on where the player was held up by a question.</summary>
-    public void GoOnToBattle()
-    {
-        if (NetworkController.Instance is not { } network)
-            return;
-        if (isGoingOn)
-            network.LeaveAndJoinNewRoom(network.RoomName);
-        else
-            network.StartBattle();
-    }
+    public void GoOnToBattle() => NetworkController.Instance?.StartBattle();
 
     bool IsReadyForBattle()
     {

@@ -24,7 +24,7 @@ public sealed partial class MainUIController : Widget
     public UIMainScreen PanelMainScreen { get; } = new() { IsShown = false };
     public WaitingSpinner WaitingSpinner { get; } = new() { IsActiveSelf = false };
 
-    /// <summary>A battle doesn't start before the player was asked about worn cards.</summary>
+    /// <summary>A battle doesn't start before the player was asked about worn cards. That happens once between two battles.</summary>
     public bool CheckRepairAtSkillCardMenu { get; set; } = true;
 
     public GameScreen PreviousGameScreen { get; private set; }
@@ -39,7 +39,6 @@ public sealed partial class MainUIController : Widget
             PreviousGameScreen = field;
             field = value;
             canvas.IsOpenToPresses = value is not (GameScreen.Loading or GameScreen.Battle);
-            isGoingOn &= value is not (GameScreen.MainScreen or GameScreen.Battle);
             OnGameScreenChanged.Raise(value);
         }
     }
@@ -62,6 +61,7 @@ public sealed partial class MainUIController : Widget
     {
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
         Hear(NetworkController.OnPrepareToConnectToRoom, HandleOnPrepareToConnectToRoom);
+        Hear(GameController.OnMatchEnded, () => CheckRepairAtSkillCardMenu = true);
         Hear(PowerUpManager.OnPowerUpAvailable, HandleOnPowerUpAvailable);
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(UIUpgradeScreen.OnUpgradeTabChanged, HandleOnUpgradeTabChanged);

@@ -14,7 +14,7 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     {
         Anchor = Spot.TopLeft,
         Place = new(34, -10),
-        OnClick = () => MainUIController.Instance?.CheckAndContinue(),
+        OnClick = () => MainUIController.Instance?.CheckAndStartBattle(),
     };
     bool isAfterMatch;
 

@@ -34,6 +34,7 @@ public class ScreenPainterTests(OneDisplay shared)
     [Theory]
     [InlineData("Ouvre tous tes coffres !", 2)]
     [InlineData("La carte « Or »", 4)]
+    [InlineData("Le forgeron finit dans 3<size=20>m</size>\u00a059<size=20>s</size> !", 6)]
     public void AMarkStaysWithItsWordHoweverWideTheLineIs(string text, int together) => shared.Do(display =>
     {
         App.Restart();
@@ -44,6 +45,22 @@ public class ScreenPainterTests(OneDisplay shared)
             Scenes.Current.Add(new Canvas { Children = { label } });
             display.Painter.Paint();
             var places = ((SetText)label.Setting!).Letters.Select(letter => letter.Place.X).TakeLast(together).ToList();
+            Assert.Equal(places.Order(), places);
+        }
+    });
+
+    [Fact]
+    public void NoShortWordIsLeftAloneInTheLastLine() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        for (var width = 240; width < 600; width += 5)
+        {
+            var label = new Label("Your points stay as they are") { Size = new(width, 400), FontSize = 40, Wraps = true };
+            Scenes.Current.Add(new Canvas { Children = { label } });
+            display.Painter.Paint();
+            // From the end of "they" on.
+            var places = ((SetText)label.Setting!).Letters.Select(letter => letter.Place.X).TakeLast(4).ToList();
             Assert.Equal(places.Order(), places);
         }
     });

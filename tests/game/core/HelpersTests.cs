@@ -109,9 +109,9 @@ public sealed class HelpersTests : GameTest
     public void TheBattleClockCountsMinutes(int seconds, string text) => Assert.Equal(text, Helpers.GetBattleTimeStringFromSeconds(seconds));
 
     [Theory]
-    [InlineData("0.00:00:59", "00:00:59", "00:59", "00:00:59", "0<size=9>m</size> 59<size=9>s</size>")]
-    [InlineData("0.01:02:03", "01:02:03", "02:03", "01:02:03", "1<size=9>h</size> 02<size=9>m</size>")]
-    [InlineData("2.05:00:09", "2:05:00:09", "00:09", "05:00:09", "2<size=9>d</size> 05<size=9>h</size>")]
+    [InlineData("0.00:00:59", "00:00:59", "00:59", "00:00:59", "0<size=9>m</size>\u00a059<size=9>s</size>")]
+    [InlineData("0.01:02:03", "01:02:03", "02:03", "01:02:03", "1<size=9>h</size>\u00a002<size=9>m</size>")]
+    [InlineData("2.05:00:09", "2:05:00:09", "00:09", "05:00:09", "2<size=9>d</size>\u00a005<size=9>h</size>")]
     public void TimersTellWhatIsLeft(string span, string whole, string minutes, string clock, string rich)
     {
         var time = TimeSpan.Parse(span);

@@ -68,42 +68,26 @@ public sealed class AnvilTests : PlayerTest
         Assert.Equal((1, false), (battles, UIFeedbackController.Instance.IsAnyFeedbackScreenOpen));
     }
 
-    /// <summary>All go on from a battle under its name.</summary>
-    /// <param name="then">What the player does when asked.</param>
-    [Theory]
-    [InlineData("goes on", true)]
-    [InlineData("takes another card", true)]
-    [InlineData("goes home", false)]
-    public void WhoIsAskedAboutACardBetweenTwoBattlesMeetsTheOthersAgain(string then, bool meets)
+    [Fact]
+    public void BetweenTwoBattlesThePlayerIsAskedOnceAboutAWornCard()
     {
-        Reach((_, _) => new(200, "{}"));
-        Pass(2);
-        NetworkController.Instance!.StartBattle();
-        Pass(15);
-        var last = NetworkController.Instance.RoomName;
-        Assert.NotEqual("", last);
         var cards = SkillCardController.Instance!;
         var card = cards.GetSkillDataById(1040);
         (card.Amount, card.Health) = (2, 15);
         cards.AddSkillToSelection(card);
         Settings.SetBool("EquipCheckEnabled", false);
-        MainUIController.Instance!.CheckRepairAtSkillCardMenu = true;
-        MainUIController.Instance.CheckAndContinue();
         var question = UIFeedbackController.Instance!.Find<UIAskForRepair>();
-        Assert.True(question.IsOn);
-        if (then == "goes on")
-            question.ActionCancel();
-        else
+        for (var battle = 0; battle < 2; battle++)
         {
+            MainUIController.Instance!.CheckAndStartBattle();
+            Assert.True(question.IsOn);
             question.ActionClose();
-            MainUIController.Instance.OpenScreen(then == "goes home" ? GameScreen.MainScreen : GameScreen.SkillCardMenu);
-            Pass(1);
-            UIFeedbackController.Instance.CloseAllFeedbackScreens();
             MainUIController.Instance.CheckAndStartBattle();
+            Assert.False(question.IsOn);
+            Pass(15);
+            LeaderboardController.Instance!.TimeIsUp();
+            Pass(5);
         }
-        Pass(8);
-        Assert.Equal(meets, $"Room_{Helpers.CalculateMD5Hash(last)}" == Multiplayer.Client.Room.Name);
-        Assert.NotEqual("", Multiplayer.Client.Room.Name);
     }
 
     static void Strike(string way)

@@ -121,7 +121,7 @@ public sealed class FilmTests : PlayerTest
 
         Start(levelWithoutTutorial: 12);
         Assert.False(TreasureRoomController.VideoCardAvailable);
-        NetworkController.OnPrepareToConnectToRoom.Raise();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         Assert.True(TreasureRoomController.VideoCardAvailable);
     }
 }

@@ -185,6 +185,7 @@ public sealed class MatchTests : IDisposable
 
         bo.Cable.IsCut = true;
         battle.Until(() => bo.Ask(() => NetworkController.Instance!.IsConnectionLost));
+        var played = bo.Ask(() => TimeController.Instance!.Playtime);
         battle.Wait(5);
         Assert.True(Plays(bo));
         bo.Cable.IsCut = false;
@@ -195,6 +196,8 @@ public sealed class MatchTests : IDisposable
         Assert.True(Plays(bo));
         foreach (var player in new[] { anna, bo })
             Assert.Equal("BO 250/0/0, ANNA 0/0/0", Table(player));
+        // Neither the waiting nor the way back was play.
+        Assert.InRange(bo.Ask(() => TimeController.Instance!.Playtime), played + 0.5f, played + 2);
     }
 
     [Fact]
@@ -240,7 +243,7 @@ public sealed class MatchTests : IDisposable
 
         foreach (var player in new[] { bo, cleo, anna })
         {
-            player.Do(() => NetworkController.Instance!.LeaveAndJoinNewRoom("the next one"));
+            player.Do(() => NetworkController.Instance!.LeaveAndJoinNewRoom());
             battle.Wait(0.5);
         }
         battle.Wait(12);

@@ -110,7 +110,7 @@ public sealed class WholeGameTests : WholeGameTest
         AwaitCountdown(bo);
         Assert.StartsWith("08:", Clock(bo));
 
-        bo.Do(() => NetworkController.Instance!.LeaveAndJoinNewRoom("another one"));
+        bo.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(null, [new PlayerData()]));
         AwaitCountdown(bo);
         Assert.Equal("10:00", Clock(bo));
     }

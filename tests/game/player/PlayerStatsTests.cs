@@ -4,6 +4,8 @@ namespace Skirmora.Tests;
 
 public sealed class PlayerStatsTests : PlayerTest
 {
+    public PlayerStatsTests() => Registry.Fill();
+
     static PlayerStats Stats => PlayerStats.Instance!;
     static int Me => Multiplayer.Client.LocalPlayer.Actor;
 

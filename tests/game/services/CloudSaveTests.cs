@@ -8,6 +8,7 @@ public sealed class CloudSaveTests : PlayerTest
     string record = "";
     long played;
     int saves;
+    bool isTaken;
 
     /// <summary>The server owes the player 1500 gold.</summary>
     bool isGiftOwed;
@@ -144,6 +145,40 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Assert.Equal((gold, false), (CurrencyGold.Gold, IsAsked));
         Assert.Equal(gold, SaveGame.Read(record)!.Count("Gold"));
+    }
+
+    /// <summary>The key is taken in the options, where nobody asks yet. The other machine's state comes from a version that doesn't say whose it is.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatTheOtherPlayerHasOutlivesAProgramThatEndsBeforeTheQuestion(bool isAnswered)
+    {
+        KeepOnServer(data =>
+        {
+            data["PlayTime"] = TimeSpan.TicksPerSecond;
+            data.Remove("Install");
+        });
+        Begin(isOn: false);
+        MainUIController.Instance!.OpenScreen(GameScreen.Options, GameScreen.Clan);
+        FacebookController.Instance!.TakeKey("KEY", _ => isTaken = true);
+        for (var frame = 0; frame < 100 && !isTaken; frame++)
+            App.Frame(0.01f);
+        Assert.True(isTaken);
+        if (isAnswered)
+            Pass(5);
+        for (var start = 1; start <= 2; start++)
+        {
+            Begin();
+            // What the first login brings may lie above it.
+            UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+            Pass(3);
+            Assert.Equal((true, 0), (IsAsked, saves));
+        }
+        Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get("Button.KeepThis")));
+        Pass(70);
+        Begin();
+        Pass(3);
+        Assert.Equal((false, true), (IsAsked, saves > 0));
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public sealed class NotificationTests : PlayerTest
         Begin();
         Controller.SetLocalNotification("missed", 60);
         Controller.SetLocalNotification("kept", 600);
+        Controller.SetLocalNotification("Push.League", 600, "ODIN");
         Controller.DeleteNotificationByID(Controller.SetLocalNotification("taken back", 600));
         App.Quit();
 
@@ -64,11 +65,14 @@ public sealed class NotificationTests : PlayerTest
         Boot();
         Time.UtcClock = () => now;
         Pass(0.6);
+        Texts.Language = "de";
         Desk.IsInFront = false;
         Pass(2);
         Assert.Empty(shown);
         now = now.AddSeconds(301);
         Pass(5);
-        Assert.Equal(["kept"], shown);
+        // In the language that the player reads by then.
+        Assert.Equal($"kept\n{Texts.Get("Push.League", "ODIN")}", shown[^1]);
+        Assert.Contains("ODIN", shown[^1]);
     }
 }

@@ -65,9 +65,9 @@ public sealed class SaveControllerTests : PlayerTest
         for (var run = 1; run <= 2; run++)
         {
             Start();
-            Pass(60);
+            Pass(10);
             App.Quit();
-            Assert.Equal(60 * run, TimeSpan.FromTicks(SaveController.Instance!.CurrentSaveGame.PlayedTime).TotalSeconds, tolerance: 0.5);
+            Assert.Equal(10 * run, TimeSpan.FromTicks(SaveController.Instance!.CurrentSaveGame.PlayedTime).TotalSeconds, tolerance: 0.5);
         }
     }
 
@@ -82,6 +82,33 @@ public sealed class SaveControllerTests : PlayerTest
 
         SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: true);
         Assert.Equal(2023, CurrencyGold.Gold);
+    }
+
+    /// <summary>A pipe that nobody reads yet stands for a disk that is busy.</summary>
+    [Fact]
+    public void ABattleWaitsForNoDiskAndItsEndForAll()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        Start();
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        Settings.Flush();
+        var pipe = Path.Combine(Folder, "settings.json.new");
+        Process.Start("mkfifo", [pipe]).WaitForExit();
+        var reader = Task.Run(() =>
+        {
+            Thread.Sleep(3000);
+            return File.ReadAllText(pipe);
+        }, TestContext.Current.CancellationToken);
+        for (var save = 0; save < 3; save++)
+        {
+            CurrencyGold.AddGold(100);
+            SaveController.Instance!.Save();
+        }
+        Assert.False(reader.IsCompleted);
+        GameController.Instance.EndMatch();
+        Assert.Equal(2300, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }
 
     [Fact]

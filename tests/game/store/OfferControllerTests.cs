@@ -85,6 +85,22 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((0, 0, gold + 290), (Gifts(), owed.Count, CurrencyGold.Gold));
     }
 
+    /// <summary>In a battle nobody waits until a gift is on the disk, so the server mustn't forget it yet.</summary>
+    [Fact]
+    public void AGiftStaysAtTheServerUntilTheBattleIsOver()
+    {
+        Begin();
+        GameController.Instance!.RestartGame();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        owed.Add(("7", "gold", 1500));
+        OfferController.CheckFinishedOffers();
+        Pass(3);
+        Assert.Equal((0, 1), (Gifts(), owed.Count));
+        GameController.Instance.EndMatch();
+        Pass(3);
+        Assert.Equal((1, 0), (Gifts(), owed.Count));
+    }
+
     /// <summary>The gift of the day waits for the next start.</summary>
     [Fact]
     public void WhoGetsAGiftAtAStartIsGreetedByNothingElse()

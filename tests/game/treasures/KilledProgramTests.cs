@@ -19,7 +19,6 @@ public sealed class KilledProgramTests : PlayerTest
         tuning.MetaChest!.ChestContents = [new() { ProductID = "Rubies", Type = RewardType.Rubies, Probability = 100, MinValue = 1, MaxValue = 2 }];
         (tuning.MinBonusCardProbIncPerPurchase, tuning.MaxBonusCardProbIncPerPurchase) = (0, 0);
         Pass(5);
-        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
     }
 
     static void FinishRound()
@@ -58,6 +57,7 @@ public sealed class KilledProgramTests : PlayerTest
             Menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
         live(4);
         UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
         foreach (var slot in TreasureRoomController.SkillCardSlotStates.ToArray())
             if (slot.State == TreasureChestState.ReadyToOpen || slot.State == TreasureChestState.Locked && TreasureRoomController.SkillCardsPurchased == 0)
             {
@@ -79,6 +79,7 @@ public sealed class KilledProgramTests : PlayerTest
             TreasureChestController.Instance.GetNewChest(add: true, isTutorialScoreRewardChest: false);
         FinishRound();
         // So that the state before this one is no older either.
+        Pass(0.1);
         SaveController.Instance!.Save();
         TakeAll(Live);
         var all = Own();

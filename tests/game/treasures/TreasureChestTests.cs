@@ -4,6 +4,8 @@ namespace Skirmora.Tests;
 
 public sealed class TreasureChestTests : PlayerTest
 {
+    public TreasureChestTests() => Registry.Fill();
+
     static TreasureChestController Chests => TreasureChestController.Instance!;
 
     static string[] Contents => [.. Chests.TreasureChests.Select(chest => chest.GetChosenChestContent()!.ProductID)];

@@ -153,11 +153,18 @@ public sealed class TreasureRoomTests : PlayerTest
         Press(1, 2);
         Assert.Equal(("ooog....", rubies - 5 + 6), (Slots, CurrencyRuby.Rubies));
 
+        // A way into a battle that leads nowhere changes nothing.
         NetworkController.OnPrepareToConnectToRoom.Raise();
+        TreasureRoomController.LoadAvailableChestsForUi();
+        Press(0);
+        Assert.Equal((rubies - 5 + 8, 500), (CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
+
+        NetworkController.OnPrepareToConnectToRoom.Raise();
+        LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         TreasureRoomController.LoadAvailableChestsForUi();
         TreasureRoomController.UserHasSeenDoubleCardRequest = true;
         Press(1);
-        Assert.Equal((rubies - 5 + 7, 250), (CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
+        Assert.Equal((rubies - 5 + 9, 250), (CurrencyRuby.Rubies, TreasureRoomController.GetCurrentSkillCardPrice()));
     }
 
     /// <summary>Whatever the disk holds at any moment, the player has paid and got, or neither.</summary>

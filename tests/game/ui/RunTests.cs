@@ -185,7 +185,7 @@ public sealed class RunTests : PlayerTest
                 Pass(0.5);
                 panels.Find<UIConnectionLost>().ActionLeaveBattle();
             }
-            GoOnFromResult();
+            GoOnFromResult(way switch { "leave" => "Result.Left", "sleep" => "Result.Interrupted", _ => null });
         }
     }
 
