@@ -76,7 +76,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
 
     void IFrame.Frame()
     {
-        if (Input.WentDown(Key.Space))
+        if (Input.WentDown(Key.Space) && UIFeedbackController.Instance is not { IsAnyFeedbackScreenOpen: true })
             ActionOnReduceTapsToClose();
     }
 

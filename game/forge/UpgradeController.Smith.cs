@@ -74,9 +74,7 @@ public sealed partial class UpgradeController
     {
         if (CurrentUpgrade is not { } upgrade || !TimeController.IsTimeKnown)
             return;
-        // Who has set a clock back doesn't wait longer than from now on.
-        if (upgradeStartTime > TimeController.GetServerOrLocalUtcTime())
-            upgradeStartTime = TimeController.GetServerOrLocalUtcTime();
+        upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeft();
         OnUpgrade.Raise(NationId, upgrade.ID, GetProgress(), left);
         // An army keeps what it came with, so what is rented for one battle begins after this one.

@@ -52,6 +52,13 @@ static class FilmGallery
                 DailyRewardController.LastDailyRewardReceivedUtc = DateTime.UnixEpoch;
                 panels.OpenFeedbackScreen(FeedbackScreen.DailyReward);
             });
+        FeedbackGallery.Add("Gift of day 7: known hero", panels =>
+        {
+            Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!.UnlockHero(wasIAB: true);
+            PlayerOfferController.DailyRewardRewardedDay = 6;
+            DailyRewardController.LastDailyRewardReceivedUtc = DateTime.UnixEpoch;
+            panels.OpenFeedbackScreen(FeedbackScreen.DailyReward);
+        });
         FeedbackGallery.Add("Hero offer", panels =>
         {
             HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Voodoo);

@@ -149,9 +149,7 @@ public sealed class ActiveSkillData
 
     public bool CheckUpgradeDue()
     {
-        // Who has set a clock back doesn't wait longer than from now on.
-        if (UpgradeStartTime > TimeController.GetServerOrLocalUtcTime())
-            UpgradeStartTime = TimeController.GetServerOrLocalUtcTime();
+        UpgradeStartTime = TimeController.NoLaterThanNow(UpgradeStartTime);
         return GetUpgradeTimeLeft() <= TimeSpan.Zero;
     }
 

@@ -89,9 +89,7 @@ public sealed partial class HeroSkillController : Component
 
     void Train(HeroSkill skill)
     {
-        // Who has set a clock back doesn't wait longer than from now on.
-        if (upgradeStartTime > TimeController.GetServerOrLocalUtcTime())
-            upgradeStartTime = TimeController.GetServerOrLocalUtcTime();
+        upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
         // An army keeps what it came with, so what is trained for one battle begins after this one.

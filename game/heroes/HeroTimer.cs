@@ -27,9 +27,8 @@ public sealed class HeroTimer
     {
         if (!TimeController.IsTimeKnown)
             return;
-        // Who has set a clock back keeps the hero no longer than from now on.
-        if (StartTime > TimeController.GetServerOrLocalUtcTime())
-            StartTime = TimeController.GetServerOrLocalUtcTime();
+        if (StartTime is { } start)
+            StartTime = TimeController.NoLaterThanNow(start);
         if (!IsTimerRunning || GetTimeLeft() > TimeSpan.Zero)
             return;
         IsTimerRunning = false;

@@ -9,7 +9,15 @@ public sealed class SetFeedbackForPlayer : Widget
 
     protected override Element Compose() => new("feedback") { Children = { textFeedbackPlayer } };
 
-    protected override void Activated() => textFeedbackPlayer.Alpha = 0;
+    protected override void Activated()
+    {
+        Hear(MainUIController.OnPotionWheelVisibilityChanged, GiveWay);
+        textFeedbackPlayer.Alpha = 0;
+        GiveWay(isWheelOpen: false);
+    }
+
+    /// <summary>The potions stand where the text would be.</summary>
+    void GiveWay(bool isWheelOpen) => Element.Alpha = isWheelOpen ? 0 : 1;
 
     /// <summary>Shows a text in place of the one before.</summary>
     public void InitPlayerFeedback(string text)

@@ -5,8 +5,8 @@ namespace Skirmora;
 // What the player and the teams have scored.
 public sealed partial class LeagueController
 {
-    /// <summary>However many a server names, and however long their names are.</summary>
-    const int MostShown = 50, MostPrizes = 10, LongestName = 12;
+    /// <summary>However many a server names.</summary>
+    const int MostShown = 50, MostPrizes = 10;
 
     static readonly List<LeaguePlayer> TopPlayers = [];
     static readonly List<LeaguePrize> KnownPrizes = [];
@@ -148,7 +148,7 @@ public sealed partial class LeagueController
         TeamPlayerRank = Math.Clamp(data.Int("rank"), 1, Tuning.MaxLeagueTeamSize);
         TopPlayers.Clear();
         foreach (var player in (data.List("best") ?? []).Take(MostShown))
-            TopPlayers.Add(new(player.Text("multiplayer_id"), GuiHelpers.TrimPlayerName(Helpers.GetPlayerNameWithoutId(player.Text("name")), LongestName),
+            TopPlayers.Add(new(player.Text("multiplayer_id"), GuiHelpers.WriteInList(player.Text("name")),
                 Math.Max(0, player.Int("score")), TopPlayers.Count + 1, player.Int("level", 1), Math.Max(0, player.Int("prestige_level"))));
         OnLeagueTopPlayersUpdated.Raise();
     }

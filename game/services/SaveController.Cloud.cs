@@ -60,8 +60,10 @@ public sealed partial class SaveController : IFrame
 
     void OfferCloudSave()
     {
-        if (OfferedSaveGame != null && !TutorialController.IsInTutorial && MainUIController.Instance is { IsMainScreenFree: true })
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
+        if (OfferedSaveGame == null || TutorialController.IsInTutorial || MainUIController.Instance is not { IsMainScreenFree: true })
+            return;
+        AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 
     /// <summary>Takes the state from the other machine, or forgets it until the next start.</summary>

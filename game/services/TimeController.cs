@@ -34,6 +34,13 @@ public sealed partial class TimeController : Component, IFrame
     public static DateTime GetServerOrLocalUtcTime() =>
         !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
+    /// <summary>For the moment when a wait began: who has set a clock back since doesn't wait longer than from now on.</summary>
+    public static DateTime NoLaterThanNow(DateTime begin)
+    {
+        var now = GetServerOrLocalUtcTime();
+        return begin < now ? begin : now;
+    }
+
     /// <summary>The program has just started, and a server may still be found or heard.</summary>
     public static bool MayServerTell => !Multiplayer.Client.IsAlone && Time.Now < SecondsForServer;
 

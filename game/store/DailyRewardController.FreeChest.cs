@@ -31,11 +31,10 @@ public sealed partial class DailyRewardController
         }
     }
 
-    /// <summary>Who has set a clock back doesn't wait longer than from now on.</summary>
     static void CorrectClock()
     {
-        if (TimeController.IsTimeKnown && LastDailyRewardReceivedUtc > TimeController.GetServerOrLocalUtcTime())
-            LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
+        if (TimeController.IsTimeKnown)
+            LastDailyRewardReceivedUtc = TimeController.NoLaterThanNow(LastDailyRewardReceivedUtc);
     }
 
     /// <summary>Opens a chest for the player, who has watched a film for it. With what is in it, the window saves that the next one takes its time.</summary>

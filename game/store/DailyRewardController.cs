@@ -79,7 +79,7 @@ public sealed partial class DailyRewardController : Component
     public static bool IsPlayerFree =>
         TimeController.Instance is { IsGameRunning: false }
         && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
-        && MainUIController.Instance is { CurrentGameScreen: not (GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle) }
+        && MainUIController.Instance?.CurrentGameScreen is not (null or GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle or GameScreen.VideoSkillRepair)
         && !TutorialController.IsInTutorial && TutorialController.Instance is not { IsPlayingHeroTutorial: true }
         && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
         && CharacterDialog.Instance is not { IsDialogOpen: true };

@@ -7,14 +7,19 @@ public sealed partial class PlayerOfferController
 {
     const string DayKey = "DailyRewardRewardedDay";
 
-    static List<Reward> Gifts => Balancing.Instance.DailyRewards6Days;
+    /// <summary>The gifts of all days. A hero whom the player has already gives way to what he costs when he is offered.</summary>
+    public static List<Reward> Gifts => [.. Balancing.Instance.DailyRewards6Days.Select((gift, day) =>
+        day >= DailyRewardRewardedDay && IsOwned(gift) ? Balancing.Instance.HeroOfferFixedDiscount : gift)];
+
+    static bool IsOwned(Reward gift) =>
+        gift.RewardType == RewardType.IabItem && IABController.Instance?.GetItemInfo(gift.Payload)?.IsOwningContent() == true;
 
     /// <summary>On so many days the player has got a gift.</summary>
     public static int DailyRewardRewardedDay { get => Math.Max(0, Settings.Int(DayKey)); set => Settings.SetInt(DayKey, value); }
 
     /// <summary>Another day has begun since the last gift, and there is one left.</summary>
     public static bool IsDailyRewardAvailable =>
-        Balancing.Instance.DailyReward7DaysEnabled && DailyRewardRewardedDay < Gifts.Count
+        Balancing.Instance.DailyReward7DaysEnabled && DailyRewardRewardedDay < Balancing.Instance.DailyRewards6Days.Count
         && Helpers.IsAtLeastOneDayLater(DailyRewardController.LastDailyRewardReceivedUtc, TimeController.GetServerOrLocalUtcTime());
 
     /// <summary>Gives the player the gift of the day, once, and saves that. False when none is due.</summary>

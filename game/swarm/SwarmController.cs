@@ -99,7 +99,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     int IDrawnSwarm.ExpectedBoidCount => sync.ExpectedCount;
     bool IDrawnSwarm.MaySplit => ParentGroup!.Object.Get<ActiveSkills.ActiveSkillSplit>()?.IsSwarmBigEnoughToBeSplitted() == true;
     bool IDrawnSwarm.IsShining => protection.State == SubSwarmState.PowerStar;
-    FXPool.PoolType? IDrawnSwarm.HeroAura => (ParentGroup!.HeroSkill as InstantHeroSkill)?.GetAura(this);
+    FXPool.PoolType? IDrawnSwarm.HeroAura => IsGoldenGoat ? null : (ParentGroup!.HeroSkill as InstantHeroSkill)?.GetAura(this);
     bool IDrawnSwarm.IsMagnetic => ParentGroup!.CurrentPowerUpManager.MagnetTimeLeft > 0;
     bool IDrawnSwarm.IsReadyFor(ActiveSkillType skill) =>
         ParentGroup!.GetActiveSkill(skill)?.CanUseSkill() == true

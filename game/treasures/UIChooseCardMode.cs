@@ -14,7 +14,7 @@ public sealed class UIChooseCardMode : UIFeedbackPanelBase
             {
                 Card(-30, 12),
                 Card(30, -12),
-                new Image("badge/double") { Place = new(92, 84), Size = new(110, 110) },
+                new Image("badge/double") { Place = new(70, 84), Size = new(100, 100) },
             },
         };
         var window = new Question("Panel.CardMode", cards);

@@ -16,7 +16,7 @@ public sealed class UiTreasureRoom : Widget
     readonly UITreasureSlotBonusSkillCard treasureSlotBonusSkillCard = new() { Scale = CardScale };
     readonly InkCaption hint = new("", 36) { Anchor = Spot.TopRight, Size = new(360, 110), Align = Spot.TopLeft, Wraps = true };
     readonly Image doubleImage = new("badge/double") { Size = new(64, 64) };
-    readonly Label cardMode = new() { Size = new(280, 64), FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true };
+    readonly Label cardMode = new() { FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true };
     readonly GuiMission quest = new(isResultScreen: true);
     readonly TextButton play = new("green") { Anchor = Spot.Bottom, Size = new(DeskWidth, 116), Confirms = true };
 
@@ -45,7 +45,7 @@ public sealed class UiTreasureRoom : Widget
         treasureSlotBonusSkillCard.Element.Anchor = Spot.TopLeft;
         quest.Element.Anchor = Spot.Bottom;
         quest.Element.Place = new(0, 136);
-        var mode = new Grid { Anchor = Spot.TopRight, Place = new(0, -130), Size = new(360, 80), Align = Spot.Left, Spacing = new(12, 0), Children = { doubleImage, cardMode } };
+        var mode = new Grid { Anchor = Spot.TopRight, Place = new(0, -126), Size = new(360, 110), Align = Spot.Left, Spacing = new(12, 0), Children = { doubleImage, cardMode } };
         var desk = new Element { Size = new(DeskWidth, Halves.Height), Children = { treasureSlotBonusSkillCard, hint, mode, quest, play } };
         return new("treasure room") { Stretch = Vector2.One, Children = { new Halves(room, desk) } };
     }
@@ -98,6 +98,7 @@ public sealed class UiTreasureRoom : Widget
             card.Show();
         hint.Text = Hint();
         doubleImage.IsActiveSelf = TreasureRoomController.IsDoubleCardMode && !treasureSlotBonusSkillCard.ShowsCard;
+        cardMode.Size = new(doubleImage.IsActiveSelf ? 280 : 360, 110);
         cardMode.Text = Texts.Get(
             treasureSlotBonusSkillCard.ShowsCard ? "Treasures.BonusWon"
             : TreasureRoomController.IsDoubleCardMode ? "SkillCard.Mode.Double"

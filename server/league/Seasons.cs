@@ -74,12 +74,16 @@ sealed class Seasons
         return season;
     }
 
-    /// <summary>The server's owner wants other times: a season that keeps to its old ones ends with the points it has, and the next one begins.</summary>
+    /// <summary>The server's owner wants other times: a season that keeps to its old ones ends with the points it has, and the next one begins. The
+    /// first one begins here, too, before another server is asked for it.</summary>
     void EndOther(SeasonTimes times) => database.Together(() =>
     {
-        if (Last is not { } season || season.Times == times)
-            return null;
-        database.Ask("UPDATE seasons SET ends = min(ends, $now), closes = min(closes, $now) WHERE id = $id", ("$now", Now), ("$id", season.Id));
+        if (Last is { } season)
+        {
+            if (season.Times == times)
+                return null;
+            database.Ask("UPDATE seasons SET ends = min(ends, $now), closes = min(closes, $now) WHERE id = $id", ("$now", Now), ("$id", season.Id));
+        }
         return GoOn();
     });
 

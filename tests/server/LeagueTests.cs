@@ -315,6 +315,9 @@ public sealed class LeagueTests : RequestTest
         Assert.Equal((3, SeasonTimes.Read("1d+2d+1d")), ((int)untold.Current.Id, untold.Current.Times));
         Pass(4);
         Assert.Equal(SeasonTimes.Default, Start(null, null).Current.Times);
+        database.Ask("DELETE FROM seasons");
+        Start("two.example:7777", "1d+2d+1d");
+        Assert.Equal(SeasonTimes.Read("1d+2d+1d"), untold.Current.Times);
     }
 
     [Fact]

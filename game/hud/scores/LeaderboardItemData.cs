@@ -3,8 +3,6 @@ namespace Skirmora.UI;
 /// <summary>A row of the score table: place, name and points in the army's colour, beside one of its soldiers.</summary>
 public sealed class LeaderboardItemData : Image
 {
-    const int LongestName = 12;
-
     readonly Caption rankText = new("-.", 27) { Anchor = Spot.Left, Align = Spot.Right, Place = new(6, 2), Size = new(34, 36) };
     readonly Image soldier = new() { Anchor = Spot.Left, Place = new(42, 2), Size = new(42, 42), IsActiveSelf = false };
     readonly Caption nameText = new("", 27) { Anchor = Spot.Left, Align = Spot.Left, Place = new(86, 2), Size = new(170, 36), IsPlain = true };
@@ -18,7 +16,7 @@ public sealed class LeaderboardItemData : Image
         Children.Add(soldier);
         Children.Add(nameText);
         Children.Add(scoreText);
-        nameText.Text = GuiHelpers.TrimPlayerName(Helpers.GetPlayerNameWithoutId(player.Nick), LongestName);
+        nameText.Text = GuiHelpers.WriteInList(player.Nick);
         // The player's own row is there before the army.
         if (IsOwnPlayer)
             ShowSoldier(PlayerColors.SoldierOf(PlayerColors.OwnColorId));

@@ -8,6 +8,9 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
     readonly Grid days = new() { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -86), Columns = 4, Spacing = new(16, 16) };
     readonly Label next = new() { Anchor = Spot.Bottom, Place = new(0, 156), Size = new(900, 44), FontSize = 32, Color = Tone.Ink };
 
+    /// <summary>As they were before the player got today's.</summary>
+    List<Reward> gifts = [];
+
     protected override float MostGrowth => 1.4f;
 
     protected override Element ComposeWindow()
@@ -20,13 +23,17 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
         return window;
     }
 
-    public override bool InitScreen(object? param, object? param2) => PlayerOfferController.PlayerReceivedTodaysDailyReward();
+    public override bool InitScreen(object? param, object? param2)
+    {
+        gifts = PlayerOfferController.Gifts;
+        return PlayerOfferController.PlayerReceivedTodaysDailyReward();
+    }
 
     protected override void Activated()
     {
         base.Activated();
         Helpers.ClearSlot(days);
-        var (gifts, today) = (Balancing.Instance.DailyRewards6Days, PlayerOfferController.DailyRewardRewardedDay);
+        var today = PlayerOfferController.DailyRewardRewardedDay;
         for (var day = 1; day <= gifts.Count; day++)
         {
             var gift = new GuiDailyRewardDay(day, today, gifts[day - 1]);
@@ -34,14 +41,18 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
             if (day == today)
                 GoWindow.Sequence().At(SecondsBeforeTick, gift.Unlock);
         }
-        next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
+        var planned = Balancing.Instance.DailyRewards6Days[today - 1];
+        if (gifts[today - 1] != planned && IABController.Instance?.GetItemInfo(planned.Payload) is { } owned)
+            next.Says("DailyReward.Owned", StoreTexts.NameOf(owned));
+        else
+            next.Says(today < gifts.Count ? "DailyReward.Next" : "DailyReward.Last");
     }
 
     /// <summary>A hero who was the gift shows himself.</summary>
     public override void ActionClose()
     {
         base.ActionClose();
-        var gift = Balancing.Instance.DailyRewards6Days[PlayerOfferController.DailyRewardRewardedDay - 1];
+        var gift = gifts[PlayerOfferController.DailyRewardRewardedDay - 1];
         if (gift.RewardType == RewardType.IabItem && IABController.Instance?.GetItemInfo(gift.Payload) is { Contents.HeroIds: [var id, ..] }
             && Player.Instance?.GetNationHeroByID(id) is { } hero)
             MainUIController.Instance?.OpenScreen(GameScreen.Hero, hero);

@@ -1,7 +1,22 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>The first place of the shop, for a hero who can be had cheaply for some hours. After that he costs as much as ever.</summary>
+/// <summary>
+/// The first place of the shop, for a hero who can be had cheaply for some hours. After that he costs as much as ever; without a store nobody
+/// sells him then.
+/// </summary>
 public sealed class UIStoreBonusOffer : UIStoreEntry
 {
-    public UIStoreBonusOffer(SpecialOffer offer) => InitProduct(offer.Item);
+    readonly IABItem? pack;
+
+    public UIStoreBonusOffer(SpecialOffer offer)
+    {
+        pack = offer.Item;
+        InitProduct(pack);
+    }
+
+    protected override void Show()
+    {
+        base.Show();
+        IsShown = IABController.Instance is { IsStoreOpen: true } || SpecialOfferController.GetPriceOf(pack) != null || pack?.IsOwningContent() == true;
+    }
 }

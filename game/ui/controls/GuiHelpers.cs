@@ -3,6 +3,11 @@ namespace Skirmora.UI;
 /// <summary>What several screens need.</summary>
 public static class GuiHelpers
 {
+    const int LongestInList = 12;
+
+    /// <summary>A player's name as lists have room for it, without its number.</summary>
+    public static string WriteInList(string nick) => TrimPlayerName(Helpers.GetPlayerNameWithoutId(nick), LongestInList);
+
     /// <summary>Cuts a name that is longer, and ends it with three dots.</summary>
     public static string TrimPlayerName(string playerName, int maxLength) => Trim(playerName, maxLength, "...");
 

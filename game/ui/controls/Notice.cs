@@ -12,8 +12,8 @@ public sealed class Notice : Element
         Children.Add(sign);
         Children.Add(new Label
         {
-            Place = new(0, -48),
-            Size = new(Width, 80),
+            Place = new(0, -70),
+            Size = new(Width, 124),
             FontSize = 34,
             Color = Tone.Ink,
             Align = Spot.Top,

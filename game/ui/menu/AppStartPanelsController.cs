@@ -1,8 +1,9 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// Shows one thing at most when the program has started and the player looks at the main screen: the gift of the day, the offer for newcomers or a
-/// welcome. Who is asked for a name, has news of the server, or plays the tutorial, meets none of them at that start.
+/// Shows one thing at most when the program has started, or a new day has begun, and the player looks at the main screen: the gift of the day, the
+/// news of a level, the offer for newcomers or a welcome. Who is asked for a name or which game to go on with, has news of the server or of an old
+/// battle, or plays the tutorial, meets none of them then.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -13,18 +14,46 @@ public sealed class AppStartPanelsController : Component
     /// <summary>Something else has greeted the player at this start.</summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
+    /// <summary>The player is still to be greeted.</summary>
+    public bool IsGreetingDue => greeting is { IsOver: false };
+
+    Routine? greeting;
+    DateTime greetedOn;
+
+    static DateTime Today => TimeController.GetServerOrLocalUtcTime().Date;
+
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(TimeController.OnTickAction, CheckForUpdate);
-
-    /// <summary>With a slow line the tuning file comes long after the start.</summary>
-    static void CheckForUpdate()
+    protected override void Activated()
     {
-        if (!TutorialController.IsInTutorial && MainUIController.Instance is { IsMainScreenFree: true })
-            UIFeedbackController.Instance!.CheckForOpenForceUpdate();
+        Hear(TimeController.OnTickAction, KeepOut);
+        Hear(TimeController.OnTickAction, GreetOnNewDay);
     }
 
-    protected override void Started() => Run(CheckStartPopups());
+    /// <summary>Who may not play hears of it at any time: with a slow line the tuning file that says so comes long after the start.</summary>
+    static void KeepOut()
+    {
+        if (TutorialController.IsInTutorial || MainUIController.Instance is not { IsMainScreenFree: true })
+            return;
+        var panels = UIFeedbackController.Instance!;
+        if (!panels.CheckForOpenForceUpdate() && Balancing.Instance.AreNonEuropeUserBlocked && !Helpers.CanConnectToService())
+            panels.OpenRegionLock();
+    }
+
+    protected override void Started() => Greet();
+
+    /// <summary>Many never end the program: the machine sleeps over night.</summary>
+    void GreetOnNewDay()
+    {
+        if (!IsGreetingDue && TimeController.IsTimeKnown && Today > greetedOn)
+            Greet();
+    }
+
+    void Greet()
+    {
+        (SawSomeKindOfWelcomePanel, greetedOn) = (false, Today);
+        greeting = Run(CheckStartPopups());
+    }
 
     IEnumerator<Wait> CheckStartPopups()
     {
@@ -37,16 +66,13 @@ public sealed class AppStartPanelsController : Component
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
             free = MainUIController.Instance is { IsMainScreenFree: true } && IsServerHeard ? free + Beat : 0;
         }
-        if (Balancing.Instance.AreNonEuropeUserBlocked && !Helpers.CanConnectToService())
-        {
-            UIFeedbackController.Instance!.OpenRegionLock();
-            yield break;
-        }
+        // Only now it is known which day it is.
+        greetedOn = Today;
         if (SawSomeKindOfWelcomePanel)
             yield break;
         // The gifts may keep the offer back for a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
-        if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward))
+        if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || MainUIController.Instance!.TellOfNewLevel())
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();
         if (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen || AppDialogController.Instance is not { } dialogs)
@@ -57,7 +83,8 @@ public sealed class AppStartPanelsController : Component
             dialogs.CheckToOpenWelcomeDialog();
     }
 
-    /// <summary>Gifts and offers depend on the time, and on what the server owes the player.</summary>
+    /// <summary>Gifts and offers depend on the time, on what the server owes the player, and on the state that the player goes on with.</summary>
     static bool IsServerHeard =>
-        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } || !TimeController.MayServerTell;
+        TimeController.Instance is { ServerTimeIsAvailable: true } && OfferController.Instance is { IsListKnown: true } && !CloudSave.MayReplaceState
+        || !TimeController.MayServerTell;
 }

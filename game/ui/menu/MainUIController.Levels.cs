@@ -8,7 +8,7 @@ public sealed partial class MainUIController
 
     /// <summary>
     /// Celebrates a new level, once, as soon as the player has seen all rewards and is back at the main screen. Who begins at a high level
-    /// knows it.
+    /// knows it. At a start the gift of the day comes first, and the news at the next visit.
     /// </summary>
     IEnumerator<Wait> CelebrateLevel()
     {
@@ -19,11 +19,22 @@ public sealed partial class MainUIController
         while (Settings.Int(KnownLevelKey) < level && CurrentGameScreen == GameScreen.MainScreen)
         {
             yield return Wait.Seconds(untilSeen);
-            if (!IsMainScreenFree || UIFeedbackController.Instance is not { } panels)
-                continue;
-            Settings.SetInt(KnownLevelKey, level);
-            panels.Show<UILevelUpNation>();
+            if (AppStartPanelsController.Instance is { IsGreetingDue: true })
+                yield break;
+            if (IsMainScreenFree)
+                TellOfNewLevel();
         }
+    }
+
+    /// <summary>Tells whether there was a level that the player didn't know.</summary>
+    public bool TellOfNewLevel()
+    {
+        var level = Level.LevelOfAllRounds;
+        if (Settings.Int(KnownLevelKey) >= level)
+            return false;
+        Settings.SetInt(KnownLevelKey, level);
+        UIFeedbackController.Instance?.Show<UILevelUpNation>();
+        return true;
     }
 
     /// <summary>What the level means for the hero who leads comes after what it means for the army.</summary>

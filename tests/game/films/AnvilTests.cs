@@ -58,12 +58,14 @@ public sealed class AnvilTests : PlayerTest
         UIFeedbackController.Instance!.Find<UIAskForRepair>().ActionRepair();
         Pass(1);
         Assert.Equal((GameScreen.VideoSkillRepair, 0), (MainUIController.Instance.CurrentGameScreen, battles));
+        // It would lie over the anvil, and then over the battle.
+        DailyRewardController.GiveUserReward(RewardType.Gold, 100, autoRedirectToScreen: false);
         if (way == "leaves")
             PressBack();
         for (var blows = 0; blows < 50; blows++)
             Strike("key");
         Pass(2);
-        Assert.Equal(1, battles);
+        Assert.Equal((1, false), (battles, UIFeedbackController.Instance.IsAnyFeedbackScreenOpen));
     }
 
     [Fact]

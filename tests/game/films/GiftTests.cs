@@ -42,6 +42,46 @@ public sealed class GiftTests : PlayerTest
         Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyReward));
     }
 
+    [Fact]
+    public void WhoHasTheHeroOfTheLastDayGetsWhatHeCosts()
+    {
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 6);
+        Pass(1);
+        Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!.UnlockHero(wasIAB: true);
+        var rubies = CurrencyRuby.Rubies;
+        Pass(5);
+        Assert.Equal((FeedbackScreen.DailyReward, rubies + 50), (Panels.CurrentFeedbackScreen, CurrencyRuby.Rubies));
+        Assert.Contains(Seen<Label>(Panels.Element), label => label.Text == Texts.Get("DailyReward.Owned", "Freya"));
+        PressBack();
+        Pass(1);
+        Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);
+    }
+
+    /// <summary>The program ended in the treasure room, and then goes on for days, as the machine only sleeps.</summary>
+    [Fact]
+    public void AStartAndANewDayBringOneWindowAndTheNewsOfALevelWait()
+    {
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        Settings.SetInt("KnownLevel", 11);
+        for (var day = 0; day < 3; day++)
+        {
+            var noon = Today.AddDays(day);
+            Time.UtcClock = () => noon.AddSeconds(Time.Now);
+            Pass(6);
+            Assert.Equal((FeedbackScreen.DailyReward, day + 1), (Panels.CurrentFeedbackScreen, PlayerOfferController.DailyRewardRewardedDay));
+            PressBack();
+            Pass(5);
+            Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        }
+        MainUIController.Instance!.OpenScreen(GameScreen.Options);
+        Pass(1);
+        MainUIController.Instance.OpenScreen(GameScreen.MainScreen);
+        Pass(2);
+        Assert.True(Panels.Find<UILevelUpNation>().IsOn);
+    }
+
     /// <summary>In the first moments of a start no server has told its time yet.</summary>
     [Theory]
     [InlineData(-24)]
@@ -100,16 +140,19 @@ public sealed class GiftTests : PlayerTest
     }
 
     /// <summary>With a slow line the tuning file that says so comes long after the start.</summary>
-    [Fact]
-    public void WhoseVersionIsTooOldHearsOfItWheneverThatIsKnown()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoMayNotPlayHearsOfItWheneverThatIsKnown(bool isTooOld)
     {
         StartAt(0);
+        Settings.SetText(NetworkController.BestRegionKey, "moon");
         Pass(20);
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
-        Balancing.Instance.ForceUpdate = true;
+        (Balancing.Instance.ForceUpdate, Balancing.Instance.AreNonEuropeUserBlocked) = (isTooOld, !isTooOld);
         Pass(1.5);
         PressBack();
-        Assert.Equal((true, FeedbackScreen.ForceUpdate), (Panels.IsAnyFeedbackScreenOpen, Panels.CurrentFeedbackScreen));
+        Assert.Equal((isTooOld, !isTooOld), (Panels.CurrentFeedbackScreen == FeedbackScreen.ForceUpdate, Panels.Find<UIRegionLock>().IsOn));
     }
 
     /// <param name="then">What becomes of the offer.</param>

@@ -96,12 +96,17 @@ public sealed class SaleTests : PlayerTest
         Pass(9);
         Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
         SaveController.Instance!.Save();
-        Boot(7);
-        SetClock(hours: 1);
-        Pass(5);
-        // The news of the level.
-        Panels.CloseAllFeedbackScreens();
-        Pass(5);
-        Assert.Equal(FeedbackScreen.IABSalePackage, Panels.CurrentFeedbackScreen);
+        // So do the news of a level.
+        foreach (var hasNews in (bool[])[true, false])
+        {
+            Boot(7);
+            SetClock(hours: 1);
+            Pass(9);
+            Assert.Equal(hasNews, Panels.Find<UILevelUpNation>().IsOn);
+            Panels.Find<UILevelUpNation>().ActionClose();
+            Pass(5);
+            Assert.Equal(hasNews ? FeedbackScreen.None : FeedbackScreen.IABSalePackage, Panels.CurrentFeedbackScreen);
+            Settings.Flush();
+        }
     }
 }

@@ -322,9 +322,14 @@ public sealed class ShopTests : PlayerTest
     {
         PlayerOfferController.Instance!.AddNewSale("skirmora.ruby.480.sale", Time.Utc.AddHours(1));
         Shop.IsStoreOpen = false;
+        HeroTimer.OnHeroTimerEnded.Raise((int)Hero.HeroIds.Vikings_Voodoo);
         MainUIController.Instance!.OpenScreen(GameScreen.Shop, Enums.IabShopType.Heroes);
         Pass(1);
-        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Panels.CloseAllFeedbackScreens();
+        Assert.Single(Seen<UIStoreBonusOffer>(MainUIController.Instance.Element));
+        SpecialOfferController.ActiveSpecialOffer!.EndTime = Time.Utc;
+        Pass(2);
+        Assert.Empty(Seen<UIStoreBonusOffer>(MainUIController.Instance.Element));
         var prices = Seen<PriceTag>(MainUIController.Instance.Element).SelectMany(price => Seen<Caption>(price.Element)).ToList();
         Assert.True(prices.Count > 20);
         Assert.DoesNotContain(prices, price => price.Text.Contains('€'));

@@ -44,7 +44,7 @@ public sealed class SettingsTests : PlayerTest
         Choose("English", "Deutsch");
         foreach (var chosen in (string[])["Deutsch", "Gelb"])
             Assert.Single(Seen<DropDown>(Options), dropDown => dropDown.Label.Text.EndsWith(chosen));
-        Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Texts.Get("Settings.Title") && label.Text == "EINSTELLUNGEN");
+        Assert.Contains(Seen<Label>(Menu.Element), label => label.Text == Texts.Get("Settings.Title") && label.Text == "OPTIONEN");
 
         Click(Seen<TextButton>(Options).Single());
         Type("Åsa é ole!", Key.Enter);
