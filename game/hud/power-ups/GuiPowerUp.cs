@@ -87,7 +87,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         var army = SwarmGroupController.Instance;
         var powerUps = army?.CurrentPowerUpManager;
         held = powerUps?.PowerUpType1 ?? PowerUpType.None;
-        button.IsActiveSelf = army?.GroupTerrorGoat == null && (held != PowerUpType.None || HasWheel);
+        button.IsActiveSelf = army?.GroupTerrorGoat == null && powerUps is not { AreAllowed: false } && (held != PowerUpType.None || HasWheel);
         button.IsUsable = army is { IsBusy: false } && army.IsAlive();
         button.Wear(held != PowerUpType.None ? "round/blue" : "round/yellow");
         sign.Picture = held != PowerUpType.None ? PictureOf(held) : Pictures.Find(IsWheelOpen ? "mark/close" : "icon/magic-potion");
