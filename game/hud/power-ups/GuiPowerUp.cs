@@ -71,6 +71,7 @@ public sealed class GuiPowerUp : Widget, IFrame
     {
         shine.IsActiveSelf = false;
         shine.IsActiveSelf = true;
+        button.CompleteTweens();
         button.PunchScale(0.25f, 0.5f);
     }
 
