@@ -10,9 +10,6 @@ public sealed class AppOfTheDayController : Component
     /// <summary>So many wait to be told, and so many are remembered. A server that may be anybody's mustn't fill the disk.</summary>
     const int MostPending = 100, MostOpened = 500, LongestId = 50;
 
-    /// <summary>Who clicks to and fro between two windows tells it once.</summary>
-    const float SecondsOfReturn = 2;
-
     /// <summary>Those of which the server hasn't heard yet, each with the server that it belongs to.</summary>
     readonly List<(string Server, string OfferID)> pendingCallbacks = [];
 
@@ -32,14 +29,8 @@ public sealed class AppOfTheDayController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => TellServer());
         Hear(ServerCommunicationController.OnPlayerUpdated, TellServer);
-        Hear(Desk.OnCameToFront, HandleOnCameToFront);
-    }
-
-    /// <summary>The player is back from the page. What the server didn't hear meanwhile it hears now.</summary>
-    void HandleOnCameToFront()
-    {
-        if (!IsPending(TellServer))
-            After(SecondsOfReturn, TellServer);
+        // The player is back from the page. What the server didn't hear meanwhile it hears now.
+        Hear(Desk.OnCameToFront, () => this.AnswerSoon(TellServer));
     }
 
     /// <summary>Whether an offer is whole. It comes from a server that may be anybody's.</summary>

@@ -16,9 +16,6 @@ public sealed class OfferController : Component
     /// <summary>The server's clock may be a little behind.</summary>
     const float SecondsOfDoubt = 10;
 
-    /// <summary>Who clicks to and fro between two windows asks once.</summary>
-    const float SecondsOfReturn = 2;
-
     const int MostAmount = 1_000_000;
 
     /// <summary>A server that may be anybody's mustn't keep the game busy, or fill the disk.</summary>
@@ -53,7 +50,7 @@ public sealed class OfferController : Component
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
         // It may be another player's account now.
         Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
-        Hear(Desk.OnCameToFront, HandleOnCameToFront);
+        Hear(Desk.OnCameToFront, () => this.AnswerSoon(CheckFinishedOffers));
         Hear(TimeController.OnTickAction, FetchRest);
     }
 
@@ -61,12 +58,6 @@ public sealed class OfferController : Component
     {
         if (news.Kind == News.Gift)
             CheckFinishedOffers();
-    }
-
-    void HandleOnCameToFront()
-    {
-        if (!IsPending(CheckFinishedOffers))
-            After(SecondsOfReturn, CheckFinishedOffers);
     }
 
     void FetchRest()

@@ -69,8 +69,8 @@ public class UIStoreEntry : StoreTile
 
     void CountDown()
     {
-        if (SpecialOfferController.GetPriceOf(iabItem) != null)
-            Note.Text = Countdown.Tell(SpecialOfferController.ActiveSpecialOffer!.TimeLeft, unitSize: 22);
+        if (SpecialOfferController.ActiveSpecialOffer is { } offer && SpecialOfferController.GetPriceOf(iabItem) != null)
+            Note.Text = Countdown.Tell(offer.TimeLeft, unitSize: 22);
         else if (sale is { HasEnded: false })
             Note.Text = Countdown.Tell(sale.GetTimeLeft(), unitSize: 22);
         else if (sale != null)

@@ -18,8 +18,7 @@ public sealed partial class MainUIController : IFrame
 
     bool IsReadyForBattle()
     {
-        if (SpecialOfferController.IsSpecialOfferActive && !SpecialOfferController.SpecialOfferAnnounced
-            && SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
+        if (SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
             return false;
         if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, true);

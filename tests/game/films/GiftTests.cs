@@ -82,6 +82,28 @@ public sealed class GiftTests : PlayerTest
         Assert.True(Panels.Find<UILevelUpNation>().IsOn);
     }
 
+    /// <summary>Who plays at two machines in turn is asked at each start which game to go on with.</summary>
+    [Fact]
+    public void TheGiftOfTheDayFollowsTheQuestionWhichGameToGoOnWith()
+    {
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        Settings.SetInt("KnownLevel", 11);
+        Pass(1);
+        SaveController.Instance!.Save();
+        var other = SaveController.Instance.CurrentSaveGame.SerializeData();
+        other["PlayTime"] = TimeSpan.FromHours(30).Ticks;
+        SaveController.Instance.LoadCloudSave(SaveGame.Read(Json.Write(other))!);
+        Pass(6);
+        Assert.Equal(FeedbackScreen.OverrideWithCloudSave, Panels.CurrentFeedbackScreen);
+        Click(Seen<TextButton>(Panels.Element).Single(button => button.Caption.Text == Texts.Get("Button.KeepThis")));
+        Pass(6);
+        Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
+        PressBack();
+        Pass(6);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+    }
+
     /// <summary>In the first moments of a start no server has told its time yet.</summary>
     [Theory]
     [InlineData(-24)]

@@ -60,7 +60,7 @@ public sealed class OfferwallTests : PlayerTest
         code = 503;
         AppOfTheDayController.Instance!.OpenAppOfTheDay(FyberController.Instance!.Data!);
         Pass(1);
-        for (var time = 0; time < 6; time++)
+        for (var time = 0; time < 2; time++)
         {
             Desk.IsInFront = false;
             Pass(0.2);
