@@ -54,7 +54,8 @@ public sealed class GuiPowerUp : Widget, IFrame
     /// <summary>What was won flies here from its shrine.</summary>
     void HandleOnPowerUpCollected(int consumerId, PowerUpType powerUp, Vector3 origin, bool isFromShrine)
     {
-        if (SwarmGroupController.Instance?.GetGroupID() != consumerId || Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
+        if (SwarmGroupController.Instance is not { CurrentPowerUpManager.AreAllowed: true } army || army.GetGroupID() != consumerId
+            || Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
             return;
         var prize = new Image { Picture = PictureOf(powerUp), Size = new(120, 120) };
         Element.Children.Add(prize);
