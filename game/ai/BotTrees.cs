@@ -84,9 +84,7 @@ public static class BotTrees
         var enemy = tree.Variable<SwarmController>("PowerUpTarget");
         return Sequence("Use a power-up",
             HasPowerUp(),
-            // Players can't use theirs then, either.
-            Not(IsContest(LiveMissionType.ArrowFestival, LiveMissionType.MineMarathon)),
-            Not(IsGoldenGoat()),
+            ArePowerUpsAllowed(),
             IsAiActionCooldownOver(AiVision.AiAction.PowerUp),
             Selector("When",
                 Sequence("Bomb the pursuer", HasSpecificPowerUp(PowerUp.PowerUpType.Bomb),

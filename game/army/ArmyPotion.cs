@@ -41,8 +41,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         return (float)Math.Max(0, next - Time.Real);
     }
 
-    /// <summary>Nobody drinks away the power-up that the army holds.</summary>
-    public bool CanDrink(Buff next) => MayDrink(next, 0) && (next.Effect.PowerUp == PowerUp.PowerUpType.None || !army.CurrentPowerUpManager.HasPowerUp);
+    /// <summary>Nobody drinks away the power-up that the army holds, or gets one that it can't use now.</summary>
+    public bool CanDrink(Buff next) =>
+        MayDrink(next, 0) && (next.Effect.PowerUp == PowerUp.PowerUpType.None || army.CurrentPowerUpManager is { HasPowerUp: false, AreAllowed: true });
 
     bool MayDrink(Buff next, float tolerance) => army.IsAlive() && !IsAtWork(next.EffectType) && GetWait(next.EffectType) <= tolerance;
 

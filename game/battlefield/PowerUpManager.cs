@@ -41,6 +41,10 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     public bool HasPowerUp => PowerUpType1 != PowerUpType.None;
 
+    /// <summary>Some contests do without power-ups and potions, and so does the golden goat.</summary>
+    public bool AreAllowed =>
+        !army.IsGoldenGoat && LiveMissionController.Instance?.CurrentLiveMission is not (LiveMissionMineMarathon or LiveMissionArrowFestival);
+
     /// <summary>The army may not have heard yet of what it holds.</summary>
     public bool HasJustGot => HasPowerUp && Time.Now < conquerTime + Grace;
 

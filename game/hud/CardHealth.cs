@@ -53,6 +53,7 @@ public sealed class CardHealth(ActiveSkillData card) : Widget
         shine.Place = new((progress - 0.5f) * 96, 0);
         shine.Tween(0, 1, ShineTime, time => (shine.Alpha, shine.LocalScale, shine.LocalAngle) = (1 - MathF.Pow(time, 4), new(0.4f + 0.6f * time), 90 * time))
             .Eased(Ease.Linear);
+        Element.CompleteTweens();
         Element.PunchScale(0.25f, ShineTime);
     }
 }

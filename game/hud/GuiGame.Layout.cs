@@ -8,8 +8,8 @@ public sealed partial class GuiGame
     /// <summary>Low on the screen, as the own army's label hangs above the middle.</summary>
     readonly SetFeedbackForPlayer panelPlayerFeedback = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 110) } };
 
-    /// <summary>Under the scores.</summary>
-    readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -130) } };
+    /// <summary>Under the scores, which have up to four rows.</summary>
+    readonly PictureInPictureCamera pictureInPicture = new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -262) } };
 
     readonly UICollectedChests chests = new() { Element = { Anchor = Spot.TopRight, Place = new(-24, -110) } };
     readonly RoundButton leaveButton =

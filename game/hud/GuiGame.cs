@@ -42,14 +42,6 @@ public sealed partial class GuiGame : Widget, IFrame
 
     static LiveMissionType Contest => GUIController.Instance?.CurrentLiveMissionType ?? LiveMissionType.None;
 
-    /// <summary>Some contests allow neither power-ups nor potions.</summary>
-    static bool MayUsePowerUps => Contest switch
-    {
-        LiveMissionType.MineMarathon or LiveMissionType.ArrowFestival => false,
-        LiveMissionType.GoldenGoat => SwarmGroupController.Instance is not { IsGoldenGoat: true },
-        _ => true,
-    };
-
     protected override void Created()
     {
         Instance = this;
@@ -65,7 +57,6 @@ public sealed partial class GuiGame : Widget, IFrame
         Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnTeleportAimingStarted);
         Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, HandleOnAimingEnded);
         Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
-        Hear(LiveMissionGoldenGoat.OnPlayerBecomeGoldenGoat, armyId => ShowButtons());
         Hear(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
         Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
@@ -154,7 +145,7 @@ public sealed partial class GuiGame : Widget, IFrame
     {
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
         skills.IsShown = !IsSpectator;
-        powerUp.IsShown = MayUsePowerUps && !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
+        powerUp.IsShown = !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = IsSpectator;
     }

@@ -90,7 +90,11 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         ShowSeconds(skill == null || isRunning ? 0 : skill.CoolDownLeft * skill.GetCoolDown());
         var state = skill?.SkillState ?? ActiveSkillState.NotUsable;
         if (state == ActiveSkillState.CanUse && shownState == ActiveSkillState.CoolDown)
+        {
+            // After a return it is ready while it still grows. It would swing back to that small size.
+            button.CompleteTweens();
             button.PunchScale(0.2f, 0.4f);
+        }
         shownState = state;
     }
 

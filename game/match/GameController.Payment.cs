@@ -12,11 +12,9 @@ public sealed partial class GameController
     /// </summary>
     public MatchOutcome PayMatch()
     {
-        var (points, before, potions) = ((int)GamePoints, LevelMark.Now, BuffController.Instance);
-        var xp = CalcXp() + Raise((int)MathF.Round(points * Tuning.EndlessPointToXp), potions?.GetConstantXPBoost());
-        // What was found has its bonus already.
-        var gold = GoldCollectedInSession + BonusGoldCollectedInSession
-            + Raise((int)MathF.Round(points * Tuning.EndlessPointToGold), potions?.GetConstantGoldBoost());
+        var (points, before) = ((int)GamePoints, LevelMark.Now);
+        var xp = (int)MathF.Round(points * Tuning.EndlessPointToXp) + CalcXp();
+        var gold = GoldCollectedInSession + BonusGoldCollectedInSession + (int)MathF.Round(points * Tuning.EndlessPointToGold);
         if (points > 0)
             PlayerStats.Instance?.AddCollectedGold((uint)GoldCollectedInSession);
         Player.Instance?.AddReward(new(RewardType.XP, xp));
@@ -29,9 +27,6 @@ public sealed partial class GameController
         AnalyticsController.Instance?.LogEvent("MatchFinished", new Dictionary<string, string> { ["Gold"] = $"{gold}" });
         return Tell(new() { Points = points, LeaguePoints = LeagueController.TakeGain(), Gold = gold, Xp = xp, Before = before, After = LevelMark.Now, LevelUps = levelUps });
     }
-
-    /// <summary>With what the player has bought for good.</summary>
-    static int Raise(int pay, float? boost) => pay + (int)MathF.Ceiling(pay * (boost ?? 0));
 
     static List<ChestContent> RewardLevels(int count)
     {

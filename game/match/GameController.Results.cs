@@ -167,8 +167,7 @@ public sealed partial class GameController
         if (!isUnpaid || GameCanceled || GameState.IsTraining)
             return 0;
         // Who has closed the game in the middle of a match has only what was collected.
-        var ofRound = CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0;
-        return XpGetSession + BonusXpGetSession + Raise(ofRound, BuffController.Instance?.GetConstantXPBoost());
+        return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 
     /// <summary>The first battle pays what the player needs for the next level, however many points were made.</summary>

@@ -35,7 +35,18 @@ public sealed partial class BuffController
         : SwarmGroupController.Instance?.IsPotionAtWork(effect) == true;
 
     /// <summary>Whole seconds until the player's army can drink that.</summary>
-    public static int GetWait(BuffEffectType effect) => (int)MathF.Ceiling(SwarmGroupController.Instance?.GetPotionWait(effect) ?? 0);
+    public static int GetWait(BuffEffectType effect)
+    {
+        if (SwarmGroupController.Instance is not { } army)
+            return 0;
+        var seconds = (int)MathF.Ceiling(army.GetPotionWait(effect));
+        return BuffEffect.PowerUpOf(effect) == PowerUp.PowerUpType.None || army.CurrentPowerUpManager.AreAllowed
+            ? seconds
+            : Math.Max(seconds, SecondsUntilContestEnds);
+    }
+
+    /// <summary>At least 1: the master's word comes a little later.</summary>
+    static int SecondsUntilContestEnds => 1 + Math.Max(0, (int)(LiveMissionController.Instance?.GetTimeLeftInMission().TotalSeconds ?? 0));
 
     /// <summary>The player has a potion of that kind, and the army can drink it now.</summary>
     public bool CanUse(BuffEffectType effect) =>

@@ -40,13 +40,13 @@ public sealed partial class BuffController : Component
     /// <summary>Potions that have come since the player last looked at them.</summary>
     public int NewBuffsIndicator { get; private set; }
 
-    /// <summary>Bought for good: more XP, and more gold, from every match.</summary>
+    /// <summary>Bought for good: more of the XP, and of the gold, that are found in a match. Points pay the same.</summary>
     public bool HasConstantXpBoost { get; private set; }
 
     /// <inheritdoc cref="HasConstantXpBoost"/>
     public bool HasConstantGoldBoost { get; private set; }
 
-    /// <summary>Factors of the XP and the gold that a match brings.</summary>
+    /// <summary>Factors of the XP and the gold that are found in a match.</summary>
     public float XpModifier => 1;
 
     /// <inheritdoc cref="XpModifier"/>

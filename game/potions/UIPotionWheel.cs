@@ -103,6 +103,8 @@ public sealed class UIPotionWheel : Widget, IFrame
     {
         if (!IsOpen)
             return;
+        if (PowerUpManager.Instance is { AreAllowed: false })
+            ActionOnCloseButtonTapped();
         ShowChanges();
         potionWheelItems.ForEach(static item => item.ShowState());
     }

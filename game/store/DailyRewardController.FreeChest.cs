@@ -33,8 +33,8 @@ public sealed partial class DailyRewardController
 
     static void CorrectClock()
     {
-        if (TimeController.IsTimeKnown)
-            LastDailyRewardReceivedUtc = TimeController.NoLaterThanNow(LastDailyRewardReceivedUtc);
+        if (TimeController.IsTimeKnown && LastDailyRewardReceivedUtc > TimeController.GetServerOrLocalUtcTime())
+            LastDailyRewardReceivedUtc = TimeController.GetServerOrLocalUtcTime();
     }
 
     /// <summary>Opens a chest for the player, who has watched a film for it. With what is in it, the window saves that the next one takes its time.</summary>

@@ -7,6 +7,8 @@ public static partial class AiTasks
 {
     public static AiTask HasPowerUp() => If(bot => bot.Army.CurrentPowerUpManager.HasPowerUp);
 
+    public static AiTask ArePowerUpsAllowed() => If(bot => bot.Army.CurrentPowerUpManager.AreAllowed);
+
     /// <summary>The army has kept what it holds for so many seconds.</summary>
     public static AiTask HasPowerUpLongerThen(float duration = 20) => If(bot => bot.Army.CurrentPowerUpManager.GetTimeSincePowerUpConquer() > duration);
 

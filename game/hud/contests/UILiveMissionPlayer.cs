@@ -79,6 +79,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         if (progress.Text == text)
             return;
         progress.Text = text;
+        progress.CompleteTweens();
         progress.PunchScale(0.3f, 0.4f, vibrato: 5);
     }
 }

@@ -54,7 +54,8 @@ public sealed class GuiPowerUp : Widget, IFrame
     /// <summary>What was won flies here from its shrine.</summary>
     void HandleOnPowerUpCollected(int consumerId, PowerUpType powerUp, Vector3 origin, bool isFromShrine)
     {
-        if (SwarmGroupController.Instance?.GetGroupID() != consumerId || Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
+        if (SwarmGroupController.Instance is not { CurrentPowerUpManager.AreAllowed: true } army || army.GetGroupID() != consumerId
+            || Camera.Main is not { } camera || Element.GetInParents<Canvas>() is not { } canvas)
             return;
         var prize = new Image { Picture = PictureOf(powerUp), Size = new(120, 120) };
         Element.Children.Add(prize);
@@ -70,6 +71,7 @@ public sealed class GuiPowerUp : Widget, IFrame
     {
         shine.IsActiveSelf = false;
         shine.IsActiveSelf = true;
+        button.CompleteTweens();
         button.PunchScale(0.25f, 0.5f);
     }
 
@@ -86,7 +88,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         var army = SwarmGroupController.Instance;
         var powerUps = army?.CurrentPowerUpManager;
         held = powerUps?.PowerUpType1 ?? PowerUpType.None;
-        button.IsActiveSelf = army?.GroupTerrorGoat == null && (held != PowerUpType.None || HasWheel);
+        button.IsActiveSelf = army?.GroupTerrorGoat == null && powerUps is not { AreAllowed: false } && (held != PowerUpType.None || HasWheel);
         button.IsUsable = army is { IsBusy: false } && army.IsAlive();
         button.Wear(held != PowerUpType.None ? "round/blue" : "round/yellow");
         sign.Picture = held != PowerUpType.None ? PictureOf(held) : Pictures.Find(IsWheelOpen ? "mark/close" : "icon/magic-potion");

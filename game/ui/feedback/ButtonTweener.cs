@@ -19,6 +19,7 @@ public sealed class ButtonTweener(IngameButtonType type) : Component
         if (Time.Now < replayEnd)
             return;
         replayEnd = Time.Now + ReplayTime;
+        Object.CompleteTweens();
         Object.PunchScale(0.25f, 1, vibrato: 6);
     }
 }

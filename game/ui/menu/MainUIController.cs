@@ -63,7 +63,6 @@ public sealed partial class MainUIController : Widget
         Hear(NetworkController.OnPrepareToConnectToRoom, HandleOnPrepareToConnectToRoom);
         Hear(GameController.OnMatchEnded, () => CheckRepairAtSkillCardMenu = true);
         Hear(PowerUpManager.OnPowerUpAvailable, HandleOnPowerUpAvailable);
-        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(UIUpgradeScreen.OnUpgradeTabChanged, HandleOnUpgradeTabChanged);
         Hear(LeagueController.OnLeagueTeamJoined, HandleOnLeagueTeamJoined);
         Hear(UILevelUpNation.OnLevelUpNationClosed, HandleOnLevelUpNationClosed);
@@ -97,12 +96,6 @@ public sealed partial class MainUIController : Widget
     void HandleOnPowerUpAvailable(PowerUp.PowerUpType first, PowerUp.PowerUpType second, int groupId)
     {
         if (CurrentGameScreen == GameScreen.Battle && (groupId == -1 || groupId == Multiplayer.Client.LocalPlayer.Actor))
-            HidePotionWheel();
-    }
-
-    void HandleOnLiveMissionStarted(LiveMissionData mission)
-    {
-        if (mission.LiveMissionType is LiveMissionType.MineMarathon or LiveMissionType.ArrowFestival or LiveMissionType.GoldenGoat)
             HidePotionWheel();
     }
 

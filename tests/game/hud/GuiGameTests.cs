@@ -48,13 +48,13 @@ public class GuiGameTests : HudTest
     public void WhoBecomesTheGoldenGoatHasNoPowerUps()
     {
         Open();
-        var powerUp = controls.Children.Single(child => child.Name == "power-up");
-        GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.GoldenGoat);
-        GuiGame.Instance!.InitButtons(afterRespawn: false);
-        Assert.True(powerUp.IsActiveSelf);
+        var powerUp = controls.Children.Single(child => child.Name == "power-up").Children.OfType<Button>().Single();
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None);
+        Pass(0.1);
+        Assert.True(powerUp.IsActive);
         Own.IsGoldenGoat = true;
-        LiveMissionGoldenGoat.OnPlayerBecomeGoldenGoat.Raise(Own.GetGroupID());
-        Assert.False(powerUp.IsActiveSelf);
+        Pass(0.1);
+        Assert.False(powerUp.IsActive);
     }
 
     [Fact]

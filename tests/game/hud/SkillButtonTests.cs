@@ -126,6 +126,19 @@ public sealed class SkillButtonTests : HudTest
     }
 
     [Fact]
+    public void AButtonStaysWhoseSkillIsReadyWhileItAppears()
+    {
+        Open(ActiveSkillType.Sword, ActiveSkillType.Dragon);
+        Press(Key.W);
+        controls.IsActiveSelf = false;
+        controls.IsActiveSelf = true;
+        Pass(0.05);
+        Own.GetActiveSkill(ActiveSkillType.Sword)!.StopCoolDown();
+        Pass(1);
+        Assert.Equal(1, controls.GetInChildren<UISkillButton>()!.Element.LocalScale.X, 0.01);
+    }
+
+    [Fact]
     public void AKillFillsTheBarBeforeThePlayersEyes()
     {
         Open(ActiveSkillType.Sword, ActiveSkillType.Dragon);

@@ -71,18 +71,19 @@ public sealed class OfflineMatchTests : GameTest
     }
 
     [Fact]
-    public void ABoostForGoodRaisesAllThatAMatchPays()
+    public void ABoostForGoodRaisesWhatWasFoundAndNotThePayForPoints()
     {
         Add(new BuffController());
         foreach (var boost in (string[])["gold", "xp"])
             IABController.OnInappItemPurchased.Raise($"skirmora.pack.constant25{boost}", Time.Utc);
         StartBattle();
         Match.RegisterCollectedGold(100);
+        Match.RegisterAndGiveXpGain(80);
         Score(2000);
         Pass(4);
         var pay = Match.PayMatch();
-        Assert.Equal(1.25 * (1000 + 100), pay.Gold, 1.0);
-        Assert.Equal(1.25 * (200 + 145), pay.Xp, 1.0);
+        // Half of the XP that were found, as there is nobody else.
+        Assert.Equal((1000 + 125, 345 + 50), (pay.Gold, pay.Xp));
     }
 
     [Fact]

@@ -46,6 +46,31 @@ public sealed class ContestTests : PlayerTest
         Assert.True(Own.GroupTerrorGoat!.IsExploded);
     }
 
+    /// <summary>He would only hold it until he falls again.</summary>
+    [Theory]
+    [InlineData(LiveMissionType.ArrowFestival)]
+    [InlineData(LiveMissionType.MineMarathon)]
+    public void AStarForTheReturnWaitsUntilItCanBeUsed(LiveMissionType contest)
+    {
+        const int star = 114;
+        var potions = BuffController.Instance!;
+        potions.AddPotionToInventory(star, 1);
+        MainUIController.Instance!.ShowPotionWheel();
+        Contests.TriggerLiveMission(contest);
+        Pass(0.5);
+        Assert.False(GuiGame.Instance!.IsPotionWheelOpen);
+
+        LetFall(Own, winner: Enemy);
+        Pass(5);
+        potions.SelectedBuffPotionId = star;
+        Own.Respawn(isBot: false, forceRespawn: true);
+        Pass(20);
+        Assert.Equal((contest, true, false), (Contests.GetCurrentLiveMissionType(), potions.HasPotion(star), Own.CurrentPowerUpManager.HasPowerUp));
+        Pass(33);
+        Assert.Equal((LiveMissionType.None, false), (Contests.GetCurrentLiveMissionType(), potions.HasPotion(star)));
+        Assert.Equal(PowerUp.PowerUpType.PowerStar, Own.CurrentPowerUpManager.CurrentPowerUpType);
+    }
+
     [Fact]
     public void NewsPushTheStripOutOneAfterTheOther()
     {
@@ -109,6 +134,21 @@ public sealed class ContestTests : PlayerTest
         Assert.Equal(Own, CameraController.Instance.FollowSwarmTarget);
         Pass(9);
         Assert.All(Armies, army => Assert.True(army.IsAlive()));
+    }
+
+    /// <summary>Large armies are often full, and so equally large.</summary>
+    [Fact]
+    public void OfEquallyLargeLastMenTheOneBehindInTheRoundWins()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        foreach (var army in Armies)
+            army.GetSwarms()[0].AddBoids(1000);
+        Assert.Single(Armies.Select(army => army.GetGroupBoidCount()).Distinct());
+        foreach (var army in Armies.Where(army => army != Own))
+            army.Points.AddPot(100);
+        Assert.Equal(Own.GetGroupID(), Contests.CurrentLiveMission!.FindLeader());
+        Own.Points.AddPot(200);
+        Assert.NotEqual(Own.GetGroupID(), Contests.CurrentLiveMission.FindLeader());
     }
 
     [Fact]
