@@ -44,8 +44,13 @@ public sealed partial class LeaderboardController
         return null;
     }
 
-    public uint GetScoreOfPlayer(int swarmGroupId) =>
-        currentLeaderboard.Values.FirstOrDefault(row => row.SwarmGroupID == swarmGroupId).Score;
+    public uint GetScoreOfPlayer(int swarmGroupId)
+    {
+        foreach (var row in currentLeaderboard.Values)
+            if (row.SwarmGroupID == swarmGroupId)
+                return row.Score;
+        return 0;
+    }
 
     public string GetPlayerName(int swarmGroupId) =>
         currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == swarmGroupId).Key?.Nick ?? "unknown";

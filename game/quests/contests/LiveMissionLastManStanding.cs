@@ -54,13 +54,19 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
             SwarmIndicatorController.Instance?.ShowAllIndicators(true);
     }
 
-    /// <summary>The largest army that is left.</summary>
+    /// <summary>The largest army that is left. Many are full by then: of equal ones the one that is behind in the round leads.</summary>
     public override int? FindLeader()
     {
-        var (leader, most) = ((int?)null, 0);
+        var (leader, most, fewest) = ((int?)null, 0, uint.MaxValue);
         foreach (var army in Armies)
-            if (IsIn(army.GetGroupID()) && army.GetGroupBoidCount() > most)
-                (leader, most) = (army.GetGroupID(), army.GetGroupBoidCount());
+        {
+            var (id, count) = (army.GetGroupID(), army.GetGroupBoidCount());
+            if (!IsIn(id) || count == 0 || count < most)
+                continue;
+            var points = LeaderboardController.Instance?.GetScoreOfPlayer(id) ?? 0;
+            if (count > most || points < fewest)
+                (leader, most, fewest) = (id, count, points);
+        }
         return leader;
     }
 

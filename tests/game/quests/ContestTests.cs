@@ -136,6 +136,21 @@ public sealed class ContestTests : PlayerTest
         Assert.All(Armies, army => Assert.True(army.IsAlive()));
     }
 
+    /// <summary>Large armies are often full, and so equally large.</summary>
+    [Fact]
+    public void OfEquallyLargeLastMenTheOneBehindInTheRoundWins()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
+        foreach (var army in Armies)
+            army.GetSwarms()[0].AddBoids(1000);
+        Assert.Single(Armies.Select(army => army.GetGroupBoidCount()).Distinct());
+        foreach (var army in Armies.Where(army => army != Own))
+            army.Points.AddPot(100);
+        Assert.Equal(Own.GetGroupID(), Contests.CurrentLiveMission!.FindLeader());
+        Own.Points.AddPot(200);
+        Assert.NotEqual(Own.GetGroupID(), Contests.CurrentLiveMission.FindLeader());
+    }
+
     [Fact]
     public void NobodyIsOutBeforeTheLastManIsLookedFor()
     {
