@@ -11,6 +11,9 @@ public static class WebPage
     /// <summary>Set by a test, opens the pages in place of the browser.</summary>
     public static Action<Uri>? Fake { get; set; }
 
+    /// <summary>Raised with the address of a page for which there is no browser.</summary>
+    public static Signal<string> OnNoBrowser { get; } = new();
+
     /// <summary>Whether an address, which may come from outside, is that of a page: nothing else is ever opened.</summary>
     public static bool IsPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
@@ -21,21 +24,19 @@ public static class WebPage
         if (!IsPage(address))
             return false;
         var url = new Uri(address);
-        if (Fake != null)
-        {
-            Fake(url);
-            return true;
-        }
         try
         {
-            // The absolute form has no blanks or quotes that a shell could misread.
-            using var browser = Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true });
+            (Fake ?? OpenBrowser)(url);
             return true;
         }
         catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
             Log.Warning($"There is no browser for '{url}': {error.Message}");
+            OnNoBrowser.Raise(url.AbsoluteUri);
             return false;
         }
     }
+
+    /// <summary>The absolute form has no blanks or quotes that a shell could misread.</summary>
+    static void OpenBrowser(Uri url) => Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 }

@@ -37,6 +37,7 @@ static class FeedbackGallery
         Add("Competition: over", FeedbackScreen.EnterCompetition);
         Add("Message", panels => panels.Find<UIServerMessage>().Open("The volcano wakes on Saturday! Here are some rubies to get ready.", () => { }));
         Add("Social login", FeedbackScreen.FacebookLogin);
+        Add("No browser", panels => panels.Show<UINoBrowser>());
         Add("Region lock", panels => panels.OpenRegionLock());
         Add("Own room", panels => panels.Show<UICreateOwnRoom>());
         Add("Social connect", panels => panels.Show<UIFacebookConnect>());

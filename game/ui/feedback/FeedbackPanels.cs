@@ -61,6 +61,7 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
         (FeedbackScreen.None, () => new UIFilm()),
         (FeedbackScreen.None, () => new UIRentalReady()),
+        (FeedbackScreen.None, () => new UINoBrowser()),
     ];
 
     /// <summary>Whether the window can be opened, so that a button may lead there.</summary>

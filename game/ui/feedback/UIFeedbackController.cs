@@ -62,6 +62,14 @@ public sealed class UIFeedbackController : Widget
     {
         Instance = this;
         Object.KeepAcrossScenes();
+        Hear(WebPage.OnNoBrowser, HandleOnNoBrowser);
+    }
+
+    /// <summary>Who can't see a page here gets its address.</summary>
+    void HandleOnNoBrowser(string address)
+    {
+        Clipboard.Write(address);
+        Show<UINoBrowser>();
     }
 
     protected override void Started()

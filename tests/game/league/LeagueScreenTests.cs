@@ -144,6 +144,18 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal("https://example.org/results", pages[^1]);
     }
 
+    [Fact]
+    public void WhoHasNoBrowserGetsTheAddressOfTheResults()
+    {
+        Begin(new(Now) { Plays = -45, Team = 1 });
+        WebPage.Fake = _ => throw new System.ComponentModel.Win32Exception();
+        Press("Button.Continue");
+        Assert.Contains(Texts.Get("Panel.NoBrowser"), Shown());
+        Assert.Equal("http://localhost:1/league", Clipboard.Read());
+        Press("Button.Ok");
+        Assert.DoesNotContain(Texts.Get("Panel.NoBrowser"), Shown());
+    }
+
     /// <summary>A machine that slept, or a server whose owner has ended the season: the results open only when the player asks for them.</summary>
     [Theory]
     [InlineData(-1, GameScreen.LeagueJoin)]
