@@ -51,6 +51,8 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     protected override void Activated()
     {
         ShowState(Skill);
+        // That it has become ready while nobody saw it is no news, and would bring it back to nothing.
+        button.CompleteTweens();
         button.LocalScale = Vector3.Zero;
         button.ScaleTo(1, 0.35f).Eased(Ease.OutBack);
     }

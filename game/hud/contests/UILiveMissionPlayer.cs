@@ -9,7 +9,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
     readonly Image emblem = new() { Size = new(52, 52) };
     readonly Caption progress = new("", 34) { Place = new(42, 0), Size = new(80, 42), Align = Spot.Left, Color = Tone.Gold };
     readonly Element marker = new("contest") { IsActiveSelf = false };
-    bool isDue, isHunted;
+    bool isDue, isHunted, isOwnFirst;
 
     protected override Element Compose()
     {
@@ -39,13 +39,15 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
     {
         if (Object.GetInParents<SwarmController>() is not { } swarm)
             return;
-        var wasHunted = isHunted;
+        var before = (isHunted, isOwnFirst);
         isHunted = !swarm.IsOwnPlayerSwarm && EventController.IsHunted(swarm.GetGroupId());
-        if (!isDue && isHunted == wasHunted)
+        // The halves of a split army walk side by side, and would say the same over each other.
+        isOwnFirst = swarm.IsOwnPlayerSwarm && SwarmGroupController.Instance?.GetSwarms() is [var first, ..] && first == swarm;
+        if (!isDue && before == (isHunted, isOwnFirst))
             return;
         isDue = false;
         if (TutorialController.IsInTutorial)
-            ShowGoal(swarm.IsOwnPlayerSwarm ? MissionController.Instance?.GetCurrentMission() : null);
+            ShowGoal(isOwnFirst ? MissionController.Instance?.GetCurrentMission() : null);
         else
             ShowContest(swarm);
     }
@@ -63,7 +65,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
     {
         var contest = LiveMissionController.Instance?.CurrentLiveMission;
         var isGoat = contest is LiveMissionGoldenGoat goat && goat.CurrentGoldGoatPlayerId == swarm.GetGroupId();
-        var text = contest is not (null or LiveMissionGoldenGoat) && swarm.IsOwnPlayerSwarm ? ContestTexts.Standing(contest) : "";
+        var text = contest is not (null or LiveMissionGoldenGoat) && isOwnFirst ? ContestTexts.Standing(contest) : "";
         marker.IsActiveSelf = isGoat || isHunted || text != "";
         if (!marker.IsActiveSelf)
             return;

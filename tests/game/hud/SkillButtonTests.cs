@@ -125,12 +125,18 @@ public sealed class SkillButtonTests : HudTest
         Assert.Equal(["Sword W", "Dragon E"], Buttons);
     }
 
-    [Fact]
-    public void AButtonStaysWhoseSkillIsReadyWhileItAppears()
+    /// <summary>Whoever comes back finds all skills ready, a moment before or after the buttons.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AButtonStaysWhoseSkillIsReadyWhenItAppears(bool isReadyBefore)
     {
         Open(ActiveSkillType.Sword, ActiveSkillType.Dragon);
         Press(Key.W);
+        Pass(0.5);
         controls.IsActiveSelf = false;
+        if (isReadyBefore)
+            Own.GetActiveSkill(ActiveSkillType.Sword)!.StopCoolDown();
         controls.IsActiveSelf = true;
         Pass(0.05);
         Own.GetActiveSkill(ActiveSkillType.Sword)!.StopCoolDown();

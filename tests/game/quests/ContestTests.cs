@@ -136,6 +136,23 @@ public sealed class ContestTests : PlayerTest
         Assert.All(Armies, army => Assert.True(army.IsAlive()));
     }
 
+    [Fact]
+    public void OneHalfOfASplitArmyTellsHowTheContestStands()
+    {
+        Own.GetSwarms()[0].AddBoids(300);
+        Own.UseActiveSkill(ActiveSkillType.Split);
+        Pass(4);
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.2);
+        Assert.Equal([true, false], Own.GetSwarms().Select(TellsStanding));
+        Own.DeactivateSwarm(Own.GetSwarms()[0], false, SwarmController.HitByType.None, false);
+        Pass(0.2);
+        Assert.Equal([true], Own.GetSwarms().Select(TellsStanding));
+
+        static bool TellsStanding(SwarmController swarm) =>
+            swarm.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0].IsActiveSelf;
+    }
+
     /// <summary>Large armies are often full, and so equally large.</summary>
     [Fact]
     public void OfEquallyLargeLastMenTheOneBehindInTheRoundWins()
