@@ -114,6 +114,8 @@ public sealed class OfferTests : RequestTest
                 numbers.AddRange(transactions.Of(1000).Select(one => (string)one!["transactionId"]!).TakeLast(3));
             }
             Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
+            // Numbers follow the clock, and nobody restores a folder within milliseconds.
+            Thread.Sleep(10);
         }
 
         Owe();

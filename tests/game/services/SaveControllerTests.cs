@@ -84,7 +84,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 
-    /// <summary>A pipe that nobody reads yet stands for a disk that is busy.</summary>
+    /// <summary>A pipe that is read late, and holds less than a state, stands for a disk that is busy.</summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()
     {
@@ -94,19 +94,16 @@ public sealed class SaveControllerTests : PlayerTest
         GameController.Instance!.RestartGame();
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         Settings.Flush();
+        Settings.SetText("Filler", new string('x', 200_000));
         var pipe = Path.Combine(Folder, "settings.json.new");
         Process.Start("mkfifo", [pipe]).WaitForExit();
-        var reader = Task.Run(() =>
-        {
-            Thread.Sleep(3000);
-            return File.ReadAllText(pipe);
-        }, TestContext.Current.CancellationToken);
+        using var reader = Process.Start("sh", ["-c", $"sleep 3; cat '{pipe}' > /dev/null"]);
         for (var save = 0; save < 3; save++)
         {
             CurrencyGold.AddGold(100);
             SaveController.Instance!.Save();
         }
-        Assert.False(reader.IsCompleted);
+        Assert.False(reader.HasExited);
         GameController.Instance.EndMatch();
         Assert.Equal(2300, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }
