@@ -134,7 +134,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
     {
         Cancel(ActionClose);
         if (canStartBattle)
-            MainUIController.Instance?.GoOnToBattle();
+            NetworkController.Instance?.StartBattle();
         else
             MainUIController.Instance?.OpenScreen(GameScreen.SkillCardMenu, card);
     }

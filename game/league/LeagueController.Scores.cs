@@ -133,9 +133,13 @@ public sealed partial class LeagueController
         var standings = GetStandings();
         foreach (var team in standings)
             team.TeamRank = standings.IndexOf(team) + 1;
+        var isNews = !AreTeamsKnown;
         AreTeamsKnown = true;
         TakeMembership(data!);
         OnLeagueTeamsUpdated.Raise();
+        // Those for the player's team were not for him before.
+        if (isNews)
+            OneSignalController.Look();
     }
 
     /// <summary>Takes the best of the player's team, and the player's own place.</summary>

@@ -48,7 +48,11 @@ public sealed class CloudSave : Component
     void Load(ServerResponseData response)
     {
         if (response is not { Code: 200, JsonData: { } data })
+        {
+            // Gifts wait for the answer, so it is asked for again in a minute.
+            SaveGame();
             return;
+        }
         isSaveGameFetched = true;
         var loaded = Skirmora.SaveGame.Read(data.Text("record"));
         lastLoadedPlayTime = loaded?.PlayedTime ?? 0;

@@ -104,7 +104,8 @@ public sealed class OneSignalController : Component
         }
     }
 
-    static void Look() => ServerCommunicationController.Instance?.GetMessages(messages => Instance?.Take(messages));
+    /// <summary>Fetches the messages that fit the player's marks by now.</summary>
+    public static void Look() => ServerCommunicationController.Instance?.GetMessages(messages => Instance?.Take(messages));
 
     void Take(JsonArray messages)
     {

@@ -36,7 +36,7 @@ public sealed partial class SaveController : IFrame
     /// <summary>Looks at once what the server has, and brings it this state if that is the newer one.</summary>
     public void SyncCloudSave()
     {
-        refusedPlayTime = 0;
+        (refusedPlayTime, OfferedSaveGame) = (0, null);
         CloudSave.Instance?.RequestSaveGame();
         Save();
     }

@@ -16,6 +16,9 @@ public sealed class OfferController : Component
     /// <summary>The server's clock may be a little behind.</summary>
     const float SecondsOfDoubt = 10;
 
+    /// <summary>After a lost answer.</summary>
+    const float SecondsBetweenQuestions = 15;
+
     const int MostAmount = 1_000_000;
 
     /// <summary>A server that may be anybody's mustn't keep the game busy, or fill the disk.</summary>
@@ -25,6 +28,8 @@ public sealed class OfferController : Component
 
     /// <summary>The server has something that couldn't be taken.</summary>
     bool isMoreOwed;
+
+    double nextQuestion;
 
     public static OfferController? Instance { get => field.OrNone(); private set; }
 
@@ -62,9 +67,9 @@ public sealed class OfferController : Component
 
     void FetchRest()
     {
-        if (!isMoreOwed || MustWait || DailyRewardController.IsAnyWaiting)
+        if (!isMoreOwed || Time.Now < nextQuestion || MustWait || DailyRewardController.IsAnyWaiting)
             return;
-        isMoreOwed = false;
+        nextQuestion = Time.Now + SecondsBetweenQuestions;
         CheckFinishedOffers();
     }
 
@@ -74,7 +79,8 @@ public sealed class OfferController : Component
     public void ReceivedFinishedOffers(JsonObject? data, Uri server)
     {
         var offers = data.List("transactions") ?? [];
-        isMoreOwed = offers.Count > 0 && MustWait;
+        if (data != null)
+            isMoreOwed = offers.Count > 0 && MustWait;
         foreach (var offer in isMoreOwed ? [] : offers.Take(MostAtOnce))
         {
             var id = offer.Text("transactionId");

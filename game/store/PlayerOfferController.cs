@@ -114,7 +114,7 @@ public sealed partial class PlayerOfferController : Component
             StarterPackageExpired = Level.PlayerLevel >= Balancing.Instance.StarterPackagePlayerLevelCap;
     }
 
-    /// <summary>Offers the starter package while it can be had. True when that is for the first time. Asked once a start.</summary>
+    /// <summary>Offers the starter package while it can be had. True when that is for the first time. Asked once a start or day.</summary>
     public bool CheckStartPackageOffer()
     {
         if (IABController.Instance is not { IsStoreOpen: true } || TutorialController.IsInTutorial)

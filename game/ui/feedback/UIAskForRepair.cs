@@ -55,6 +55,6 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
     {
         ActionClose();
         if (canStartBattle)
-            MainUIController.Instance?.GoOnToBattle();
+            NetworkController.Instance?.StartBattle();
     }
 }

@@ -21,7 +21,7 @@ public sealed class UIForceUpdate : UIFeedbackPanelBase
 
     public void ActionForceUpdate()
     {
-        WebPage.Open(Balancing.Instance.UrlNewsPage);
-        ExitController.QuitGame();
+        if (WebPage.Open(Balancing.Instance.UrlNewsPage))
+            ExitController.QuitGame();
     }
 }

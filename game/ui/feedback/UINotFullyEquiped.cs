@@ -51,7 +51,7 @@ public sealed class UINotFullyEquiped : UIFeedbackPanelBase
         After(SecondsBeforeBattle, GoOn);
     }
 
-    static void GoOn() => MainUIController.Instance?.GoOnToBattle();
+    static void GoOn() => NetworkController.Instance?.StartBattle();
 
     public void ActionEquip()
     {

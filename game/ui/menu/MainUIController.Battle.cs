@@ -10,11 +10,8 @@ public sealed partial class MainUIController : IFrame
     public void CheckAndStartBattle()
     {
         if (IsReadyForBattle())
-            GoOnToBattle();
+            NetworkController.Instance?.StartBattle();
     }
-
-    /// <summary>Goes on where the player was held up by a question.</summary>
-    public void GoOnToBattle() => NetworkController.Instance?.StartBattle();
 
     bool IsReadyForBattle()
     {
