@@ -11,6 +11,9 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>For so many seconds after a potion the master may not have heard of it.</summary>
     const float SecondsUntilKnown = 1;
 
+    /// <summary>So many seconds late others may hear of a potion.</summary>
+    const float LongestDelay = 15;
+
     double drunkAt = double.NegativeInfinity;
 
     /// <summary>
@@ -63,7 +66,8 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
-        nextPowerUp = Time.Real + Balancing.Instance.CoolDownPowerUp;
+        // Others count from when the army may have drunk, or late news would keep it from the next one.
+        nextPowerUp = (army.IsOwner() ? Time.Real : Math.Max(nextPowerUp, Time.Real - LongestDelay)) + Balancing.Instance.CoolDownPowerUp;
         // Who runs the army drank before the news of a win came there.
         if (!army.IsOwner() && army.CurrentPowerUpManager.HasJustGot)
             return;

@@ -145,8 +145,6 @@ public sealed partial class SwarmGroupController
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.AskToTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
-    /// <summary>The last man standing is looked for: whoever came back since has to go again.</summary>
-    public void DeactivateRespawnedSwarm() => swarms.Active.ToList().ForEach(swarm => DeactivateSwarm(swarm, false, HitByType.None, true));
 
     public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);

@@ -123,11 +123,14 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     protected override void Deactivated()
     {
         if (!IsExploded)
-            Army?.HeroSkill?.CoolDown();
+            LetArmyRest();
         Army?.EndGoat(this);
         if (Shared.IsMine)
             OnTerrorGoatStateChanged.Raise(this, ArmyId, false);
     }
+
+    /// <summary>Others may hear of its end too late to count from there: they would refuse the next one.</summary>
+    void LetArmyRest() => Army?.HeroSkill?.CoolDown(Army.IsOwner() ? 0 : Age);
 
     void IStep.Step()
     {
@@ -228,7 +231,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             return;
         Correct(place);
         IsExploded = true;
-        Army?.HeroSkill?.CoolDown();
+        LetArmyRest();
         HitEnemiesAround(Balancing.Instance.HeroTerrorGoatBombRadius, HitByType.TerrorGoatBomb);
         SetOffBombsAround(Balancing.Instance.HeroTerrorGoatBombRadius);
         OnTerrorGoatBombExplosionStarted.Raise(ArmyId, Object.Position);

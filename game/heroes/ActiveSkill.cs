@@ -109,10 +109,10 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         CoolDown();
     }
 
-    /// <summary>The army has to wait from now on until it can use the skill again.</summary>
-    public void CoolDown()
+    /// <summary>The army has to wait until it can use the skill again: from now on, or from so many seconds ago.</summary>
+    public void CoolDown(float age = 0)
     {
-        readyAt = Time.Real + GetCoolDown();
+        readyAt = Time.Real + GetCoolDown() - age;
         SkillState = ActiveSkillState.CoolDown;
     }
 

@@ -96,14 +96,14 @@ public sealed partial class LogoAnimationCanvas
         else
             UnitCreator.Instance?.StartCreatePlayer(instant: true, legionCount: 1);
         yield return Wait.Seconds(0.2f);
-        // Who was to watch the last men standing comes back after all, if just now only one is left.
-        if (SwarmGroupController.Instance is { } own && !own.IsAlive())
-            own.Respawn(isBot: false, forceRespawn: false);
         FinishCountdown(afterRespawn: true);
     }
 
     void FinishCountdown(bool afterRespawn)
     {
+        // Who was to watch the last men standing comes after all, if just now only one is left.
+        if (SwarmGroupController.Instance is { } own && !own.IsAlive())
+            own.Respawn(isBot: false, forceRespawn: false);
         if (!afterRespawn || TimeController.Instance is { IsGameRunning: true })
             OnMatchCountdownEnded.Raise(afterRespawn);
         // The round ended meanwhile. Mostly its end is shown already.
