@@ -145,7 +145,6 @@ public sealed partial class SwarmGroupController
     public void DeactivateSwarm(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.AskToTakeAway(swarm, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
-
     public void RequestDeactivateSwarm(int swarmID, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill) =>
         death.TakeAway(swarmID, isSwarmMerge, hitByType, isLastManStandingRespawnKill);
 
