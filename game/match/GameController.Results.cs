@@ -225,7 +225,7 @@ public sealed partial class GameController
         // Whoever stopped in the middle of the match has no place in the table, and that pays nothing.
         if (!isUnpaid)
             (isUnpaid, isFinished, CurrentRank, isOffline) = (true, rank > 0, rank, SavedRecord.LoadNumber(record, "SessionWasOffline") == 1);
-        AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
+        AppStartPanelsController.Instance?.OnlyGiftFollows = true;
         if (MainUIController.Instance is { CurrentGameScreen: not GameScreen.Upgrades } menu)
             menu.OpenScreen(GameScreen.Upgrades, GameScreen.TreasureChamber, true);
     }

@@ -55,6 +55,13 @@ public sealed partial class BuffController
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType) =>
         HasSwarmScanActive &= victimId != Multiplayer.Client.LocalPlayer.Actor;
 
+    /// <summary>Somebody may have won long before the contest's time was over.</summary>
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId)
+    {
+        if (IsPending(UseSelectedPotion))
+            After(1, UseSelectedPotion);
+    }
+
     void ForgetSelection() => SelectedBuffPotionId = 0;
 
     /// <summary>Drinks what was chosen, as soon as the army can do so. Without an army to drink it, it stays.</summary>

@@ -65,6 +65,7 @@ public sealed partial class BuffController : Component
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(GameController.OnMatchEnded, ForgetSelection);
         Hear(PowerUpManager.OnPowerUpAvailable, HandleOnPowerUpAvailable);
+        Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
     }
 
     protected override void Activated()

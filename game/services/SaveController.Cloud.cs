@@ -62,7 +62,7 @@ public sealed partial class SaveController : IFrame
     {
         if (OfferedSaveGame == null || TutorialController.IsInTutorial || MainUIController.Instance is not { IsMainScreenFree: true })
             return;
-        AppStartPanelsController.Instance?.WasAskedForGame = true;
+        AppStartPanelsController.Instance?.OnlyGiftFollows = true;
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 

@@ -139,12 +139,12 @@ public sealed partial class LiveMissionController : Component, IFrame
             BeginPause();
     }
 
-    /// <summary>The master ends a contest as soon as it is decided. When it doesn't, everybody does, by the own count.</summary>
+    /// <summary>The master ends a contest as soon as it is decided. When it doesn't, everybody does, by the own count. Who is cut off waits.</summary>
     void Judge(LiveMission contest, int millisecondsLeft)
     {
         TellTime(millisecondsLeft, isPause: false);
         var isTimeUp = millisecondsLeft <= 0;
-        if (Decide(contest, isTimeUp) is not { } winnerId)
+        if (Room.IsBehind || Decide(contest, isTimeUp) is not { } winnerId)
             return;
         if (Room.IsMaster)
             FinishLiveMission(winnerId);
@@ -158,7 +158,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     void Await(int millisecondsLeft)
     {
         TellTime(millisecondsLeft, isPause: true);
-        if (millisecondsLeft <= 0 && Room.IsMaster && FitsIntoRound(0) && Choose() is { } next)
+        if (millisecondsLeft <= 0 && Room is { IsMaster: true, IsBehind: false } && FitsIntoRound(0) && Choose() is { } next)
             SendOnLiveMissionStarted(next);
     }
 

@@ -2,8 +2,8 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// Shows one thing at most when the program has started, or a new day has begun, and the player looks at the main screen: the gift of the day, the
-/// news of a level, the offer for newcomers or a welcome. Who is asked for a name, has news of the server or of an old battle, or plays the tutorial,
-/// meets none of them then.
+/// news of a level, the offer for newcomers or a welcome. Who is asked for a name, has news of the server, or plays the tutorial, meets none of
+/// them then.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -14,8 +14,8 @@ public sealed class AppStartPanelsController : Component
     /// <summary>Something else has greeted the player at this start.</summary>
     public bool SawSomeKindOfWelcomePanel { get; set; }
 
-    /// <summary>The player was asked which game to go on with, and may be so at each start. Only the gift of the day follows.</summary>
-    public bool WasAskedForGame { get; set; }
+    /// <summary>The same, but by what may come at each start, as the result of an old battle. Only the gift of the day follows.</summary>
+    public bool OnlyGiftFollows { get; set; }
 
     /// <summary>The player is still to be greeted.</summary>
     public bool IsGreetingDue => greeting is { IsOver: false };
@@ -54,7 +54,7 @@ public sealed class AppStartPanelsController : Component
 
     void Greet()
     {
-        (SawSomeKindOfWelcomePanel, WasAskedForGame, greetedOn) = (false, false, Today);
+        (SawSomeKindOfWelcomePanel, OnlyGiftFollows, greetedOn) = (false, false, Today);
         greeting = Run(CheckStartPopups());
     }
 
@@ -75,7 +75,7 @@ public sealed class AppStartPanelsController : Component
             yield break;
         // The gifts may keep the offer back for a week.
         PlayerOfferController.Instance?.JudgeNewcomer();
-        if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || WasAskedForGame || MainUIController.Instance!.TellOfNewLevel())
+        if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();
         if (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen || AppDialogController.Instance is not { } dialogs)
