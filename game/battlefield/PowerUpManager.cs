@@ -86,9 +86,11 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army holds it, as far as this peer can know.</summary>
     public bool MayUse(PowerUpType powerUp) =>
         powerUp != PowerUpType.None
-        && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || powerUp == replaced && Time.Now < replacedUntil || powerUp == PowerUpType.Bomb && HasFreeBomb);
+        && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp) || powerUp == PowerUpType.Bomb && HasFreeBomb);
 
     bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
+
+    bool WasJustReplaced(PowerUpType powerUp) => powerUp == replaced && Time.Now < replacedUntil;
 
     /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
     public void UsePowerUp(PowerUpType powerUp)
@@ -96,7 +98,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         if (!MayUse(powerUp))
             return;
         // Who runs the army had used the last one before the new one, of the same kind, came there.
-        var wasReplaced = !army.IsOwner() && powerUp == replaced && Time.Now < replacedUntil;
+        var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);
         var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
         var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;

@@ -15,8 +15,12 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     int Amount =>
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
 
-    /// <summary>More clouds of the last use are to come. An army that falls drops none, so nobody waits for them longer than twice their time.</summary>
-    bool IsDropping => clouds < Amount && Time.Real < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
+    /// <summary>
+    /// More clouds of the last use are to come. An army that falls drops none, so it doesn't wait for them longer than twice their time. Others
+    /// may hear of them much later.
+    /// </summary>
+    bool IsDropping => clouds < Amount
+        && (Time.Real < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency || !Army.IsOwner() && IsTooEarly);
 
     /// <summary>What a cloud of this army is like.</summary>
     public PoisonCloudZone.Record GetCloud()

@@ -102,11 +102,11 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
             SkillCardController.Instance?.ReduceSkillHealth(card.Id);
     }
 
-    protected void StartCoolDown()
+    protected void StartCoolDown(float age = 0)
     {
         if (Army.HeroSkill == this && !IsCooling)
             HeroEffects.ShowHero(Army);
-        CoolDown();
+        CoolDown(age);
     }
 
     /// <summary>The army has to wait until it can use the skill again: from now on, or from so many seconds ago.</summary>
@@ -119,10 +119,8 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
     public void NoteUse(float age)
     {
-        if (IsCooling)
-            return;
-        StartCoolDown();
-        readyAt -= age;
+        if (!IsCooling)
+            StartCoolDown(age);
     }
 
     /// <summary>Takes the place of another card of its kind, and is ready no sooner than that one would be.</summary>

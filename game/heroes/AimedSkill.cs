@@ -54,7 +54,8 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
     {
         if (IsAiming)
             SetAiming(false);
-        StartCoolDown();
+        // Who has heard of the blow itself has counted from there.
+        NoteUse(0);
     }
 
     void SetAiming(bool isAiming)

@@ -105,10 +105,10 @@ public sealed partial class LeagueController : Component
             nextQuestion = Time.Now + SecondsBetweenQuestions;
             server.GetBalancingData();
         }
-        if (season != null && own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
-            SendScores();
         if (season != null && IsLeagueInPlayingState() && Time.Now >= nextLook && GameController.Instance is { CurrentMatch: GameController.MatchState.None })
             Refresh();
+        if (season != null && own.Scores.Exists(score => score.IsOpen) && Time.Now >= nextReport)
+            SendScores();
     }
 
     /// <summary>Says once that there are results.</summary>

@@ -96,7 +96,9 @@ public sealed class UIPotionWheel : Widget, IFrame
         hint.IsActiveSelf = changes.Children.Count == 0;
         middle.Size = new(350, Math.Max(90, 24 + 46 * changes.Children.Count));
         hint.Text = Texts.Get(
-            buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Title : BuffController.Instance?.GetPlayerPotionInventoryList() is { Count: > 0 } ? "PotionWheel.Title" : "PotionWheel.Empty");
+            buff is { Effect.PowerUp: PowerUp.PowerUpType.None } ? buff.Title
+            : BuffController.Instance?.GetPlayerPotionInventoryList() is { Count: > 0 } ? "PotionWheel.Title"
+            : "PotionWheel.Empty");
     }
 
     void IFrame.Frame()

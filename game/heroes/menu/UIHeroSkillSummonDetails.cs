@@ -7,16 +7,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     static readonly ActiveSkillType[] SkillsThatChange = [ActiveSkillType.ProtectiveShield, ActiveSkillType.Teleporter, ActiveSkillType.TerrorGoat];
 
     readonly Image sign = new() { Size = new(74, 74) };
-    readonly Label heroSkillName = new()
-    {
-        Anchor = Spot.TopLeft,
-        Place = new(142, 2),
-        Size = new(540, 46),
-        Align = Spot.Left,
-        Font = Font.Title,
-        FontSize = 38,
-        Color = Tone.Ink,
-    };
+    readonly InkCaption heroSkillName = new("", 38) { Anchor = Spot.TopLeft, Place = new(142, 2), Size = new(540, 46), Align = Spot.Left };
     readonly Label heroSkillDescription = new()
     {
         Anchor = Spot.TopLeft,

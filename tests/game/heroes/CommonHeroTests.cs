@@ -116,9 +116,7 @@ public sealed class CommonHeroTests : IDisposable
             Assert.True(player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().TrueForAll(army => !army.IsBusy && !army.IsSwarmAtTarget())));
     }
 
-    /// <summary>A game that stood still for a while, or heard late of the goat, finds out where it runs.</summary>
-    [Fact]
-    public void AGoatRunsWhereItsOwnerSeesIt()
+    (GamePlayer Anna, GamePlayer Bo) BeginDuel()
     {
         var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
         anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
@@ -127,6 +125,14 @@ public sealed class CommonHeroTests : IDisposable
         battle.Wait(1);
         battle.DoAll(TakePlaces);
         battle.Wait(1);
+        return (anna, bo);
+    }
+
+    /// <summary>A game that stood still for a while, or heard late of the goat, finds out where it runs.</summary>
+    [Fact]
+    public void AGoatRunsWhereItsOwnerSeesIt()
+    {
+        var (anna, bo) = BeginDuel();
         bo.Do(() => Assert.True(SwarmGroupController.Instance!.UseHeroSkill()));
         battle.Wait(0.5);
         anna.Do(() => Army(2).GroupTerrorGoat!.Object.Position += new Vector3(40, 0, 0));
@@ -140,17 +146,10 @@ public sealed class CommonHeroTests : IDisposable
     [Fact]
     public void ALandingAlsoStrikesWhenTheMastersLineIsSlow()
     {
-        var (anna, bo) = (battle.Join("Anna", Arena.Prepare), battle.Join("Bo", Arena.Prepare));
-        anna.Do(() => Multiplayer.Client.Room.LoadMap(Arena.Name));
-        battle.Wait(1);
-        battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
-        battle.Wait(1);
+        var (anna, bo) = BeginDuel();
         // Who was joining the armies is counted by the second time.
-        for (var times = 0; times < 2; times++)
-        {
-            battle.DoAll(TakePlaces);
-            battle.Wait(1);
-        }
+        battle.DoAll(TakePlaces);
+        battle.Wait(1);
         battle.DoAll(() => Army(2).LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)HeroIds.Vikings_Teleporter, stars: 2)));
         battle.Wait(1);
         anna.Do(() => Multiplayer.Client.Trouble.Delay = 0.7);

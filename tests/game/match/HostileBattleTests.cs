@@ -65,15 +65,7 @@ public sealed class HostileBattleTests : WholeGameTest
     [Fact]
     public void AMasterWhoIsThereButDecidesNoFightLosesTheRole()
     {
-        var (anna, bo) = (Start("ANNA"), Start("BO"));
-        PressBattle(anna);
-        PressBattle(bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
-        battle.Wait(0.5);
-        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
-        FightBeside(loki, 1);
-        Assert.True(loki.Room.IsMaster);
-
+        var (anna, bo, loki) = ServeLoki();
         var since = battle.Now;
         while (loki.Room.IsMaster && battle.Now < since + 60)
             FightBeside(loki, 1);
