@@ -26,7 +26,7 @@ public sealed class OfferController : Component
 
     readonly List<string> finishedOffers = [];
 
-    /// <summary>The server has something that couldn't be taken.</summary>
+    /// <summary>The server has something that is still to be taken.</summary>
     bool isMoreOwed;
 
     double nextQuestion;
@@ -51,7 +51,7 @@ public sealed class OfferController : Component
     {
         Hear(ServerCommunicationController.OnPlayerRegistered, _ => CheckFinishedOffers());
         Hear(ServerCommunicationController.OnPlayerUpdated, CheckFinishedOffers);
-        Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, CheckFinishedOffers));
+        Hear(LeagueController.OnLeagueEnded, () => After(SecondsOfDoubt, () => isMoreOwed = true));
         Hear(Multiplayer.OnNewsCame, HandleOnNewsCame);
         // It may be another player's account now.
         Hear(FacebookController.OnLoginChanged, CheckFinishedOffers);
