@@ -68,6 +68,18 @@ public sealed class CurrentRoom
     /// </summary>
     public bool IsBehind => talk.IsBehind;
 
+    /// <summary>
+    /// The shared time at which this player heard the others again after a silence, during which it has counted otherwise than they; far in the
+    /// past if there was none.
+    /// </summary>
+    public double HeardAgainAt => talk.HeardAgainAt;
+
+    /// <summary>
+    /// How many seconds ago was said what is happening now: 0 outside of a call. Whoever counts time from what a call tells begins there, so that
+    /// news which come late, or many at once after a silence, fall into their place.
+    /// </summary>
+    public double NewsAge => Objects.NewsAge;
+
     /// <summary>What the room tells about itself.</summary>
     public Properties Properties { get; }
 

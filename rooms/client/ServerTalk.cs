@@ -39,6 +39,9 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>This player hears nothing, or what it has missed may still be on its way.</summary>
     public bool IsBehind => IsDeaf || clock() < caughtUpAt;
 
+    /// <summary>The shared time at which this player heard again after a silence; far in the past if there was none.</summary>
+    public double HeardAgainAt { get; private set; }
+
     bool IsDeaf => clock() - lastHeard > Timing.Deafness;
 
     public double Time => shared.Now;
@@ -75,6 +78,7 @@ sealed class ServerTalk(Func<double> clock)
         link = new Link();
         inbox.Clear();
         shared.Forget();
+        HeardAgainAt = double.NegativeInfinity;
         lastHeard = clock();
         Connect();
     }
@@ -184,7 +188,10 @@ sealed class ServerTalk(Func<double> clock)
     void Hear(byte[] whole)
     {
         if (IsDeaf)
+        {
             CatchUp();
+            HeardAgainAt = shared.Now;
+        }
         lastHeard = clock();
         traffic.MessagesIn++;
         traffic.BytesIn += whole.Length;

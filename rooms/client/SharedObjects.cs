@@ -18,10 +18,15 @@ public sealed class SharedObjects
     readonly MessageWriter streams = new();
     int lastId;
 
+    // When the call that is being received was said; none outside of one.
+    double? saidAt;
+
     internal SharedObjects(ServerTalk talk, IRoomScene scene, CurrentRoom room, Action<string> log) =>
         (this.talk, this.scene, Room, this.log) = (talk, scene, room, log);
 
     internal CurrentRoom Room { get; }
+
+    internal double NewsAge => saidAt is { } time ? Math.Max(0, talk.Time - time) : 0;
 
     /// <summary>Every living shared object.</summary>
     public IReadOnlyCollection<SharedObject> All => objects.Values;
@@ -209,13 +214,13 @@ public sealed class SharedObjects
         if (!isMeant || to.Who == To.Circle.All)
         {
             to.Write(talk.Writer.Start(ClientMessage.Call));
-            talk.Writer.Number(on.Id).Int(key).Values(about);
+            talk.Writer.Double(talk.Time).Number(on.Id).Int(key).Values(about);
             talk.Send();
         }
         if (isMeant && receiver == null)
             log($"{on.Template} {on.Id} doesn't receive {name}.");
         else if (isMeant)
-            Run(receiver!, Room.Local, about);
+            Run(receiver!, Room.Local, said: null, about);
     }
 
     static bool IsAllowed(Receiver receiver, SharedObject on, RoomPlayer caller, bool isMaster) =>
@@ -223,11 +228,21 @@ public sealed class SharedObjects
         || (receiver.From.HasFlag(From.Master) && isMaster)
         || (receiver.From.HasFlag(From.Owner) && on.BelongsTo(caller, isMaster));
 
-    void Run(Receiver receiver, RoomPlayer caller, ReadOnlySpan<Value> about)
+    void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
         using var done = talk.Memory.LeaveOut();
-        if (!receiver.Run(new Arguments(caller, about)))
-            log($"{receiver.Name} from {caller} has other values than {string.Join<Type>(", ", receiver.Values)}.");
+        // One call may lead to another, which this player says now.
+        var before = saidAt;
+        saidAt = said;
+        try
+        {
+            if (!receiver.Run(new Arguments(caller, about)))
+                log($"{receiver.Name} from {caller} has other values than {string.Join<Type>(", ", receiver.Values)}.");
+        }
+        finally
+        {
+            saidAt = before;
+        }
     }
 
     internal void Receive(ServerMessage kind, MessageReader message)
@@ -271,7 +286,7 @@ public sealed class SharedObjects
 
     void ReceiveCall(MessageReader message)
     {
-        var (caller, isMaster) = (ReadCaller(ref message), message.Bool());
+        var (caller, isMaster, said) = (ReadCaller(ref message), message.Bool(), message.Double());
         var (id, key) = (message.Number(), message.Int());
         var count = ReadValues(ref message);
         // Gone a moment ago, or refused.
@@ -283,7 +298,7 @@ public sealed class SharedObjects
         else if (!IsAllowed(receiver, on, caller, isMaster))
             log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call.");
         else
-            Run(receiver, caller, values.AsSpan(0, count));
+            Run(receiver, caller, said, values.AsSpan(0, count));
     }
 
     int ReadValues(ref MessageReader message)

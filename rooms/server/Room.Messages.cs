@@ -199,6 +199,7 @@ sealed partial class Room
     void Call(Member from, MessageReader message)
     {
         var to = To.Read(ref message);
+        var said = Math.Clamp(message.Double(), from.Session.EarliestNews(clock()), clock());
         var body = message.Rest;
         var id = message.Number();
         message.Int();
@@ -207,7 +208,7 @@ sealed partial class Room
         if (!ObjectIds.IsPlaced(id) && !memory.Holds(id))
             return;
 
-        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master && to.IsPublic).Raw(body).Finish();
+        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master && to.IsPublic).Double(said).Raw(body).Finish();
         switch (to.Who)
         {
             case To.Circle.Master when heir != null:

@@ -15,7 +15,7 @@ public sealed partial class RoomService
             Greet(visitor, kind, message);
             return;
         }
-        session.LastHeard = clock();
+        session.Hear(clock());
         if (Link.IsCounted(whole))
             session.Link.CountReceived();
         if (kind == ClientMessage.FindFriends)
@@ -62,7 +62,7 @@ public sealed partial class RoomService
             GiveWay(former);
         if (!lobbies.TryGetValue(version, out var lobby))
             lobbies.Add(version, lobby = new Lobby(version, neighbours, clock));
-        var session = new Session(visitor.UserId, lobby) { LastHeard = clock() };
+        var session = new Session(visitor.UserId, lobby, clock());
         sessions.Add(session);
         players.Add(session.UserId, session);
         Attach(session, visitor);
@@ -93,7 +93,7 @@ public sealed partial class RoomService
             former.Close();
         }
         Attach(session, visitor);
-        session.LastHeard = clock();
+        session.Hear(clock());
         visitor.Send(writer.Start(ServerMessage.Resumed).Number(session.Link.Received).Finish());
         session.Link.Resume(visitor.Send, received);
     }

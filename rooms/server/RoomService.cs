@@ -12,7 +12,7 @@ namespace Skirmora.Rooms;
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
 {
     /// <summary>Grows when an older client or server couldn't follow any more.</summary>
-    internal const int Protocol = 4;
+    internal const int Protocol = 5;
 
     /// <summary>With fewer players nobody can choose, so all meet.</summary>
     const int Crowd = 16;

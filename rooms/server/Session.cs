@@ -1,8 +1,11 @@
 namespace Skirmora.Rooms;
 
 /// <summary>A player known to the service. It outlives a short cut of its connection.</summary>
-sealed class Session(string userId, Lobby lobby)
+sealed class Session(string userId, Lobby lobby, double now)
 {
+    double silentFrom;
+    double heardAgainAt = double.NegativeInfinity;
+
     /// <summary>The secret by which the player takes up its session again.</summary>
     public Guid Token { get; } = Guid.NewGuid();
     public string UserId { get; } = userId;
@@ -14,10 +17,21 @@ sealed class Session(string userId, Lobby lobby)
 
     /// <summary>The connection, while there is one.</summary>
     public Visitor? Visitor { get; set; }
-    public double LastHeard { get; set; }
+    public double LastHeard { get; private set; } = now;
 
     /// <summary>The seat in a room, while it has one.</summary>
     public Member? Member { get; set; }
+
+    public void Hear(double now)
+    {
+        if (now - LastHeard > Timing.Deafness)
+            (silentFrom, heardAgainAt) = (LastHeard, now);
+        LastHeard = now;
+    }
+
+    /// <summary>What comes now can't have been said earlier. After a silence all that was said meanwhile comes at once.</summary>
+    public double EarliestNews(double now) =>
+        Math.Min(now - Timing.LongestWay, now < heardAgainAt + Timing.CatchUp ? silentFrom : now);
 
     public void Send(byte[] message) => Link.Send(message);
 }

@@ -37,6 +37,7 @@ sealed class Rage
         var message = new MessageReader(sent.AsSpan(1));
         var values = new Value[Limits.Values];
         To.Read(ref message);
+        message.Double();
         message.Number();
         known[message.Int()] = values[..message.Values(values)];
     }

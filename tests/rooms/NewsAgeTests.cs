@@ -1,0 +1,73 @@
+namespace Skirmora.Rooms.Tests;
+
+/// <summary>What comes late, or all at once after a silence, is known for as old as it is.</summary>
+public class NewsAgeTests
+{
+    readonly Island island = new();
+
+    /// <summary>A player whose diary says how old each news was, in tenths of a second.</summary>
+    Islander Join(string name, List<int> ages)
+    {
+        var player = island.Add(name);
+        player.Prepare = made => made.Receive("Tell", From.Anybody, () => ages.Add((int)Math.Round(player.Room.NewsAge * 10)));
+        island.Until(() => player.Client.IsReady);
+        player.Client.JoinOrCreate("Valhalla", new RoomOptions());
+        island.Wait(1);
+        return player;
+    }
+
+    [Fact]
+    public void NewsFromASilenceAreAsOldAsTheyAreForWhoeverHearsThem()
+    {
+        List<int> annas = [], bos = [], cleos = [];
+        var (anna, bo) = (Join("Anna", annas), Join("Bo", bos));
+        var made = bo.Room.Objects.Make("Army", default)!;
+        island.Wait(3);
+        Assert.Equal(double.NegativeInfinity, anna.Room.HeardAgainAt);
+
+        bo.Cable.IsCut = true;
+        for (var said = 0; said < 4; said++)
+        {
+            made.Call("Tell", To.AllAndLater);
+            island.Wait(2);
+        }
+        bo.Cable.IsCut = false;
+        island.Until(() => annas.Count == 4);
+        var wait = annas[3] - 20;
+        Assert.InRange(wait, 0, 15);
+        Assert.Equal([80 + wait, 60 + wait, 40 + wait, 20 + wait], annas);
+        Assert.Equal([0, 0, 0, 0], bos);
+        Assert.Equal(0, anna.Room.NewsAge);
+        Assert.Equal(bo.Client.Time, bo.Room.HeardAgainAt, 0.2);
+        Assert.Equal(double.NegativeInfinity, anna.Room.HeardAgainAt);
+
+        // Who comes later learns how long ago it was.
+        island.Wait(10);
+        Join("Cleo", cleos);
+        Assert.All(cleos.Zip(annas), pair => Assert.InRange(pair.First - pair.Second, 100, 110));
+        Assert.Equal(4, cleos.Count);
+    }
+
+    /// <summary>Who could say that it was said long ago would have waited for nothing.</summary>
+    [Theory]
+    [InlineData(-500, 10)]
+    [InlineData(-0.5, 5)]
+    [InlineData(500, 0)]
+    public void NobodyWhoWasHeardSaysThatItWasLongAgo(double ago, int believed)
+    {
+        island.Delay = 0;
+        List<int> annas = [];
+        var anna = Join("Anna", annas);
+        var made = anna.Room.Objects.Make("Army", default)!;
+        island.Wait(1);
+        var loki = new Intruder(island.Service);
+        loki.Enter(intoRoom: true);
+
+        var message = new MessageWriter();
+        To.Others.Write(message.Start(ClientMessage.Call));
+        loki.Send(message.Double(island.Now + ago).Number(made.Id).Int(Receiver.Key("Tell")).Values([]).Finish());
+        island.Wait(0.1);
+
+        Assert.Equal([believed], annas);
+    }
+}
