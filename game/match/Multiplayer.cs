@@ -12,6 +12,11 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The templates that may come from outside, and who may have how many of them.</summary>
     static readonly Dictionary<string, Kind> Kinds = [];
 
+    /// <summary>
+    /// By so many seconds two honest games may differ in when something was, after <see cref="CurrentRoom.NewsAge"/> is taken into account.
+    /// </summary>
+    public const float Tolerance = 1.5f;
+
     static RoomClient? client;
 
     /// <summary>The complaints about other players that are written down: no more than this one at a time.</summary>
