@@ -115,6 +115,42 @@ public sealed class MatchTests : MatchTest
             Assert.Equal("ANNA 100/0/0, BO 0/0/0", Table(player));
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(-60)]
+    [InlineData(1)]
+    public void AMasterDecidesNoRoundWithWhatItsTableChangesLittleByLittle(int pointsASecond)
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        Score(anna, 1000);
+        Score(bo, 800);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        var table = loki.Room.Objects.Place(NetworkView.Match);
+        var number = anna.Client.LocalPlayer.Actor;
+        for (var seconds = 0; seconds < 300; seconds++)
+        {
+            var seen = bo.Ask(() => LeaderboardController.Instance!.GetScoreOfPlayer(number));
+            var wanted = new PlayerScore((uint)(seen + pointsASecond), 0, 0, 0, number, IsBot: false);
+            table.Call("OnTable", To.Others, (int[])[number, -1, .. wanted.Totals, 0]);
+            loki.Live();
+            battle.Wait(1);
+        }
+        Assert.True(loki.Room.IsMaster);
+        var told = 1000 + 100 * Math.Sign(pointsASecond);
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal($"ANNA {told}/0/0, BO 800/0/0, size900Loki 0/0/0", Table(player));
+
+        loki.Room.MakeMaster(loki.Room.Players[0]);
+        loki.Live();
+        battle.Wait(1);
+        Score(bo, 1200);
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal(("BO", Table(bo)), (Winner(player), Table(player)));
+    }
+
     [Fact]
     public void AConnectionThatIsLostInAMatchCanBeTakenUpAgain()
     {
