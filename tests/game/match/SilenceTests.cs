@@ -61,6 +61,23 @@ public sealed class SilenceTests : MatchTest
     }
 
     [Fact]
+    public void AMasterWhoseLineBreaksAsItDecidesHasDecidedNothing()
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        players[0].Cable.IsCut = true;
+        ScoreFor("ANNA", 2000, players[0]);
+        battle.Wait(7);
+        players[0].Cable.IsCut = false;
+        battle.Wait(2);
+        Score(players[1], 10);
+        battle.Wait(8);
+        Assert.All(players, player => Assert.Equal((null, "BO 10/0/0, ANNA 0/0/0, CLEO 0/0/0"), (Winner(player), Table(player))));
+        Score(players[2], 2000);
+        battle.Wait(1);
+        Assert.All(players, player => Assert.Equal("CLEO", Winner(player)));
+    }
+
+    [Fact]
     public void NobodyEndsAloneWhatTheMastersTableHasCorrected()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
