@@ -71,6 +71,7 @@ public sealed partial class LeaderboardController
         shared.Call("OnRoundDecided", To.Others, armyId, WriteTable());
         Room.Properties[WinnerKey] = armyId;
         isDeciding = true;
+        Cancel(DecideAlone);
         Run(FinishOnceHeard(winner, armyId));
     }
 
