@@ -26,7 +26,10 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished || TutorialController.IsInTutorial || !IsOver(tolerance: 0))
             return;
-        if (Room.IsMaster)
+        // For the others it may be otherwise, or they have decided already.
+        if (Room.IsBehind)
+            this.AnswerSoon(EvaluateMatchEnd);
+        else if (Room.IsMaster)
             Decide();
         else if (!IsPending(DecideAlone))
             After(Patience, DecideAlone);
@@ -58,10 +61,12 @@ public sealed partial class LeaderboardController
         Finish(winner);
     }
 
-    /// <summary>The master says nothing. Nobody waits for it for ever.</summary>
+    /// <summary>The master says nothing. Nobody waits for it for ever, if the round is still over: a table may have come meanwhile.</summary>
     void DecideAlone()
     {
-        if (!isRoundFinished)
+        if (Room.IsBehind)
+            EvaluateMatchEnd();
+        else if (!isRoundFinished && IsOver(tolerance: 0))
             Finish(FindLeader() ?? Room.Local);
     }
 
@@ -70,8 +75,8 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished)
             return;
-        TakeTable(table);
-        if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { IsTimeNearlyUp: true }))
+        TakeTable(table, isWhole: HasMissedPoints);
+        if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { WasTimeUp: true }))
             return;
         var (winner, row) = currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == winnerId);
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);

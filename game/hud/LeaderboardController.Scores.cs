@@ -11,14 +11,28 @@ public sealed partial class LeaderboardController
     /// <summary>By so many points two games may differ, as free soldiers come to an army a moment sooner or later.</summary>
     const int UsualDifference = 100;
 
-    /// <summary>What the master's table may change of the own count: so little that nobody wins by it.</summary>
-    readonly Allowance corrections = new(aSecond: 1, atOnce: UsualDifference);
-
     /// <summary>This peer has counted from the beginning, or has been told once what was before.</summary>
     bool isTableKnown;
 
+    /// <summary>The shared time at which this peer came, or at which the last table was told that it has taken as a whole.</summary>
+    double toldAt;
+
+    /// <summary>
+    /// This peer has heard nothing for a while, and so has counted otherwise than the others. As only its own line can bring that about, it
+    /// believes the master once more, if that tells its table soon.
+    /// </summary>
+    bool HasMissedPoints => Room.HeardAgainAt > toldAt && Multiplayer.Client.Time < Room.HeardAgainAt + LongestNews;
+
     static IReadOnlyList<string> BotNames =>
         GameState.IsTraining ? BotData.TrainingBotPlayers : BotData.BotPlayers;
+
+    /// <summary>What a player may still win.</summary>
+    public Allowance GainsOf(string userId)
+    {
+        if (!gains.TryGetValue(userId, out var known))
+            gains.Add(userId, known = SwarmLogic.ArmyPoints.MeasureGains());
+        return known;
+    }
 
     /// <summary>Counts what a player's army has won or lost. Every peer does so when it sees it.</summary>
     /// <param name="swarmGroupId">The player's number in the room, which is that of the army.</param>
@@ -78,8 +92,16 @@ public sealed partial class LeaderboardController
         return [.. table];
     }
 
-    void TakeTable(int[] table)
+    /// <summary>When what is heard now was said.</summary>
+    static double SaidAt => Multiplayer.Client.Time - Room.NewsAge;
+
+    /// <summary>A table from the silence itself doesn't help: more that was missed comes after it.</summary>
+    void HandleOnTable(int[] table) => TakeTable(table, isWhole: HasMissedPoints && SaidAt > Room.HeardAgainAt);
+
+    void TakeTable(int[] table, bool isWhole)
     {
+        if (isWhole || !isTableKnown)
+            (isTableKnown, toldAt) = (false, SaidAt);
         foreach (var numbers in table.Chunk(NumbersOfRow))
             if (numbers is [var armyId, var bot, var score, var kills, var deaths, var status] && FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
@@ -103,8 +125,16 @@ public sealed partial class LeaderboardController
         var most = (uint)Balancing.Instance.PointsNeededToWinRound;
         if (!isTableKnown)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
-        else if (currentLeaderboard.TryGetValue(player, out var own) && corrections.Take(Math.Abs((double)masters.Score - own.Score), Time.Now))
-            Put(player, own with { Score = masters.Score }, LastPointIncreaseSource);
+        else if (currentLeaderboard.TryGetValue(player, out var own))
+            Put(player, Correct(own, masters.Score), LastPointIncreaseSource);
+    }
+
+    /// <summary>However often the master tells its table, a row stays so near to the own count that nobody wins by it.</summary>
+    static PlayerScore Correct(PlayerScore own, uint masters)
+    {
+        var counted = own.Score - own.Correction;
+        var score = Math.Clamp(masters, counted - UsualDifference, counted + UsualDifference);
+        return own with { Score = (uint)score, Correction = (int)(score - counted) };
     }
 
     /// <summary>A record that stands for a bot wherever players are shown.</summary>
