@@ -48,6 +48,6 @@ sealed class MasterWatch
         if (Time.Now < undecidedAgain + LongestWay)
             return;
         undecidedAgain = double.PositiveInfinity;
-        Multiplayer.Client.Room.ReportSilentMaster();
+        Multiplayer.Client.Room.ReportMaster();
     }
 }
