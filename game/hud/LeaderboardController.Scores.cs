@@ -105,7 +105,8 @@ public sealed partial class LeaderboardController
         foreach (var numbers in table.Chunk(NumbersOfRow))
             if (numbers is [var armyId, var bot, var score, var kills, var deaths, var status] && FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
-        isTableKnown = true;
+        // The pot of a contest that this peer doesn't know yet may be paid after that.
+        isTableKnown = LiveMissionController.Instance is not { IsNew: true };
         FinishChange();
     }
 

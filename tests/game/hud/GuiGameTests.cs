@@ -25,7 +25,7 @@ public class GuiGameTests : HudTest
     {
         Open();
         GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(contest);
-        GuiGame.Instance!.InitButtons(afterRespawn: true);
+        GuiGame.Instance!.InitButtons();
         Assert.Equal(buttons, Buttons);
     }
 
@@ -40,7 +40,7 @@ public class GuiGameTests : HudTest
         GameState.Instance!.CurrentPlayMode = mode;
         GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.LastManStanding);
         LogoAnimationCanvas.OnMatchCountdownTimerInitialized.Raise();
-        GuiGame.Instance!.InitButtons(afterRespawn: true);
+        GuiGame.Instance!.InitButtons();
         Assert.Equal(["leave", "skills"], Buttons);
     }
 
