@@ -2,15 +2,15 @@ namespace Skirmora.LiveMissions;
 
 /// <summary>Who gathers most heaps of gold? Each counts alike, as what somebody's heap is worth depends on the own forge and potions.</summary>
 /// <remarks>
-/// Each player has heaps of his own, so who runs an army tells which it has found. The others believe it of a heap to which the army is near, whether
-/// or not it still lies there for them, and of a few more.
+/// Each player has heaps of his own, so who runs an army tells which it has found. The others believe it of a heap to which the army is near,
+/// whether or not it still lies there for them, and of a few more.
 /// </remarks>
 public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data)
 {
     const int Leeway = 3;
 
-    /// <summary>So many units from its edge to a heap another peer may see an army that takes it. The next heap is a little farther away.</summary>
-    const float Nearby = 25;
+    /// <summary>So many units farther from a heap another peer may see an army that takes it: its news are a little old.</summary>
+    const float Nearby = 10;
 
     /// <summary>The ages of this contest at which the armies have found their heaps, by army and heap.</summary>
     readonly Dictionary<(int Army, int Heap), float> found = [];
@@ -35,13 +35,23 @@ public sealed class LiveMissionGoldRush(LiveMissionData data) : LiveMission(data
     /// <summary>Somebody says that an army has found a heap.</summary>
     public void Count(RoomPlayer sender, int armyId, int heapId)
     {
-        if (Find(armyId) is not { } army || army.Owner != sender || Age < found.GetValueOrDefault((armyId, heapId), float.NegativeInfinity) + CollectableGold.MinRespawnTime - Multiplayer.Tolerance)
+        if (Find(armyId) is not { } army || army.Owner != sender || !IsBack(armyId, heapId))
             return;
-        if (!IsNear(army, heapId) && (unseen[armyId] = unseen.GetValueOrDefault(armyId) + 1) > Leeway)
+        if (!IsNear(army, heapId) && !IsBelievedUnseen(armyId))
             return;
         found[(armyId, heapId)] = Age;
         CountFor(armyId);
     }
+
+    bool IsBelievedUnseen(int armyId)
+    {
+        unseen[armyId] = unseen.GetValueOrDefault(armyId) + 1;
+        return unseen[armyId] <= Leeway;
+    }
+
+    /// <summary>The army hasn't found this heap yet, or long enough ago.</summary>
+    bool IsBack(int armyId, int heapId) =>
+        !found.TryGetValue((armyId, heapId), out var last) || Age > last + CollectableGold.MinRespawnTime - Multiplayer.Tolerance;
 
     static bool IsNear(SwarmGroupController army, int heapId) =>
         Heaps.Find(heap => heap.ID == heapId) is { Object.Position: var place }

@@ -24,6 +24,7 @@ public class GuiGameTests : HudTest
     public void AFallenPlayerHasTheButtonsOfTheContest(LiveMissionType contest, params string[] buttons)
     {
         Open();
+        Own.DeactivateSwarm(Own.GetSwarms()[0], false, SwarmController.HitByType.None, false);
         GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(contest);
         GuiGame.Instance!.InitButtons();
         Assert.Equal(buttons, Buttons);

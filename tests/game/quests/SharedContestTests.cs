@@ -383,6 +383,22 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
     }
 
+    /// <summary>A few may be seen elsewhere by the others.</summary>
+    [Fact]
+    public void NobodyWinsByGoldThatLiesElsewhere()
+    {
+        Meet("ANNA", "BO");
+        var bo = players[1];
+        Begin(LiveMissionType.GoldRush);
+        bo.Do(() =>
+        {
+            for (var heap = 1001; heap < 1050; heap++)
+                LiveMissionController.Instance!.SendOnLiveMissionPlayerPickupEvent(Multiplayer.Client.LocalPlayer.Actor, heap);
+        });
+        battle.Wait(1);
+        Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 3]", State(player)));
+    }
+
     [Fact]
     public void WhoComesInTheMiddleOfAGoldRushCountsOn()
     {
