@@ -148,7 +148,7 @@ public sealed partial class LeaderboardController
     void Put(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
     {
         var isKnown = currentLeaderboard.TryGetValue(player, out var known);
-        if (isRoundFinished && isKnown)
+        if ((isRoundFinished || isDeciding) && isKnown)
             news = known with { Status = news.Status, SwarmGroupID = news.SwarmGroupID };
         currentLeaderboard[player] = news;
         if (player != Room.Local || isRoundFinished)

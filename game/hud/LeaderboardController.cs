@@ -80,6 +80,8 @@ public sealed partial class LeaderboardController : Component
     {
         Cancel(DecideAlone);
         Cancel(EvaluateMatchEnd);
+        Stop(nameof(FinishOnceHeard));
+        isDeciding = false;
         currentLeaderboard.Clear();
         departed.Clear();
         gains.Clear();

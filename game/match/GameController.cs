@@ -145,8 +145,8 @@ public sealed partial class GameController : Component
         SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
-    /// <summary>This player let the round begin while nobody heard it, and another master did meanwhile.</summary>
-    bool IsOwnStartVoid => starter == Room.Local && Multiplayer.Client.Time - Room.NewsAge < Room.HeardAgainAt;
+    /// <summary>Nobody heard this player let the round begin, so another master has done so meanwhile, or at the latest just now.</summary>
+    bool IsOwnStartVoid => starter == Room.Local && Multiplayer.Client.Time - Room.NewsAge < Room.HeardAgainAt + Multiplayer.Tolerance;
 
     /// <summary>All clocks count from when the master said that the round begins.</summary>
     IEnumerator<Wait> StartClock(double age)

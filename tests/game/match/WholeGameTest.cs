@@ -61,4 +61,19 @@ public abstract class WholeGameTest : IDisposable
     }
 
     protected static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
+
+    /// <summary>Two players, and the hostile one as their master.</summary>
+    private protected (GamePlayer Anna, GamePlayer Bo, Loki Loki) ServeLoki()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        Assert.True(loki.Room.IsMaster);
+        return (anna, bo, loki);
+    }
 }
