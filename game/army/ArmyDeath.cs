@@ -54,7 +54,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     }
 
     /// <summary>The army has come back.</summary>
-    public void Forget() => (isDead, livesSince) = (false, Time.Now);
+    public void Forget() => (isDead, livesSince) = (false, Multiplayer.SaidAt);
 
     /// <summary>Called in every physics step.</summary>
     public void Step()
@@ -71,7 +71,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
 
     /// <summary>An army dies once, however often the master says so.</summary>
-    public bool CanDie => !isDead && Time.Now >= livesSince + ShortestLife;
+    public bool CanDie => !isDead && Multiplayer.SaidAt >= livesSince + ShortestLife;
 
     /// <summary>The army is dead.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
