@@ -196,7 +196,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var tuning = Balancing.Instance;
         starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
         magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
-        Hold(Known(package.PowerUp1), Known(package.PowerUp2));
+        var (first, second) = (Known(package.PowerUp1), Known(package.PowerUp2));
+        if (first != PowerUpType1 || second != PowerUpType2)
+            Hold(first, second);
     }
 
     static PowerUpType Known(byte powerUp) => powerUp <= (byte)PowerUpType.PowerStar ? (PowerUpType)powerUp : PowerUpType.None;

@@ -17,8 +17,8 @@ public sealed class EventController : Component, IStep
     /// <summary>By <see cref="Time.Real"/>: when the event ends, and when the next one may begin.</summary>
     double end, next;
 
-    /// <summary>The shared time at which the master last told this peer how things are.</summary>
-    double toldAt = double.NegativeInfinity;
+    /// <summary>The shared time at which the master last told this peer how things are, if it has.</summary>
+    double? toldAt;
     bool isTableChanged, wasMaster;
 
     public EventController()
@@ -71,7 +71,7 @@ public sealed class EventController : Component, IStep
     }
 
     /// <summary>A hunt ends with its match.</summary>
-    void Forget() => (ActiveEvent, next, toldAt) = (null, 0, double.NegativeInfinity);
+    void Forget() => (ActiveEvent, next, toldAt) = (null, 0, null);
 
     void HandleOnMasterChanged(RoomPlayer master)
     {
@@ -138,7 +138,7 @@ public sealed class EventController : Component, IStep
     }
 
     /// <summary>This peer has heard nothing for a while, or has just come: the master knows better how things are, once.</summary>
-    bool IsUnsure => toldAt <= Room.HeardAgainAt;
+    bool IsUnsure => !(toldAt >= Room.HeardAgainAt);
 
     /// <summary>Who could begin events at will would hand out rewards.</summary>
     void Begin(int eventId, int armyId, int secondsLeft)
