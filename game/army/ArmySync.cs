@@ -13,11 +13,13 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Seconds between two packages that nobody asked for.</summary>
     const float UpdateInterval = 0.5f;
 
-    /// <summary>For so many seconds at most a peer that has split the army waits for the master to do the same.</summary>
-    const float SplitPatience = 1;
-
     double nextUpdate;
+
+    /// <summary>What the master says until then it may have written before it heard of the last split. It answers each, and this waits for that.</summary>
     double splitKnownBy;
+
+    /// <summary>Until then this peer is new here, and may have missed what the army has won or used.</summary>
+    double newUntil;
 
     /// <summary>The army's state has come to this peer.</summary>
     public bool IsKnown { get; private set; }
@@ -61,7 +63,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     }
 
     /// <summary>Called on every peer when swarms of the army have split.</summary>
-    public void AwaitSplit() => splitKnownBy = Time.Now + SplitPatience;
+    public void AwaitSplit() => splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
 
     /// <summary>The first state of an army. Swarms that it doesn't name stay as they are.</summary>
     public void TakeFirst(GroupPackage groupPackage, int targetId)
@@ -75,8 +77,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     {
         if (groupPackage.RequestType == RequestType.Split)
             splitKnownBy = 0;
-        // Written before the split reached the master.
-        if (Time.Now < splitKnownBy)
+        if (Multiplayer.SaidAt < splitKnownBy)
             return;
         Read(groupPackage);
         for (var i = swarms.Active.Count - 1; i >= 0; i--)
@@ -86,8 +87,10 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     void Read(GroupPackage groupPackage)
     {
-        // Later everybody hears of each power-up that is won or used.
         if (!IsKnown)
+            newUntil = Time.Real + Multiplayer.Tolerance;
+        // Later everybody hears of each power-up that is won or used.
+        if (Time.Real < newUntil && !army.IsOwner())
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
         foreach (var package in groupPackage.SwarmPackages)
         {

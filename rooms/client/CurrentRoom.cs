@@ -80,8 +80,8 @@ public sealed class CurrentRoom
     public double HeardAgainAt => talk.HeardAgainAt;
 
     /// <summary>
-    /// How many seconds ago was said what is happening now: 0 outside of a call. Whoever counts time from what a call tells begins there, so that
-    /// news which come late, or many at once after a silence, fall into their place.
+    /// How many seconds ago was said what is happening now: 0 outside of a call and of the making of another player's object. Whoever counts time
+    /// from what was said begins there, so that news which come late, or many at once after a silence, fall into their place.
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
