@@ -85,6 +85,9 @@ public sealed class CurrentRoom
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
+    /// <summary>The shared time at which was said what is happening now, to compare with <see cref="HeardAgainAt"/>.</summary>
+    public double ToldAt => talk.Time - NewsAge;
+
     /// <summary>What the room tells about itself.</summary>
     public Properties Properties { get; }
 
