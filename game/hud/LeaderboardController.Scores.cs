@@ -92,16 +92,13 @@ public sealed partial class LeaderboardController
         return [.. table];
     }
 
-    /// <summary>When what is heard now was said.</summary>
-    static double SaidAt => Multiplayer.Client.Time - Room.NewsAge;
-
     /// <summary>A table from the silence itself doesn't help: more that was missed comes after it.</summary>
-    void HandleOnTable(int[] table) => TakeTable(table, isWhole: HasMissedPoints && SaidAt > Room.HeardAgainAt);
+    void HandleOnTable(int[] table) => TakeTable(table, isWhole: HasMissedPoints && Room.ToldAt > Room.HeardAgainAt);
 
     void TakeTable(int[] table, bool isWhole)
     {
         if (isWhole || !isTableKnown)
-            (isTableKnown, toldAt) = (false, SaidAt);
+            (isTableKnown, toldAt) = (false, Room.ToldAt);
         foreach (var numbers in table.Chunk(NumbersOfRow))
             if (numbers is [var armyId, var bot, var score, var kills, var deaths, var status] && FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
@@ -122,8 +119,8 @@ public sealed partial class LeaderboardController
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        // With more than that the round would be over.
-        var most = (uint)Balancing.Instance.PointsNeededToWinRound;
+        // With more than that the round would have been over before.
+        var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (!isTableKnown)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
         // However often the master tells its table, a row stays so near to the own count that nobody wins by it.

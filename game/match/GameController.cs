@@ -146,7 +146,7 @@ public sealed partial class GameController : Component
     }
 
     /// <summary>Nobody heard this player let the round begin, so another master has done so meanwhile, or at the latest just now.</summary>
-    bool IsOwnStartVoid => starter == Room.Local && Multiplayer.Client.Time - Room.NewsAge < Room.HeardAgainAt + Multiplayer.Tolerance;
+    bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
 
     /// <summary>All clocks count from when the master said that the round begins.</summary>
     IEnumerator<Wait> StartClock(double age)

@@ -10,7 +10,7 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
 
     public double EnteredAt { get; init; }
 
-    /// <summary>When this player last said that the master lets fights lie.</summary>
+    /// <summary>When this player last complained of the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 
     public void Send(byte[] message) => Session.Send(message);

@@ -107,7 +107,7 @@ public sealed partial class LiveMissionController
     /// This player has heard nothing for a while until then, or until a moment ago. The room may have another master since, and what this one
     /// began or ended meanwhile, nobody knows.
     /// </summary>
-    static bool WasSilent => Multiplayer.Client.Time - Room.NewsAge < Room.HeardAgainAt + Multiplayer.Tolerance;
+    static bool WasSilent => Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
 
     void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int goat)
     {
@@ -119,8 +119,7 @@ public sealed partial class LiveMissionController
         var isKnown = CurrentLiveMission is { } own && IsSame(own, data, end, goat);
         if (!isKnown && CurrentLiveMission is { } neverWas)
             Finish(neverWas, LiveMission.NoWinner);
-        // With more than that any winner would win the round.
-        currentScorePot = Math.Clamp(pot, 0, Balancing.Instance.PointsNeededToWinRound);
+        currentScorePot = Math.Clamp(pot, 0, Balancing.Instance.LargestPot);
         if (data == null)
         {
             nextMissionStartTime = end;

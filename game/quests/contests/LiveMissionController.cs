@@ -88,7 +88,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
     /// <summary>So many seconds after what is happening now was said.</summary>
-    static int StampIn(int seconds) => Stamps.At(Multiplayer.Client.Time - Room.NewsAge + seconds);
+    static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
     {

@@ -49,7 +49,7 @@ public sealed class HostileBattleTests : WholeGameTest
     }
 
     /// <summary>Who decides no fight at all doesn't stay master.</summary>
-    static void LetSomebodyFight(Loki loki, GamePlayer witness)
+    internal static void LetSomebodyFight(Loki loki, GamePlayer witness)
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
@@ -81,11 +81,11 @@ public sealed class HostileBattleTests : WholeGameTest
             PressBattle(player);
         var complaints = 0;
         foreach (var guest in new[] { bo, cleo })
-            guest.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.MasterIsSilent ? 1 : 0;
+            guest.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.ReportMaster ? 1 : 0;
         var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
         for (var seconds = 0; seconds < 180; seconds++)
         {
-            loki.Room.ReportSilentMaster();
+            loki.Room.ReportMaster();
             FightBeside(loki, 1);
         }
         Assert.True(anna.Client.Room.IsMaster);
@@ -184,7 +184,7 @@ public sealed class HostileBattleTests : WholeGameTest
             loki.Live();
     }
 
-    static Dictionary<string, long> Points(GamePlayer player) => player.Ask(() =>
+    internal static Dictionary<string, long> Points(GamePlayer player) => player.Ask(() =>
         LeaderboardController.Instance!.GetCurrentLeaderboard()
             .Where(row => row.Key.Nick != "").ToDictionary(row => row.Key.Nick, row => (long)row.Value.Score));
 }

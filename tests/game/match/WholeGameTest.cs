@@ -11,21 +11,7 @@ public abstract class WholeGameTest : IDisposable
     /// <param name="server">Where the player meets others; else in this process.</param>
     protected GamePlayer Start(string name, Uri? server = null)
     {
-        var player = battle.Add(name, () =>
-        {
-            PlayerTest.CutOffWeb();
-            Settings.SetText("PlayerName", Multiplayer.Client.Nick);
-            SceneObject.Find("Multiplayer")!.Destroy();
-            Registry.Fill();
-            Arena.ReplaceMaps();
-            Veteran.Begin();
-            FirstScene.Open(levelWithoutTutorial: 1);
-        });
-        if (server != null)
-            player.Cable.Open = player.Ask(() => Servers.At(server).Open);
-        player.Client.Regions = [new Region("here", player.Cable.Connect) { Address = server }];
-        player.Client.Trouble.Delay = battle.Delay;
-        battle.Wait(2);
+        var player = battle.Start(name, server);
         Assert.Equal(GameScreen.MainScreen, Screen(player));
         return player;
     }
