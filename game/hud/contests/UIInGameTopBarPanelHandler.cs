@@ -39,7 +39,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     }
 
     protected override Element Compose() =>
-        new("contests") { Anchor = Spot.Top, Size = new(980, 140), Children = { normalView, announcerView } };
+        new ContestArea { Children = { normalView, announcerView } };
 
     protected override void Activated()
     {

@@ -14,6 +14,7 @@ public sealed class SetKilledByName : Widget
         Anchor = Spot.Top,
         Place = new(0, -240),
         Size = new(620, 96),
+        Components = { new BattleSign(SignRank.Panel) },
         Children =
         {
             textKilledPlayerName,

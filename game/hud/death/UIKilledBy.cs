@@ -55,7 +55,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Stretch = Vector2.One,
             Children =
             {
-                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, potions, respawnButton,
+                new ContestArea { Children = { new UILiveMission() } }, new ScoreBar(), left, potions, respawnButton,
                 uiShowEmojiReactionButtons,
             },
         };

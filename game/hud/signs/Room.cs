@@ -1,0 +1,43 @@
+namespace Skirmora.UI;
+
+/// <summary>A rectangle between two corners, of which the first has the smaller numbers. Up is down here, as in pixels.</summary>
+readonly record struct Room(Vector2 From, Vector2 To)
+{
+    /// <summary>Touches nothing, and becomes a rectangle by the points that it gets.</summary>
+    public static readonly Room None = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
+
+    public bool IsNone => From.X >= To.X || From.Y >= To.Y;
+    public Vector2 Size => To - From;
+    public Vector2 Middle => (From + To) / 2;
+
+    public Room With(Vector2 point) => new(Vector2.Min(From, point), Vector2.Max(To, point));
+
+    public Room Moved(Vector2 way) => new(From + way, To + way);
+
+    public Room Grown(float margin) => new(From - new Vector2(margin), To + new Vector2(margin));
+
+    /// <summary>Smaller about its middle.</summary>
+    public Room Shrunk(float share) => new(Vector2.Lerp(Middle, From, share), Vector2.Lerp(Middle, To, share));
+
+    public Room Scaled(float scale) => new(From * scale, To * scale);
+
+    /// <summary>Goes on without end where it lies beyond these corners.</summary>
+    public Room Beyond(Vector2 least, Vector2 most) => new(
+        new(From.X < least.X ? float.NegativeInfinity : From.X, From.Y < least.Y ? float.NegativeInfinity : From.Y),
+        new(To.X > most.X ? float.PositiveInfinity : To.X, To.Y > most.Y ? float.PositiveInfinity : To.Y));
+
+    public bool Touches(Room other) =>
+        From.X < other.To.X && other.From.X < To.X && From.Y < other.To.Y && other.From.Y < To.Y;
+
+    /// <summary>The shortest way, to one side, on which this comes out of the other.</summary>
+    public Vector2 WayOutOf(Room other)
+    {
+        var (x, y) = (Shorter(other.From.X - To.X, other.To.X - From.X), Shorter(other.From.Y - To.Y, other.To.Y - From.Y));
+        return Math.Abs(x) < Math.Abs(y) ? new(x, 0) : new(0, y);
+    }
+
+    static float Shorter(float back, float forth) => -back < forth ? back : forth;
+
+    /// <summary>The way on which this comes into the other, as far as it fits.</summary>
+    public Vector2 WayInto(Room other) => Vector2.Max(other.From - From, Vector2.Zero) + Vector2.Min(other.To - To, Vector2.Zero);
+}
