@@ -106,7 +106,7 @@ public sealed class OfferTests : RequestTest
         var file = Path.Combine(Coast.Folder, "skirmora.db");
         void Owe()
         {
-            using (var database = new Database(Coast.Folder, isShared: true))
+            using (var database = new FileDatabase(Coast.Folder))
             {
                 var transactions = new Transactions(database);
                 for (var time = 0; time < 3; time++)
@@ -139,7 +139,7 @@ public sealed class OfferTests : RequestTest
         await Begin("[]");
         for (var time = 0; time < 2; time++)
             Assert.Equal(code, (await Ask("ANNA", "POST /transactions", ("type", "purchase"), ("currency", currency), ("value", value))).Code);
-        using var database = new Database(Coast.Folder, isShared: null);
+        using var database = new FileDatabase(Coast.Folder);
         Assert.Equal(code == 200 ? 200L : null, database.Ask("SELECT amount FROM purchases WHERE player = 1000"));
         Assert.Empty(await OwedTo("ANNA"));
     }

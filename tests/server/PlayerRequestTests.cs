@@ -221,7 +221,7 @@ public sealed class PlayerRequestTests : RequestTest
     public async Task AnAddressGetsAccountsForASchoolAndNoMore()
     {
         await Befriend();
-        using var database = new Database(Coast.Folder, isShared: null);
+        using var database = new FileDatabase(Coast.Folder);
         var accounts = new Accounts(database);
         int Register(string address) =>
             Enumerable.Range(0, 250).Count(i => accounts.Find(Coast.SecretOf($"{address} {i}"), IPAddress.Parse(address)) != null);
