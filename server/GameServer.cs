@@ -18,6 +18,8 @@ static class GameServer
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
         var builder = WebApplication.CreateSlimBuilder();
+        // Its owner's files belong there, wherever the accounts are.
+        Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);
         var services = builder.Services;

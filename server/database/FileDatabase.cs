@@ -21,7 +21,6 @@ sealed class FileDatabase : Database
 
     static SqliteConnection Open(string folder)
     {
-        Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, FileName);
         Lock(file);
         var connection = new SqliteConnection($"Data Source={file};Default Timeout=1");

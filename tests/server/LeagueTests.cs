@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-public sealed class LeagueTests : RequestTest
+public class LeagueTests : RequestTest
 {
     readonly Calendar calendar = new();
 
@@ -141,8 +141,8 @@ public sealed class LeagueTests : RequestTest
     public async Task AFullTeamTakesNobody()
     {
         await Begin();
-        var database = new FileDatabase(Coast.Folder);
-        database.Ask("WITH RECURSIVE many(id) AS (SELECT 2000 UNION ALL SELECT id + 1 FROM many LIMIT 499) INSERT INTO members (season, player, team) SELECT 1, id, 3 FROM many");
+        var database = Coast.OpenDatabase();
+        database.Ask("WITH RECURSIVE many(id) AS (SELECT 2000 UNION ALL SELECT id + 1 FROM many WHERE id < 2498) INSERT INTO members (season, player, team) SELECT 1, id, 3 FROM many");
         database.Dispose();
         Assert.Equal(200, (await Join("DAG", 3)).Code);
         await Register("LOKI");
@@ -156,7 +156,7 @@ public sealed class LeagueTests : RequestTest
     [InlineData("127.0.0.1", "198.51.100.{0}", 500)]
     public void NobodyTakesAllPlacesFromOneAddress(string crowded, string other, int taken)
     {
-        using var database = new FileDatabase(Coast.Folder);
+        using var database = Coast.OpenDatabase();
         var league = new League(database, new Seasons(database, new Transactions(database), new(), calendar));
         int Join(string from, int first) => Enumerable.Range(first, 600)
             .Count(id => league.Join(id, 1, IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, from, id % 250 + 1))) != null);
@@ -189,7 +189,7 @@ public sealed class LeagueTests : RequestTest
     [InlineData(-1)]
     public void AMatchCountsOnceAlsoWhenTheClockWasSet(int direction)
     {
-        using var database = new FileDatabase(Coast.Folder);
+        using var database = Coast.OpenDatabase();
         var seasons = new Seasons(database, new Transactions(database), new(), calendar);
         var league = new League(database, seasons);
         var season = seasons.Current.Id;
@@ -291,7 +291,7 @@ public sealed class LeagueTests : RequestTest
     [InlineData(true, 400, 2, 0)]
     public void NobodyWaitsForASeasonThatAWrongClockHasBegunOrEnded(bool isBegun, double ahead, int season, int age)
     {
-        using var database = new FileDatabase(Coast.Folder);
+        using var database = Coast.OpenDatabase();
         var seasons = new Seasons(database, new Transactions(database), new(), calendar);
         if (isBegun)
             _ = seasons.Current;
@@ -304,7 +304,7 @@ public sealed class LeagueTests : RequestTest
     [Fact]
     public void TheServersOfAClusterKeepToTheTimesThatOneWasTold()
     {
-        using var database = new FileDatabase(Coast.Folder);
+        using var database = Coast.OpenDatabase();
         Seasons Start(string? cluster, string? times) =>
             new(database, new Transactions(database), new() { Cluster = cluster, Season = times == null ? null : SeasonTimes.Read(times) }, calendar);
         var untold = Start("one.example:7777", null);
@@ -324,8 +324,8 @@ public sealed class LeagueTests : RequestTest
     public async Task TheServersOfAClusterBookTheEndTogetherOnce()
     {
         var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
-        using var first = new FileDatabase(Coast.Folder);
-        using var second = new FileDatabase(Coast.Folder);
+        using var first = Coast.OpenDatabase();
+        using var second = Coast.OpenDatabase();
         _ = new Accounts(first);
         Seasons[] servers = [.. ((Database[])[first, second]).Select(database => new Seasons(database, new Transactions(database), settings, calendar))];
         Assert.Equal(servers[0].Current, servers[1].Current);
@@ -342,7 +342,7 @@ public sealed class LeagueTests : RequestTest
     public void NothingCountsAfterThePrizesAlsoWhereTheClockIsBehind()
     {
         var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
-        using var database = new FileDatabase(Coast.Folder);
+        using var database = Coast.OpenDatabase();
         _ = new Accounts(database);
         var late = new Calendar();
         Seasons[] servers = [.. ((Calendar[])[calendar, late]).Select(clock => new Seasons(database, new Transactions(database), settings, clock))];
@@ -362,7 +362,7 @@ public sealed class LeagueTests : RequestTest
     {
         const int Kills = 3;
         ServerProcess[] servers = [await Coast.ServeInCluster(), await Coast.ServeInCluster()];
-        using var database = new FileDatabase(Coast.Folder);
+        using var database = Coast.OpenDatabase();
         var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         _ = new Seasons(database, new Transactions(database), new Settings(), TimeProvider.System);
         database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (1, @now, @now + 3600, @now + 7200, @now + 9000)", ("@now", now));
@@ -451,7 +451,7 @@ public sealed class LeagueTests : RequestTest
         Pass(5);
         await Score("CLEO", match: 1, 20);
         Pass(8);
-        var database = new FileDatabase(Coast.Folder);
+        var database = Coast.OpenDatabase();
         database.Ask("UPDATE players SET name = '<b>CLEO' WHERE name = 'CLEO'");
         database.Dispose();
         Http.DefaultRequestHeaders.Add("Accept-Language", "xx, balancing, *;q=0.1, de-AT;q=0.9, en;q=0.5");

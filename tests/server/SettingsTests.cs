@@ -21,6 +21,7 @@ public class SettingsTests
                 Season = new(TimeSpan.FromMinutes(3), TimeSpan.FromMinutes(11), TimeSpan.FromMinutes(1)),
                 Cluster = "play.example:7000",
                 Private = IPAddress.Parse("10.0.0.5"),
+                Database = "Host=10.0.0.9",
             },
             Settings.Read([.. words], out _));
     }
