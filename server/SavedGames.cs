@@ -13,8 +13,8 @@ sealed class SavedGames
         database.Create("CREATE TABLE IF NOT EXISTS saves (player INTEGER PRIMARY KEY, played INTEGER NOT NULL, record TEXT NOT NULL, saved_at INTEGER NOT NULL)");
     }
 
-    /// <summary>Keeps a record, unless there is one with more play time.</summary>
-    public bool Keep(long id, long played, string record) => database.Ask("""
+    /// <summary>Keeps a record, unless there is one with more play time, or it has a letter that no database keeps.</summary>
+    public bool Keep(long id, long played, string record) => !record.Contains('\0') && database.Ask("""
         INSERT INTO saves VALUES (@id, @played, @record, @now)
         ON CONFLICT (player) DO UPDATE SET played = excluded.played, record = excluded.record, saved_at = excluded.saved_at
         WHERE excluded.played >= saves.played RETURNING player

@@ -11,7 +11,7 @@ sealed record Settings
           --address 192.168.1.5         serves this address of the machine only, such as localhost; else all
           --port 7000                   the port for players, else 7777
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
-          --data /var/lib/skirmora      the folder of the accounts, else one in the user's own data
+          --data /var/lib/skirmora      the folder of the accounts and the owner's files, else one in the user's own data
           --season 3m+11m+1m            seasons of the league: to join, to play, for the results; else 4d+8d+2d. One with other times ends
           --cluster play.example:7000   joins the servers that share the accounts; players reach this one here
           --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not

@@ -152,7 +152,7 @@ sealed class League
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
     {
         var season = seasons.Current;
-        if (season.Id != number || seasons.Now < season.Plays || seasons.Now >= season.Ends || season.IsBooked || TeamOf(season, id) == null)
+        if (season.Id != number || match < 0 || seasons.Now < season.Plays || seasons.Now >= season.Ends || season.IsBooked || TeamOf(season, id) == null)
             return null;
         var known = (long?)database.Ask("SELECT score FROM matches WHERE player = @id AND match = @match", ("@id", id), ("@match", match)) ?? 0;
         var (most, mostAnHour) = LimitsOf(season);

@@ -171,6 +171,7 @@ public class LeagueTests : RequestTest
         Pass(5);
         Assert.Equal(400, (await Score("DAG", match: 1, 100)).Code);
         Assert.Equal(400, (await Score("ANNA", match: 1, 100, season: 3)).Code);
+        Assert.Equal(400, (await Score("ANNA", match: int.MinValue, 100)).Code);
         foreach (var (match, score, sum) in ((int, int, int)[])
             [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, int.MaxValue, 8260), (9, 9000, 8260)])
             Assert.Equal((match, score, sum), (match, score, (int)(await Score("ANNA", match, score)).Data!["user"]!["score"]!));

@@ -177,6 +177,7 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal("new", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
         Assert.Null((await Ask("BO", "GET /save")).Data!["record"]);
         Assert.Equal(400, (await Ask("ANNA", "PUT /save", ("played", "40"), ("record", new string('x', 300_000)))).Code);
+        Assert.Equal(400, (await Ask("ANNA", "PUT /save?played=40&record=%00")).Code);
     }
 
     [Fact]

@@ -39,6 +39,13 @@ public class SettingsTests
         Assert.Contains(string.Join(' ', words), reason);
     }
 
+    /// <summary>On a drive that several machines share, the file would be lost.</summary>
+    [Theory]
+    [InlineData(false, "--cluster", "one.example:7777", "--private", "10.0.0.5")]
+    [InlineData(true, "--cluster", "one.example:7777", "--private", "10.0.0.5", "--database", "Host=10.0.0.9")]
+    [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
+    public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
+
     /// <param name="setting">One that can't have the server's own program file as its value.</param>
     [Theory]
     [InlineData("--data")]
