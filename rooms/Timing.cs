@@ -16,8 +16,10 @@ static class Timing
     public const double LongestWay = 1;
     /// <summary>A room whose master isn't heard for so long gets another one.</summary>
     public const double MasterSilence = 3;
-    /// <summary>Players who find their master silent within so long of each other count together.</summary>
+    /// <summary>Players who complain of their master within so long of each other count together.</summary>
     public const double Complaint = 15;
+    /// <summary>No honest game finds fault with a new master sooner.</summary>
+    public const double FirstComplaint = 10;
     /// <summary>A master that was asked for its role has so long to finish what it is doing.</summary>
     public const double HandOver = 2;
     public const double RetryEvery = 1;

@@ -145,7 +145,7 @@ static class GameServer
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var messages = new MessageSocket(socket, Limits.MessageBytes);
-        var visitor = rooms.Connect($"{id}", messages.Send, messages.Close);
+        var visitor = rooms.Connect($"{id}", messages.Send, messages.Close, $"{HomeOf(context.Connection.RemoteIpAddress!)}");
         try
         {
             await messages.Run(message => rooms.Receive(visitor, message));

@@ -5,14 +5,20 @@ namespace Skirmora.SwarmLogic;
 /// <summary>How swarms leave the battlefield, and what follows when the last one has.</summary>
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
-    /// <summary>Nobody dies so soon after coming back: such news are of the death before.</summary>
-    const float ShortestLife = 1;
-
     /// <summary>So many seconds after its last swarm has gone somebody has told the army that it is dead, or never does.</summary>
     const float Patience = 5;
 
+    /// <summary>So often an army may fall while nobody can harm it: such news may be late.</summary>
+    const int HonestMistakes = 2;
+
     bool isDead;
-    double livesSince = double.NegativeInfinity;
+
+    /// <summary>The shared time of the last return, and until when it protects the army.</summary>
+    double livesSince = double.NegativeInfinity, safeUntil = double.NegativeInfinity;
+
+    /// <summary>So often the army has fallen by this master's word while nobody could harm it.</summary>
+    int impossibleFalls;
+    RoomPlayer? blamed;
 
     /// <summary>The army that struck this one last.</summary>
     public int Attacker { get; set; }
@@ -45,6 +51,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         var hadHero = swarm.HasHero;
         swarm.DeactivateSwarm();
         swarms.Park(swarm);
+        if (!army.IsAlive())
+            DoubtFall();
         // The hero goes with another one.
         if (hadHero && army.IsAlive())
             swarms.Active[^1].HasHero = true;
@@ -54,11 +62,35 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     }
 
     /// <summary>The army has come back.</summary>
-    public void Forget() => (isDead, livesSince) = (false, Multiplayer.SaidAt);
+    public void Forget()
+    {
+        (isDead, livesSince) = (false, ToldAt);
+        safeUntil = livesSince + respawn.InvincibleTime - Multiplayer.Tolerance;
+    }
+
+    static double ToldAt => Multiplayer.Client.Room.ToldAt;
+
+    /// <summary>
+    /// A master could tell armies again and again that they have no swarm. Who was cut off since the return has no reason to doubt: the master
+    /// may not have heard of it.
+    /// </summary>
+    void DoubtFall()
+    {
+        var room = Multiplayer.Client.Room;
+        if (!army.IsMine() || room.IsMaster || ToldAt >= safeUntil || room.HeardAgainAt >= livesSince)
+            return;
+        if (blamed != room.Master)
+            (blamed, impossibleFalls) = (room.Master, 0);
+        if (++impossibleFalls > HonestMistakes)
+            room.ReportMaster();
+    }
 
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
+        // Whoever shines or is a beast has given up the protection of the return.
+        if (army.IsGoldenGoat || army.CurrentPowerUpManager.IsPowerUpActive)
+            safeUntil = double.NegativeInfinity;
         if (army.IsAlive())
             (isDead, LivedUntil) = (false, Multiplayer.Client.Time);
         else if (IsForgotten)
@@ -70,8 +102,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Patience
         && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
 
-    /// <summary>An army dies once, however often the master says so.</summary>
-    public bool CanDie => !isDead && Multiplayer.SaidAt >= livesSince + ShortestLife;
+    /// <summary>An army dies once, however often the master says so. Nobody dies right after coming back: such news are of the death before.</summary>
+    public bool CanDie => !isDead && ToldAt >= livesSince + Multiplayer.Tolerance;
 
     /// <summary>The army is dead.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)
@@ -80,6 +112,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         // Nobody has beaten whom he hasn't struck, whatever the master says.
         if (winnerId != Attacker && winnerId != army.GetGroupID() && !Multiplayer.Client.Room.IsMaster)
             winnerId = 0;
+        if (army.IsAlive())
+            DoubtFall();
         // Who still had a swarm couldn't come back.
         swarms.ParkAll();
         if (winnerId == Multiplayer.Client.LocalPlayer.Actor && winnerId != army.GetGroupID())

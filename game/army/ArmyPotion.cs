@@ -71,10 +71,11 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>The master says what works on the army, 0 for nothing: some came later. Who runs the army knows it best.</summary>
-    public void Learn(int id)
+    /// <param name="hasMissedHelp">But not after a silence.</param>
+    public void Learn(int id, bool hasMissedHelp)
     {
         // So soon after a potion the master may not have heard of it.
-        if (id == Id || army.IsOwner() || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
+        if (id == Id || army.IsOwner() && !hasMissedHelp || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
             return;
         var known = BuffController.Instance?.GetBuffByID(id);
         if (id == 0 || known != null)

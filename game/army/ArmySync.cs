@@ -21,6 +21,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Until then this peer is new here, and may have missed what the army has won or used.</summary>
     double newUntil;
 
+    /// <summary>The shared time at which this peer last learnt from the master what helps the army.</summary>
+    double helpKnownAt;
+
     /// <summary>The army's state has come to this peer.</summary>
     public bool IsKnown { get; private set; }
 
@@ -89,9 +92,13 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     {
         if (!IsKnown)
             newUntil = Time.Real + Multiplayer.Tolerance;
-        // Later everybody hears of each power-up that is won or used.
-        if (Time.Real < newUntil && !army.IsOwner())
+        // Else everybody hears of each power-up that is won or used.
+        var hasMissedHelp = HasMissedHelp;
+        if (hasMissedHelp || Time.Real < newUntil && !army.IsOwner())
+        {
+            helpKnownAt = Multiplayer.Client.Time;
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
+        }
         foreach (var package in groupPackage.SwarmPackages)
         {
             if (swarms.FindActive(package.SwarmID) is { } active)
@@ -103,8 +110,16 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        army.LearnPotionBuff(groupPackage.PotionId);
+        army.LearnPotionBuff(groupPackage.PotionId, hasMissedHelp);
     }
+
+    /// <summary>
+    /// After a silence the master's word on potions and power-ups counts once, as the own game has gone on alone. By then the master must have heard
+    /// what this player did meanwhile, and what the army has just won or used.
+    /// </summary>
+    bool HasMissedHelp =>
+        Multiplayer.Client.Room is { IsMaster: false } room && room.HeardAgainAt > helpKnownAt && room.ToldAt > room.HeardAgainAt + Multiplayer.Tolerance
+        && !army.CurrentPowerUpManager.HasJustChanged;
 
     void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)
     {

@@ -19,7 +19,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     PowerUpType replaced;
 
     /// <summary>By <see cref="Time.Real"/>.</summary>
-    double conquerTime;
+    double conquerTime, changedAt;
 
     double starEnd, magnetEnd;
 
@@ -50,6 +50,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army didn't know yet of what it holds when it said what is happening now: it got that just then, or was cut off.</summary>
     public bool HasJustGot => HasPowerUp && (IsNew || Multiplayer.Client.Room.NewsAge > Multiplayer.Tolerance);
 
+    /// <summary>Who says now what the army holds may not have heard of the last change.</summary>
+    public bool HasJustChanged => Multiplayer.SaidAt < changedAt + Multiplayer.Tolerance;
+
     bool IsNew => Multiplayer.SaidAt < conquerTime + Multiplayer.Tolerance;
 
     /// <summary>Seconds for which the army still shines.</summary>
@@ -79,7 +82,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     void Hold(PowerUpType first, PowerUpType second)
     {
-        (PowerUpType1, PowerUpType2, mayBeAtSecond) = (first, second, false);
+        (PowerUpType1, PowerUpType2, mayBeAtSecond, changedAt) = (first, second, false, Multiplayer.SaidAt);
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 

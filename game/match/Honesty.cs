@@ -12,7 +12,7 @@ static class Honesty
     /// Who comes late hears also of older attacks.
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
-        made.ArmyOfMaker(armyId) is { } army && (Multiplayer.IsCatchingUp || !army.IsGoldenGoat && army.HasLivedAt(Multiplayer.Client.Time - Multiplayer.Client.Room.NewsAge - Multiplayer.Tolerance)) ? army : null;
+        made.ArmyOfMaker(armyId) is { } army && (Multiplayer.IsCatchingUp || !army.IsGoldenGoat && army.HasLivedAt(Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance)) ? army : null;
 
     /// <summary>
     /// It is where the army could have made it: its swarms may be far apart. Who has just come can't know where that was then.

@@ -42,12 +42,15 @@ sealed class MasterWatch
     /// <summary>Called in every physics step.</summary>
     public void Step()
     {
+        // Who hears nothing sees armies meet that are elsewhere.
+        if (Multiplayer.Client.Room.IsBehind)
+            BeginAnew();
         // Who stands in an enemy doesn't begin to touch him again.
         if (latest is var (one, other) && SwarmsController.Touch(one, other))
             Insist();
         if (Time.Now < undecidedAgain + LongestWay)
             return;
         undecidedAgain = double.PositiveInfinity;
-        Multiplayer.Client.Room.ReportSilentMaster();
+        Multiplayer.Client.Room.ReportMaster();
     }
 }

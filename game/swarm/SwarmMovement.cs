@@ -244,7 +244,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var toCircle = (circle - Position) with { Y = 0 };
         if (toCircle.LengthSquared() >= limit * limit)
             return false;
-        Position -= toCircle.Direction() * (limit - toCircle.Length());
+        // From its very middle every way leads out.
+        var inwards = toCircle == Vector3.Zero ? Vector3.UnitX : toCircle.Direction();
+        Position -= inwards * (limit - toCircle.Length());
         return true;
     }
 }

@@ -6,6 +6,11 @@ public sealed class CurrentRoom
     readonly ServerTalk talk;
     readonly IRoomScene scene;
     readonly List<RoomPlayer> players = [];
+
+    // The user ids of those of whom this player has complained lately, in any room.
+    readonly List<string> reportedMasters = [];
+    const int MostReported = 16;
+
     bool isInside;
     bool hasReleased;
     int mapsLoading;
@@ -80,6 +85,9 @@ public sealed class CurrentRoom
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
+    /// <summary>The shared time at which was said what is happening now, to compare with <see cref="HeardAgainAt"/>.</summary>
+    public double ToldAt => talk.Time - NewsAge;
+
     /// <summary>What the room tells about itself.</summary>
     public Properties Properties { get; }
 
@@ -124,14 +132,19 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
-    /// Says that the master doesn't decide what it must. When most of the others say so too, the role goes on to another player.
+    /// Says that the master doesn't decide what it must, or what can't be. When most of the others say so too, the role goes on to another
+    /// player. This one isn't led into its room by chance again.
     /// </summary>
-    public void ReportSilentMaster()
+    public void ReportMaster()
     {
         // Who is cut off hears nobody.
         if (Master == null || Master == Local || talk.IsCut)
             return;
-        talk.Writer.Start(ClientMessage.MasterIsSilent).Number(Master.Actor);
+        reportedMasters.Remove(Master.UserId);
+        reportedMasters.Add(Master.UserId);
+        if (reportedMasters.Count > MostReported)
+            reportedMasters.RemoveAt(0);
+        talk.Writer.Start(ClientMessage.ReportMaster).Number(Master.Actor);
         talk.Send();
     }
 
@@ -174,8 +187,8 @@ public sealed class CurrentRoom
 
     internal void Ask(EnterRequest request)
     {
-        asked = request;
-        request.Write(talk.Writer);
+        asked = request with { Avoided = [.. reportedMasters] };
+        asked.Write(talk.Writer);
         talk.Send();
     }
 

@@ -8,7 +8,9 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
     public int Actor { get; } = actor;
     public Dictionary<string, Value> Properties { get; } = properties;
 
-    /// <summary>When this player last said that the master lets fights lie.</summary>
+    public double EnteredAt { get; init; }
+
+    /// <summary>When this player last complained of the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 
     public void Send(byte[] message) => Session.Send(message);

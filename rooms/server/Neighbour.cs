@@ -4,7 +4,7 @@ namespace Skirmora.Rooms;
 sealed class Neighbour
 {
     readonly Dictionary<string, (string Lobby, string Room, double Since)> players = [];
-    readonly List<(string Lobby, RoomListing Room, bool IsVisible)> rooms = [];
+    readonly List<(string Lobby, RoomListing Room, bool IsVisible, string MasterId)> rooms = [];
 
     /// <param name="address">Where players reach it.</param>
     /// <param name="description">What <see cref="Describe"/> wrote there.</param>
@@ -16,7 +16,7 @@ sealed class Neighbour
         for (var count = message.Number(); count > 0; count--)
             players[message.Text()] = (message.Text(), message.Text(), message.Double());
         for (var count = message.Number(); count > 0; count--)
-            rooms.Add((message.Text(), RoomListing.Read(ref message), message.Bool()));
+            rooms.Add((message.Text(), RoomListing.Read(ref message), message.Bool(), message.Text()));
         for (var count = message.Number(); count > 0; count--)
             News.Add(new(message.Text(), message.Text(), message.Text()) { UserId = message.Text(), Id = message.Token() });
     }
@@ -41,7 +41,7 @@ sealed class Neighbour
             {
                 writer.Text(lobby.Version);
                 room.Listing.Write(writer);
-                writer.Bool(room.IsVisible);
+                writer.Bool(room.IsVisible).Text(room.MasterId);
             }
         }
         writer.Number(allNews.Count);
@@ -52,6 +52,10 @@ sealed class Neighbour
 
     public IEnumerable<RoomListing> VisibleRooms(string lobby) =>
         rooms.Where(hosted => hosted.Lobby == lobby && hosted.IsVisible).Select(hosted => hosted.Room);
+
+    /// <summary>Whether this random join may end there.</summary>
+    public bool HasRoomFor(string lobby, EnterRequest wish) => rooms.Exists(hosted =>
+        hosted.Lobby == lobby && hosted.IsVisible && hosted.Room.Fits(wish) && !wish.Avoided.Contains(hosted.MasterId));
 
     public bool Hosts(string lobby, string room) => rooms.Exists(hosted => hosted.Lobby == lobby && hosted.Room.Name == room);
 

@@ -42,7 +42,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
     public string? HostFor(string lobby, EnterRequest request, int playersHere)
     {
         var host = all.Find(neighbour => request.Kind == EnterKind.Random
-            ? neighbour.VisibleRooms(lobby).Any(room => room.Fits(request))
+            ? neighbour.HasRoomFor(lobby, request)
             : neighbour.Hosts(lobby, request.Room));
         return host != null ? host.Address
             : request.Kind == EnterKind.Join ? null

@@ -21,7 +21,7 @@ sealed partial class Room
                 if (from == master && heir != null)
                     Promote(heir);
                 break;
-            case ClientMessage.MasterIsSilent:
+            case ClientMessage.ReportMaster:
                 HearComplaint(from, message);
                 break;
             case ClientMessage.LoadMap:
@@ -110,7 +110,7 @@ sealed partial class Room
         formerMasters.Add(from.Session.UserId);
     }
 
-    /// <summary>The one that was asked for, unless it let fights lie, or has given the role away before and somebody else can lead.</summary>
+    /// <summary>The one that was asked for, unless others complained of it, or has given the role away before and somebody else can lead.</summary>
     Member? ChooseHeir(Member asked)
     {
         var others = members.FindAll(member => member != master && CanLead(member));
@@ -119,22 +119,31 @@ sealed partial class Room
 
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
 
-    /// <summary>One player alone is never believed, and nobody counts twice: else a hostile one could take the role from an honest master.</summary>
+    /// <summary>
+    /// One player alone is never believed, and nobody counts twice: else a hostile one could take the role from an honest master. Who has many
+    /// accounts has them at one address, which counts once, unless all are there, as at a school.
+    /// </summary>
     void HearComplaint(Member from, MessageReader message)
     {
         var actor = message.Number();
         message.End();
-        if (actor != master!.Actor || IsSameUser(from, master))
+        if (actor != master!.Actor || IsSameUser(from, master) || clock() < masterSince + Timing.FirstComplaint)
             return;
         from.ComplainedAt = clock();
-        var others = members.Where(member => !IsSameUser(member, master)).ToLookup(member => member.Session.UserId);
-        var complaining = others.Count(user => user.Any(member => clock() - member.ComplainedAt < Timing.Complaint));
-        if (complaining < 2 || complaining * 2 <= others.Count)
+        var others = members.FindAll(member => !IsSameUser(member, master));
+        var voices = others.ToLookup(member => member.Session.Home);
+        if (voices.Count == 1)
+            voices = others.ToLookup(member => member.Session.UserId);
+        // One alone doesn't speak for a whole school either.
+        var complaining = voices.Count(voice => voice.Count(Complains) * 2 >= voice.Count());
+        if (complaining < 2 || complaining * 2 <= voices.Count)
             return;
-        silentMasters.Add(master.Session.UserId);
+        unjustMasters.Add(master.Session.UserId);
         if (members.Find(CanLead) is { } next)
             Promote(next);
     }
+
+    bool Complains(Member member) => clock() - member.ComplainedAt < Timing.Complaint;
 
     static bool IsSameUser(Member one, Member other) => one.Session.UserId == other.Session.UserId;
 

@@ -13,13 +13,14 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     // Calls to the master that came while its role was on the way to somebody else.
     readonly List<byte[]> forNextMaster = [];
 
-    // Users who were master and let fights lie. They don't get the role again.
-    readonly HashSet<string> silentMasters = [];
+    // Users who were master and of whom the others complained. They don't get the role again.
+    readonly HashSet<string> unjustMasters = [];
 
     // Users who have given the role away. Two could else pass it to each other for ever, faster than anybody can complain.
     readonly HashSet<string> formerMasters = [];
 
     Member? master;
+    double masterSince;
     Member? heir;
     double heirSince;
     string map = "";
@@ -30,6 +31,9 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     public string Name { get; } = name;
     public bool IsEmpty => members.Count == 0;
+
+    /// <summary>The user who is master.</summary>
+    public string MasterId => master?.Session.UserId ?? "";
 
     /// <summary>Whether the lobby shows the room.</summary>
     public bool IsVisible { get; private set; } = options.IsVisible;
@@ -48,14 +52,15 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     public void Enter(Session session, EnterRequest request)
     {
-        var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties));
+        var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties)) { EnteredAt = clock() };
         session.Member = member;
         writer.Start(ServerMessage.PlayerEntered);
         member.Write(writer);
         Tell(writer.Finish());
 
         members.Add(member);
-        master ??= member;
+        if (master == null)
+            (master, masterSince) = (member, clock());
         listing = null;
         member.Send(Snapshot(member));
         memory.Tell(member);
@@ -88,9 +93,10 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsHeard(Member member) => clock() - member.Session.LastHeard < Timing.MasterSilence;
 
-    bool IsTrusted(Member member) => !silentMasters.Contains(member.Session.UserId);
+    bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
-    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member);
+    /// <summary>Who has just come doesn't know yet how things are, and would begin anew what all others are in the middle of.</summary>
+    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && clock() > member.EnteredAt + Timing.CatchUp;
 
     /// <summary>Looks after the master's role; called a few times a second.</summary>
     public void Update()
@@ -103,10 +109,17 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     void Promote(Member next)
     {
-        master = next;
+        var news = writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish();
+        // Whose heir has left on the way is master as before: for the others nothing begins anew.
+        if (next == master)
+            next.Send(news);
+        else
+        {
+            (master, masterSince) = (next, clock());
+            members.ForEach(member => member.ComplainedAt = double.NegativeInfinity);
+            Tell(news);
+        }
         heir = null;
-        members.ForEach(member => member.ComplainedAt = double.NegativeInfinity);
-        Tell(writer.Start(ServerMessage.MasterChanged).Number(next.Actor).Finish());
         foreach (var call in forNextMaster)
             next.Send(call);
         forNextMaster.Clear();

@@ -74,7 +74,7 @@ public sealed partial class RoomService
 
     static void Attach(Session session, Visitor visitor)
     {
-        session.Visitor = visitor;
+        (session.Visitor, session.Home) = (visitor, visitor.Home);
         visitor.Session = session;
     }
 

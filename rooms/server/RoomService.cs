@@ -12,7 +12,7 @@ namespace Skirmora.Rooms;
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue)
 {
     /// <summary>Grows when an older client or server couldn't follow any more.</summary>
-    internal const int Protocol = 5;
+    internal const int Protocol = 6;
 
     /// <summary>With fewer players nobody can choose, so all meet.</summary>
     const int Crowd = 16;
@@ -50,11 +50,12 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <param name="userId">Whose it is, as far as the owner of the connection has made sure.</param>
     /// <param name="send">Sends a message without waiting for the peer.</param>
     /// <param name="close">Closes the connection after what was sent has left. May come twice, and after the peer closed it.</param>
-    public Visitor Connect(string userId, Action<byte[]> send, Action close)
+    /// <param name="home">The address it comes from. Many accounts can belong to one person there.</param>
+    public Visitor Connect(string userId, Action<byte[]> send, Action close, string home = "")
     {
         lock (gate)
         {
-            var visitor = new Visitor(userId, send, close, clock());
+            var visitor = new Visitor(userId, home, send, close, clock());
             visitors.Add(visitor);
             if (visitors.Count > maxVisitors)
                 MakeSpace();

@@ -17,6 +17,9 @@ sealed class Session(string userId, Lobby lobby, double now)
 
     /// <summary>The connection, while there is one.</summary>
     public Visitor? Visitor { get; set; }
+
+    /// <summary>The address from which the player came last.</summary>
+    public string Home { get; set; } = "";
     public double LastHeard { get; private set; } = now;
 
     /// <summary>The seat in a room, while it has one.</summary>

@@ -11,15 +11,16 @@ public sealed class Visitor
     // Each is looked up in the database. An honest player asks every few seconds.
     const int QuestionsASecond = 1, QuestionsAtOnce = 10;
 
-    internal Visitor(string userId, Action<byte[]> send, Action close, double now)
+    internal Visitor(string userId, string home, Action<byte[]> send, Action close, double now)
     {
-        UserId = userId;
+        (UserId, Home) = (userId, home);
         Send = send;
         this.close = close;
         LastHeard = now;
     }
 
     internal string UserId { get; }
+    internal string Home { get; }
     internal Action<byte[]> Send { get; }
     internal double LastHeard { get; private set; }
     internal bool IsClosed { get; private set; }

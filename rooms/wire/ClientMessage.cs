@@ -21,5 +21,5 @@ enum ClientMessage : byte
     Destroy,
     Call,
     Streams,
-    MasterIsSilent,
+    ReportMaster,
 }

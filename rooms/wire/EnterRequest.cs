@@ -7,6 +7,9 @@ sealed record EnterRequest(
     /// <summary>Keys of the properties in which a random join wants the room to be like its own options.</summary>
     public IReadOnlyList<string> Alike { get; init; } = [];
 
+    /// <summary>User ids of masters whose rooms a random join leaves out.</summary>
+    public IReadOnlyList<string> Avoided { get; init; } = [];
+
     /// <summary>A random join takes only a room that is alike, not any room. The server says so.</summary>
     public bool IsChoosy { get; init; }
 
@@ -20,6 +23,7 @@ sealed record EnterRequest(
         WriteKeys(message, Options.ShownProperties);
         message.Text(Nick).Properties(PlayerProperties);
         WriteKeys(message, Alike);
+        WriteKeys(message, Avoided);
         message.Bool(IsSentOn);
     }
 
@@ -47,6 +51,7 @@ sealed record EnterRequest(
         var request = new EnterRequest(kind, room, options, message.Text(Limits.NameBytes), Table(message.Properties()))
         {
             Alike = ReadKeys(ref message),
+            Avoided = ReadKeys(ref message),
             IsSentOn = message.Bool(),
         };
         message.End();

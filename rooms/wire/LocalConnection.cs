@@ -9,10 +9,10 @@ public sealed class LocalConnection : IConnection
     readonly RoomService service;
     readonly Visitor visitor;
 
-    public LocalConnection(RoomService service, string userId)
+    public LocalConnection(RoomService service, string userId, string home = "")
     {
         this.service = service;
-        visitor = service.Connect(userId, arrived.Enqueue, () => IsOpen = false);
+        visitor = service.Connect(userId, arrived.Enqueue, () => IsOpen = false, home);
     }
 
     public bool IsOpen { get; private set; } = true;

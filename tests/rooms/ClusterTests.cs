@@ -127,6 +127,36 @@ public class ClusterTests
     }
 
     [Theory]
+    [InlineData("first")]
+    [InlineData("second")]
+    public void WhoHasComplainedOfAMasterMeetsItNoMoreByChance(string server)
+    {
+        var (loki, bo, cleo) = (Add("Loki", "first"), Add("Bo", server), Add("Cleo", server));
+        loki.Client.Create("Hall", Duel);
+        Wait(1);
+        bo.Client.JoinRandom("Hut", Duel, "Tier");
+        Wait(1);
+        Assert.Equal("Hall", bo.Room.Name);
+        bo.Room.ReportMaster();
+        bo.Client.LeaveRoom();
+        Wait(1);
+        bo.Client.JoinRandom("Hut", Duel, "Tier");
+        Wait(1);
+        Assert.Equal("Hut", bo.Room.Name);
+        bo.Client.LeaveRoom();
+        Wait(1);
+        // Others do, and so does who asks for that very room.
+        cleo.Client.JoinRandom("Hut", Duel, "Tier");
+        Wait(1);
+        Assert.Equal("Hall", cleo.Room.Name);
+        cleo.Client.LeaveRoom();
+        Wait(1);
+        bo.Client.Join("Hall");
+        Wait(1);
+        Assert.Equal("Hall", bo.Room.Name);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void PlayersWhoAskForANewRoomAtTheSameMomentMeet(bool areStrangers)

@@ -104,9 +104,10 @@ public class MasterTests
     {
         var players = new[] { "Anna", "Bo", "Cleo", "Dag", "Eva" }.Select(island.Join).ToArray();
         var anna = players[0];
+        island.Wait(Timing.FirstComplaint);
         foreach (var name in complaints.Split(' '))
         {
-            players.Single(player => player.Room.Local.Nick == name).Room.ReportSilentMaster();
+            players.Single(player => player.Room.Local.Nick == name).Room.ReportMaster();
             island.Wait(2);
         }
         Assert.Equal(!isBelieved, anna.Room.IsMaster);
@@ -134,16 +135,59 @@ public class MasterTests
         Assert.True(anna.Room.IsMaster);
     }
 
+    /// <param name="others">The players beside the master, and where they live. In capitals who complains.</param>
+    [Theory]
+    [InlineData("LOKI@there LOKI2@there Bo@home", false)]
+    [InlineData("BO@home CLEO@school Dag@city", true)]
+    [InlineData("BO@school CLEO@school Dag@school", true)]
+    [InlineData("BO@home CLEO@city Loki2@there Loki3@there Loki4@there", true)]
+    [InlineData("LOKI@school Bo@school Cleo@school LOKI2@there", false)]
+    public void WhoComesWithManyAccountsCountsOnce(string others, bool isBelieved)
+    {
+        var anna = island.Join("Anna", "inn");
+        var players = others.Split(' ').Select(other => island.Join(other.Split('@')[0], other.Split('@')[1])).ToArray();
+        var complaining = players.Where(player => player.Room.Local.Nick is var name && name == name.ToUpperInvariant()).ToArray();
+        // No honest game complains of a new master.
+        foreach (var player in complaining)
+            player.Room.ReportMaster();
+        island.Wait(Timing.FirstComplaint);
+        Assert.True(anna.Room.IsMaster);
+        foreach (var player in complaining)
+            player.Room.ReportMaster();
+        island.Wait(1);
+        Assert.Equal(!isBelieved, anna.Room.IsMaster);
+    }
+
+    /// <summary>Else nobody could ever complain of a master whose friend comes and goes.</summary>
+    [Fact]
+    public void AMasterWhoseHeirLeavesIsNoNewMaster()
+    {
+        var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        var friend = island.Join("Dag");
+        island.Wait(Timing.FirstComplaint);
+        bo.Room.ReportMaster();
+        island.Wait(1);
+        anna.Room.MakeMaster(anna.Room.Players[^1]);
+        island.Wait(0.06);
+        friend.Client.LeaveRoom();
+        island.Wait(1);
+        Assert.True(anna.Room.IsMaster);
+        cleo.Room.ReportMaster();
+        island.Wait(1);
+        Assert.True(bo.Room.IsMaster);
+    }
+
     [Fact]
     public void ComplaintsOfLongAgoOrByOnePlayerAloneMoveNothing()
     {
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
-        bo.Room.ReportSilentMaster();
+        island.Wait(Timing.FirstComplaint);
+        bo.Room.ReportMaster();
         island.Wait(1);
         Assert.True(anna.Room.IsMaster);
         var cleo = island.Join("Cleo");
         island.Wait(Timing.Complaint);
-        cleo.Room.ReportSilentMaster();
+        cleo.Room.ReportMaster();
         island.Wait(1);
         Assert.True(anna.Room.IsMaster);
     }

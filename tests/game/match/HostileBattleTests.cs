@@ -49,7 +49,7 @@ public sealed class HostileBattleTests : WholeGameTest
     }
 
     /// <summary>Who decides no fight at all doesn't stay master.</summary>
-    static void LetSomebodyFight(Loki loki, GamePlayer witness)
+    internal static void LetSomebodyFight(Loki loki, GamePlayer witness)
     {
         var (army, winner, loser) = witness.Ask(() =>
         {
@@ -81,30 +81,15 @@ public sealed class HostileBattleTests : WholeGameTest
             PressBattle(player);
         var complaints = 0;
         foreach (var guest in new[] { bo, cleo })
-            guest.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.MasterIsSilent ? 1 : 0;
+            guest.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.ReportMaster ? 1 : 0;
         var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
         for (var seconds = 0; seconds < 180; seconds++)
         {
-            loki.Room.ReportSilentMaster();
+            loki.Room.ReportMaster();
             FightBeside(loki, 1);
         }
         Assert.True(anna.Client.Room.IsMaster);
         Assert.Equal(0, complaints);
-    }
-
-    /// <summary>Two players, and the hostile one as their master.</summary>
-    (GamePlayer Anna, GamePlayer Bo, Loki Loki) ServeLoki()
-    {
-        var (anna, bo) = (Start("ANNA"), Start("BO"));
-        PressBattle(anna);
-        PressBattle(bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
-        battle.Wait(0.5);
-        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
-        for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))
-            loki.Live();
-        Assert.True(loki.Room.IsMaster);
-        return (anna, bo, loki);
     }
 
     /// <summary>Whatever a master says, a player whose army is gone gets the way back, also when it falls once more.</summary>
@@ -199,7 +184,7 @@ public sealed class HostileBattleTests : WholeGameTest
             loki.Live();
     }
 
-    static Dictionary<string, long> Points(GamePlayer player) => player.Ask(() =>
+    internal static Dictionary<string, long> Points(GamePlayer player) => player.Ask(() =>
         LeaderboardController.Instance!.GetCurrentLeaderboard()
             .Where(row => row.Key.Nick != "").ToDictionary(row => row.Key.Nick, row => (long)row.Value.Score));
 }

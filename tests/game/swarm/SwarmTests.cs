@@ -188,6 +188,18 @@ public sealed class SwarmTests : BattleTest
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void NobodyStandsInARockWhereNoEnemyReachesHim(float fromItsMiddle)
+    {
+        Scenes.Current.Add(MapThings.BuildObstacle("rock/0", 6));
+        Add(new EnvironmentController(Arena.Field));
+        var swarm = Place(5, new(fromItsMiddle, 0));
+        Pass(Time.Step);
+        Assert.InRange(swarm.GetSwarmPosition().Length(), 6 + swarm.GetRadius() - 1.01f, 6 + swarm.GetRadius());
+    }
+
+    [Theory]
     [InlineData(5, 7)]
     [InlineData(700, 20)]
     public void SwarmsLoseLittleTimeAtObstacles(int soldiers, float seconds)

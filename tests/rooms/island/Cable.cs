@@ -8,8 +8,8 @@ public sealed class Cable(Func<string, IConnection> open)
 {
     readonly List<Wire> wires = [];
 
-    public Cable(RoomService service, string userId)
-        : this(_ => new LocalConnection(service, userId))
+    public Cable(RoomService service, string userId, string home = "")
+        : this(_ => new LocalConnection(service, userId, home))
     {
     }
 

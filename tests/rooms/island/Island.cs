@@ -6,9 +6,9 @@ public sealed class Island() : Meeting(frame: 0.01)
     readonly List<Islander> players = [];
 
     /// <summary>A player who is on the way to the service.</summary>
-    public Islander Add(string name, string version = "1.0")
+    public Islander Add(string name, string version = "1.0", string home = "")
     {
-        var player = new Islander(this, name);
+        var player = new Islander(this, name, home);
         player.Client.Trouble.Delay = Delay;
         player.Client.Connect("Skirmora", version, "here");
         Add(player);
@@ -19,9 +19,12 @@ public sealed class Island() : Meeting(frame: 0.01)
     public void Add(Islander player) => players.Add(player);
 
     /// <summary>A player in the one room of this island, known to the others. The first is its master.</summary>
-    public Islander Join(string name)
+    public Islander Join(string name) => Join(name, home: "");
+
+    /// <param name="home">The address from which the player comes.</param>
+    public Islander Join(string name, string home)
     {
-        var player = Add(name);
+        var player = Add(name, home: home);
         Until(() => player.Client.IsReady);
         player.Client.JoinOrCreate("Valhalla", new RoomOptions());
         Until(() => player.Room.IsJoined);

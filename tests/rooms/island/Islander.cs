@@ -5,8 +5,8 @@ public sealed class Islander : IRoomScene
 {
     Action? mapLoaded;
 
-    public Islander(Island island, string name)
-        : this(name, new Cable(island.Service, $"id of {name}"), () => island.Now)
+    public Islander(Island island, string name, string home = "")
+        : this(name, new Cable(island.Service, $"id of {name}", home), () => island.Now)
     {
     }
 

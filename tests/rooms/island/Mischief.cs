@@ -30,7 +30,7 @@ static class Mischief
         other.Wait(2);
         player.Client.Disconnect();
         sent.Add([(byte)ClientMessage.ReleasedMaster]);
-        sent.Add([(byte)ClientMessage.MasterIsSilent, 1]);
+        sent.Add([(byte)ClientMessage.ReportMaster, 1]);
         sent.Add([(byte)ClientMessage.Resume, .. new byte[17]]);
         return sent;
     }
