@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Skirmora.Bench;
 
 // What it costs the battles on one server, or on those of a cluster, that ten thousand others save their games there.
@@ -10,6 +12,9 @@ static partial class RoomLoad
 
     /// <summary>Those in battles are others.</summary>
     const int FirstSaver = 10_000;
+
+    /// <summary>Made once: garbage of this process would hold up its players, as if the server did.</summary>
+    static readonly byte[] SaveForm = Encoding.ASCII.GetBytes($"played=1&record={Uri.EscapeDataString(Record)}");
 
     static readonly List<double> SaveTimes = [];
     static int failedSaves;
@@ -34,7 +39,7 @@ static partial class RoomLoad
         var begin = Watch.Elapsed;
         try
         {
-            await Ask(player, HttpMethod.Put, "save", ("played", $"{Environment.TickCount64}"), ("record", Record));
+            await Ask(player, HttpMethod.Put, "save", new ByteArrayContent(SaveForm) { Headers = { { "Content-Type", "application/x-www-form-urlencoded" } } });
             lock (SaveTimes)
                 SaveTimes.Add((Watch.Elapsed - begin).TotalMilliseconds);
         }

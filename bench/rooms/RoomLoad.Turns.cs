@@ -49,10 +49,13 @@ static partial class RoomLoad
     }
 
     /// <summary>Each player asks one server, as many as the others.</summary>
-    static async Task<JsonNode?> Ask(int player, HttpMethod method, string path, params (string Name, string Value)[] form)
+    static Task<JsonNode?> Ask(int player, HttpMethod method, string path, params (string Name, string Value)[] form) =>
+        Ask(player, method, path, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))));
+
+    static async Task<JsonNode?> Ask(int player, HttpMethod method, string path, HttpContent form)
     {
         using var message = new HttpRequestMessage(method, new Uri(homes[player % homes.Length], path)) { Headers = { { "auth-key", $"auth-0-{SecretOf(player)}" } } };
-        message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        message.Content = form;
         using var answer = await Http.SendAsync(message);
         return await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonNode>();
     }

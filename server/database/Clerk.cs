@@ -12,11 +12,19 @@ sealed class Clerk : IDisposable
     /// <summary>Nobody waits longer for an answer.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    readonly BlockingCollection<Action> questions = [];
+    const int MostAtOnce = 100;
+
+    readonly Database database;
+    readonly BlockingCollection<Question> questions = [];
     readonly Thread thread;
 
-    public Clerk()
+    /// <param name="Ask">Asks, and returns what tells the answer.</param>
+    /// <param name="Refuse">Tells that there is none.</param>
+    readonly record struct Question(Func<Action> Ask, Action<Exception> Refuse);
+
+    public Clerk(Database database)
     {
+        this.database = database;
         thread = new(Work) { IsBackground = true, Name = nameof(Clerk) };
         thread.Start();
     }
@@ -26,27 +34,51 @@ sealed class Clerk : IDisposable
     {
         var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         var askedAt = Stopwatch.GetTimestamp();
-        questions.Add(() =>
-        {
-            // Nobody waits for it any more, but others do.
-            if (Stopwatch.GetElapsedTime(askedAt) > Patience)
-                return;
-            try
+        questions.Add(new(
+            () =>
             {
-                answer.SetResult(question());
-            }
-            catch (Exception trouble)
-            {
-                answer.SetException(trouble);
-            }
-        });
+                // Nobody waits for it any more, but others do.
+                if (Stopwatch.GetElapsedTime(askedAt) > Patience)
+                    return () => { };
+                try
+                {
+                    var result = question();
+                    return () => answer.SetResult(result);
+                }
+                catch (Exception trouble)
+                {
+                    return () => answer.SetException(trouble);
+                }
+            },
+            answer.SetException));
         return answer.Task.WaitAsync(Patience);
     }
 
     void Work()
     {
-        foreach (var answer in questions.GetConsumingEnumerable())
-            answer();
+        foreach (var first in questions.GetConsumingEnumerable())
+        {
+            List<Question> waiting = [first];
+            while (waiting.Count < MostAtOnce && questions.TryTake(out var next))
+                waiting.Add(next);
+            Answer(waiting);
+        }
+    }
+
+    /// <summary>What was changed is told when it is on the disk.</summary>
+    void Answer(List<Question> all)
+    {
+        List<Action> answers;
+        try
+        {
+            answers = all is [var one] ? [one.Ask()] : database.Gather(() => all.ConvertAll(question => question.Ask()));
+        }
+        catch (Exception trouble)
+        {
+            all.ForEach(question => question.Refuse(trouble));
+            return;
+        }
+        answers.ForEach(tell => tell());
     }
 
     /// <summary>Whoever has asked is answered before.</summary>

@@ -11,7 +11,11 @@ abstract class Database(DbConnection connection) : IDisposable
     const int LongestPause = 20;
 
     readonly Lock gate = new();
+    DbTransaction? gathered;
     bool isTogether;
+
+    /// <summary>Whether a change can only fail by itself, and never because of another server.</summary>
+    protected virtual bool CanGather => false;
 
     public static Database Open(Settings settings) => settings.Database == null ? new FileDatabase(settings.Data) : new PostgresDatabase(settings.Database);
 
@@ -59,17 +63,47 @@ abstract class Database(DbConnection connection) : IDisposable
             return isTogether ? change() : Insist(() => Complete(change));
     }
 
+    /// <summary>Brings many changes to the disk in one go, as that takes as long for all as for one. Each of them still happens as a whole or not at all.</summary>
+    public T Gather<T>(Func<T> changes)
+    {
+        if (!CanGather)
+            return changes();
+        lock (gate)
+        {
+            using var transaction = Insist(() => connection.BeginTransaction(IsolationLevel.Serializable));
+            gathered = transaction;
+            try
+            {
+                var result = changes();
+                transaction.Commit();
+                return result;
+            }
+            finally
+            {
+                gathered = null;
+            }
+        }
+    }
+
     T Complete<T>(Func<T> change)
     {
+        const string Before = "before";
         Reach();
         // Whatever fails, its end takes everything back.
-        using var transaction = connection.BeginTransaction(IsolationLevel.Serializable);
+        using var transaction = gathered == null ? connection.BeginTransaction(IsolationLevel.Serializable) : null;
+        gathered?.Save(Before);
         isTogether = true;
         try
         {
             var result = change();
-            transaction.Commit();
+            transaction?.Commit();
+            gathered?.Release(Before);
             return result;
+        }
+        catch when (gathered != null)
+        {
+            gathered.Rollback(Before);
+            throw;
         }
         finally
         {
@@ -80,7 +114,7 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>Tries again while another server is in the way. Of several statements that belong together only all can.</summary>
     T Insist<T>(Func<T> ask)
     {
-        if (isTogether)
+        if (isTogether || gathered != null)
             return ask();
         for (var begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(Random.Shared.Next(LongestPause)))
         {

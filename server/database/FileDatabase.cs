@@ -11,6 +11,9 @@ sealed class FileDatabase : Database
     /// <summary>SQLite's words for a file that another server is writing.</summary>
     const int Busy = 5, Locked = 6;
 
+    /// <summary>Who writes has the file alone.</summary>
+    protected override bool CanGather => true;
+
     public FileDatabase(string folder) : base(Open(folder))
     {
         // What has happened is on the disk, also after a power cut.

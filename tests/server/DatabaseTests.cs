@@ -47,6 +47,37 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(2L * Times, one.Ask("SELECT gold FROM chests"));
     }
 
+    /// <summary>While the clerk is busy others come, and then all are answered in one go.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhoFailsAmongManyTakesNothingFromTheOthers(bool isOnPostgres)
+    {
+        await using var coast = new Coast(isOnPostgres);
+        using Database database = coast.OpenDatabase(), other = coast.OpenDatabase();
+        database.Create("CREATE TABLE ships (id INTEGER PRIMARY KEY)");
+        using var clerk = new Clerk(database);
+        using var end = new ManualResetEventSlim();
+        Task<object?> Build(int ship, bool sinks) => clerk.Ask(() => database.Together(() =>
+        {
+            database.Ask("INSERT INTO ships VALUES (@id)", ("@id", ship));
+            return sinks ? throw new InvalidOperationException("It sinks.") : (object?)null;
+        }));
+
+        var busy = clerk.Ask(() => end.Wait(Patience.Limit));
+        Task[] ships = [.. Enumerable.Range(0, 6).Select(ship => Build(ship, sinks: ship % 3 == 1))];
+        end.Set();
+        await busy;
+        foreach (var (ship, building) in ships.Index())
+        {
+            if (ship % 3 == 1)
+                await Assert.ThrowsAsync<InvalidOperationException>(() => building);
+            else
+                await building;
+        }
+        Assert.Equal([0L, 2, 3, 5], other.List(row => row.GetInt64(0), "SELECT id FROM ships ORDER BY id"));
+    }
+
     [Fact]
     public async Task WhileAnotherServerHoldsTheFileSavesWaitAndTheBattleGoesOn()
     {
