@@ -68,8 +68,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         safeUntil = livesSince + respawn.InvincibleTime - Multiplayer.Tolerance;
     }
 
-    /// <summary>The shared time at which was said what happens now.</summary>
-    static double ToldAt => Multiplayer.Client.Time - Multiplayer.Client.Room.NewsAge;
+    static double ToldAt => Multiplayer.Client.Room.ToldAt;
 
     /// <summary>
     /// A master could tell armies again and again that they have no swarm. Who was cut off since the return has no reason to doubt: the master

@@ -6,14 +6,18 @@ namespace Skirmora.SwarmLogic;
 /// <summary>Brings into the score table what the army wins and loses.</summary>
 public sealed class ArmyPoints(SwarmGroupController army)
 {
+    /// <summary>A player's measure outlasts the army, as the points do.</summary>
+    Allowance Gains => field ??=
+        army.IsPlayerGroup() && army.Owner is { } player && LeaderboardController.Instance is { } table ? table.GainsOf(player.UserId) : MeasureGains();
+
+    /// <summary>Won by the swarms, but not enough for a point yet.</summary>
+    int scoreBelowPoint;
+
     /// <summary>
     /// Three times what the best armies win in their best minutes. A master can make up fights, hits and defeats that all seem possible, but not more
     /// of them than that.
     /// </summary>
-    readonly Allowance gains = new(aSecond: 6, atOnce: 800);
-
-    /// <summary>Won by the swarms, but not enough for a point yet.</summary>
-    int scoreBelowPoint;
+    public static Allowance MeasureGains() => new(aSecond: 6, atOnce: 800);
 
     /// <summary>Counts soldiers that one of the swarms has won. A few are worth less than a point, so they wait for others.</summary>
     public void AddSoldiers(int count, PointIncreaseSource source)
@@ -50,7 +54,7 @@ public sealed class ArmyPoints(SwarmGroupController army)
 
     void Add(int score, int kill, int death, PointIncreaseSource source)
     {
-        if (source != PointIncreaseSource.LiveMission && !Multiplayer.Client.Room.IsMaster && !gains.Take(score * Balancing.Instance.ScoreToPointsFactor, Time.Real))
+        if (source != PointIncreaseSource.LiveMission && !Multiplayer.Client.Room.IsMaster && !Gains.Take(score * Balancing.Instance.ScoreToPointsFactor, Time.Real))
             return;
         var (table, id) = (LeaderboardController.Instance, army.GetGroupID());
         if (army.IsPlayerGroup())

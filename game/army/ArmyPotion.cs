@@ -5,14 +5,8 @@ namespace Skirmora.SwarmLogic;
 /// <summary>The potion that the army has drunk. It works until the army dies, or until it drinks another one.</summary>
 public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
 {
-    /// <summary>Seconds between two potions, and how much shorter that may seem to others. All count real time, as a game may stand still.</summary>
-    const float Pause = 5, Tolerance = 1.5f;
-
-    /// <summary>For so many seconds after a potion the master may not have heard of it.</summary>
-    const float SecondsUntilKnown = 1;
-
-    /// <summary>So many seconds late others may hear of a potion.</summary>
-    const float LongestDelay = 15;
+    /// <summary>Seconds between two potions. All count real time, as a game may stand still.</summary>
+    const float Pause = 5;
 
     double drunkAt = double.NegativeInfinity;
 
@@ -41,7 +35,7 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         var next = drunkAt + Pause;
         if (BuffEffect.PowerUpOf(effect) != PowerUp.PowerUpType.None)
             next = Math.Max(next, nextPowerUp);
-        return (float)Math.Max(0, next - Time.Real);
+        return (float)Math.Max(0, next - Multiplayer.SaidAt);
     }
 
     /// <summary>Nobody drinks away the power-up that the army holds, or gets one that it can't use now.</summary>
@@ -53,10 +47,13 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>The army drinks. What a potion can do stands in the catalogue, whoever says so.</summary>
     public void Drink(int id)
     {
-        if (BuffController.Instance?.GetBuffByID(id) is not { } next || !MayDrink(next, army.IsOwner() ? 0 : Tolerance))
+        if (BuffController.Instance?.GetBuffByID(id) is not { } next || !MayDrink(next, army.IsOwner() ? 0 : Multiplayer.Tolerance))
             return;
-        drunkAt = Time.Real;
+        drunkAt = Multiplayer.SaidAt;
         Change(next);
+        // A master that hears of it so late has told meanwhile what it knew.
+        if (Multiplayer.Client.Room.NewsAge > Multiplayer.Tolerance)
+            army.TellSoon();
         if (next.EffectType == BuffEffectType.CoolDown)
             BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
         if (next.Effect.PowerUp != PowerUp.PowerUpType.None)
@@ -66,18 +63,22 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     /// <summary>A goat carries a second one.</summary>
     void TakePowerUp(PowerUp.PowerUpType powerUp)
     {
-        // Others count from when the army may have drunk, or late news would keep it from the next one.
-        nextPowerUp = (army.IsOwner() ? Time.Real : Math.Max(nextPowerUp, Time.Real - LongestDelay)) + Balancing.Instance.CoolDownPowerUp;
+        nextPowerUp = Multiplayer.SaidAt + Balancing.Instance.CoolDownPowerUp;
         // Who runs the army drank before the news of a win came there.
         if (!army.IsOwner() && army.CurrentPowerUpManager.HasJustGot)
             return;
         army.CurrentPowerUpManager.SetNewPowerUp(powerUp, army.HasGoat ? powerUp : PowerUp.PowerUpType.None);
     }
 
-    /// <summary>The master says what the army has drunk, for those who came later. Who runs the army knows it best.</summary>
-    public void Learn(int id)
+    /// <summary>The master says what works on the army, 0 for nothing: some came later. Who runs the army knows it best.</summary>
+    /// <param name="hasMissedHelp">But not after a silence.</param>
+    public void Learn(int id, bool hasMissedHelp)
     {
-        if (id != Id && !army.IsOwner() && Time.Real >= drunkAt + SecondsUntilKnown && BuffController.Instance?.GetBuffByID(id) is { } known)
+        // So soon after a potion the master may not have heard of it.
+        if (id == Id || army.IsOwner() && !hasMissedHelp || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
+            return;
+        var known = BuffController.Instance?.GetBuffByID(id);
+        if (id == 0 || known != null)
             Change(known);
     }
 

@@ -71,10 +71,18 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
 
-    /// <summary>A player who could use a skill as often as he likes would never lose.</summary>
-    T? FindReady<T>() where T : ActiveSkill => Find<T>() is { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
+    T? FindReady<T>() where T : ActiveSkill => IfReady(Find<T>());
 
-    T? FindReadyHero<T>() where T : ActiveSkill => Hero is T { IsTooEarly: false } skill && !army.IsGoldenGoat ? skill : null;
+    T? FindReadyHero<T>() where T : ActiveSkill => IfReady(Hero as T);
+
+    /// <summary>A player who could use a skill as often as he likes would never lose. Who is refused one hears how things are.</summary>
+    T? IfReady<T>(T? skill) where T : ActiveSkill
+    {
+        if (skill is { IsTooEarly: false } && !army.IsGoldenGoat)
+            return skill;
+        army.AnswerSoon(army.TellSplit);
+        return null;
+    }
 
     public ActiveSkill? Find(ActiveSkillType type)
     {

@@ -13,11 +13,16 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Seconds between two packages that nobody asked for.</summary>
     const float UpdateInterval = 0.5f;
 
-    /// <summary>For so many seconds at most a peer that has split the army waits for the master to do the same.</summary>
-    const float SplitPatience = 1;
-
     double nextUpdate;
+
+    /// <summary>What the master says until then it may have written before it heard of the last split. It answers each, and this waits for that.</summary>
     double splitKnownBy;
+
+    /// <summary>Until then this peer is new here, and may have missed what the army has won or used.</summary>
+    double newUntil;
+
+    /// <summary>The shared time at which this peer last learnt from the master what helps the army.</summary>
+    double helpKnownAt;
 
     /// <summary>The army's state has come to this peer.</summary>
     public bool IsKnown { get; private set; }
@@ -61,7 +66,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     }
 
     /// <summary>Called on every peer when swarms of the army have split.</summary>
-    public void AwaitSplit() => splitKnownBy = Time.Now + SplitPatience;
+    public void AwaitSplit() => splitKnownBy = Multiplayer.SaidAt + Multiplayer.Tolerance;
 
     /// <summary>The first state of an army. Swarms that it doesn't name stay as they are.</summary>
     public void TakeFirst(GroupPackage groupPackage, int targetId)
@@ -75,8 +80,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     {
         if (groupPackage.RequestType == RequestType.Split)
             splitKnownBy = 0;
-        // Written before the split reached the master.
-        if (Time.Now < splitKnownBy)
+        if (Multiplayer.SaidAt < splitKnownBy)
             return;
         Read(groupPackage);
         for (var i = swarms.Active.Count - 1; i >= 0; i--)
@@ -86,9 +90,15 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
 
     void Read(GroupPackage groupPackage)
     {
-        // Later everybody hears of each power-up that is won or used.
         if (!IsKnown)
+            newUntil = Time.Real + Multiplayer.Tolerance;
+        // Else everybody hears of each power-up that is won or used.
+        var hasMissedHelp = HasMissedHelp;
+        if (hasMissedHelp || Time.Real < newUntil && !army.IsOwner())
+        {
+            helpKnownAt = Multiplayer.Client.Time;
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
+        }
         foreach (var package in groupPackage.SwarmPackages)
         {
             if (swarms.FindActive(package.SwarmID) is { } active)
@@ -100,8 +110,16 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        army.LearnPotionBuff(groupPackage.PotionId);
+        army.LearnPotionBuff(groupPackage.PotionId, hasMissedHelp);
     }
+
+    /// <summary>
+    /// After a silence the master's word on potions and power-ups counts once, as the own game has gone on alone. By then the master must have heard
+    /// what this player did meanwhile, and what the army has just won or used.
+    /// </summary>
+    bool HasMissedHelp =>
+        Multiplayer.Client.Room is { IsMaster: false } room && room.HeardAgainAt > helpKnownAt && room.ToldAt > room.HeardAgainAt + Multiplayer.Tolerance
+        && !army.CurrentPowerUpManager.HasJustChanged;
 
     void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)
     {

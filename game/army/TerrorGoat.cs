@@ -26,9 +26,6 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     /// <summary>In units: so inexact are the places and times that peers tell each other.</summary>
     const float Inexactness = 10;
 
-    /// <summary>So many seconds after its time it explodes by itself, if nobody says so.</summary>
-    const float Patience = 2;
-
     const float Width = 1.5f;
 
     static readonly Figure Goat = Figure.Find("goat");
@@ -39,7 +36,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     float toldWay;
     float lifeTime;
     int contactDamage;
-    double begin, nextTurn;
+    double nextTurn;
 
     /// <summary>Raised on its owner's peer with the owner's id, when its run begins (true) and ends.</summary>
     public static Signal<TerrorGoat, int, bool> OnTerrorGoatStateChanged { get; } = new();
@@ -101,11 +98,14 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         if (Record.Read(Shared) is not { } goat)
             return;
         (way, lifeTime, Damage, contactDamage, ArmyId) = (goat.Direction with { Y = 0 }, goat.LifeTime, goat.Damage, goat.ContactDamage, goat.ArmyId);
-        (toldPlace, begin, nextTurn) = (Object.Position, Time.Now, Time.Now + FirstTurn);
+        (toldPlace, nextTurn) = (Object.Position, Time.Now + FirstTurn);
         Object.Get<Volume>()!.Radius = Balancing.Instance.HeroTerrorGoatBombRadius;
         var color = Army?.GroupColor ?? Color.White;
         (mark.Radius, mark.Color, mark.Fill) = (Balancing.Instance.HeroTerrorGoatBombRadius, color, color.WithAlpha(0.15f));
         Army?.BeginGoat(this);
+        // Its owner's next one comes after its end, which others may not hear of in time.
+        if (Army?.IsOwner() != true)
+            Army?.HeroSkill?.CoolDown();
         if (Shared.IsMine)
             OnTerrorGoatStateChanged.Raise(this, ArmyId, true);
     }
@@ -129,8 +129,11 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             OnTerrorGoatStateChanged.Raise(this, ArmyId, false);
     }
 
-    /// <summary>Others may hear of its end too late to count from there: they would refuse the next one.</summary>
-    void LetArmyRest() => Army?.HeroSkill?.CoolDown(Army.IsOwner() ? 0 : Age);
+    void LetArmyRest()
+    {
+        if (Army?.IsOwner() == true)
+            Army.HeroSkill?.CoolDown();
+    }
 
     void IStep.Step()
     {
@@ -140,7 +143,8 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Object.Position = EnvironmentController.Instance?.KeepInField(next) ?? next;
         if (Shared.IsMine && Age >= lifeTime || IsMaster && Army?.IsAlive() != true)
             InitExplosion();
-        else if (Time.Now > begin + lifeTime + Patience)
+        // An owner who is cut off says nothing.
+        else if (Age > lifeTime + Multiplayer.Tolerance)
             Explode(Helpers.Vector3ToVector2(Object.Position));
         else if (Shared.IsMine)
             Steer(isOut: Object.Position != next);

@@ -9,17 +9,19 @@ namespace Skirmora;
 /// </summary>
 public sealed class PowerUpManager(SwarmGroupController army)
 {
-    /// <summary>Seconds for which a power-up may still be used after another has taken its place: its army may not have heard of that.</summary>
-    const float Grace = 1;
-
     static readonly Action EndStar = static () => Withdraw(BuffEffectType.PowerUpPowerStar);
     static readonly Action EndMagnet = static () => Withdraw(BuffEffectType.PowerUpBoidMagnet);
 
     /// <summary>This peer can't know whether the army has used its first power-up or the one before, which was of the same kind.</summary>
     bool mayBeAtSecond;
 
+    /// <summary>What the last one has taken the place of. It may still be used for a moment: its army may not have heard of that.</summary>
     PowerUpType replaced;
-    double replacedUntil, conquerTime, starEnd, magnetEnd;
+
+    /// <summary>By <see cref="Time.Real"/>.</summary>
+    double conquerTime, changedAt;
+
+    double starEnd, magnetEnd;
 
     /// <summary>Those of the player's army.</summary>
     public static PowerUpManager? Instance => SwarmGroupController.Instance?.CurrentPowerUpManager;
@@ -45,8 +47,13 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public bool AreAllowed =>
         !army.IsGoldenGoat && LiveMissionController.Instance?.CurrentLiveMission is not (LiveMissionMineMarathon or LiveMissionArrowFestival);
 
-    /// <summary>The army may not have heard yet of what it holds.</summary>
-    public bool HasJustGot => HasPowerUp && Time.Now < conquerTime + Grace;
+    /// <summary>The army didn't know yet of what it holds when it said what is happening now: it got that just then, or was cut off.</summary>
+    public bool HasJustGot => HasPowerUp && (IsNew || Multiplayer.Client.Room.NewsAge > Multiplayer.Tolerance);
+
+    /// <summary>Who says now what the army holds may not have heard of the last change.</summary>
+    public bool HasJustChanged => Multiplayer.SaidAt < changedAt + Multiplayer.Tolerance;
+
+    bool IsNew => Multiplayer.SaidAt < conquerTime + Multiplayer.Tolerance;
 
     /// <summary>Seconds for which the army still shines.</summary>
     public float StarTimeLeft => TimeTo(starEnd);
@@ -61,7 +68,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public bool HasPowerFistActive => IsPowerUpActive;
 
     /// <summary>Seconds since the army got what it holds; 0 if it holds nothing.</summary>
-    public float GetTimeSincePowerUpConquer() => HasPowerUp ? (float)(Time.Now - conquerTime) : 0;
+    public float GetTimeSincePowerUpConquer() => HasPowerUp ? (float)(Time.Real - conquerTime) : 0;
 
     static float TimeTo(double end) => Math.Max(0, (float)(end - Time.Now));
 
@@ -69,14 +76,13 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <param name="second">What its goat carries; none without a goat.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second)
     {
-        (replaced, replacedUntil) = (PowerUpType1, Time.Now + Grace);
-        conquerTime = Time.Now;
+        (replaced, conquerTime) = (PowerUpType1, Multiplayer.SaidAt);
         Hold(first, second);
     }
 
     void Hold(PowerUpType first, PowerUpType second)
     {
-        (PowerUpType1, PowerUpType2, mayBeAtSecond) = (first, second, false);
+        (PowerUpType1, PowerUpType2, mayBeAtSecond, changedAt) = (first, second, false, Multiplayer.SaidAt);
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 
@@ -90,7 +96,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
 
     bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
 
-    bool WasJustReplaced(PowerUpType powerUp) => powerUp == replaced && Time.Now < replacedUntil;
+    bool WasJustReplaced(PowerUpType powerUp) => powerUp == replaced && IsNew;
 
     /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
     public void UsePowerUp(PowerUpType powerUp)
@@ -103,9 +109,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;
         if (powerUp == PowerUpType.PowerStar)
-            Shine(Balancing.Instance.PowerUpStarDuration);
+            Shine(Balancing.Instance.PowerUpStarDuration - Multiplayer.Client.Room.NewsAge);
         else if (powerUp == PowerUpType.BoidMagnet)
-            Attract(Balancing.Instance.PowerUpBoidMagnetDuration);
+            Attract(Balancing.Instance.PowerUpBoidMagnetDuration - Multiplayer.Client.Room.NewsAge);
         OnPowerUpUsed.Raise(army, powerUp, army.GetGroupCenter());
         if (isLast)
             Hold(PowerUpType.None, PowerUpType.None);
@@ -113,25 +119,27 @@ public sealed class PowerUpManager(SwarmGroupController army)
             Hold(PowerUpType2, PowerUpType.None);
         else
             mayBeAtSecond |= wasReplaced && powerUp == PowerUpType1;
+        // What the master told before knows of no star.
+        if (powerUp == PowerUpType.PowerStar)
+            army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    void Shine(float seconds)
+    void Shine(double seconds)
     {
         starEnd = Time.Now + seconds;
         foreach (var swarm in army.GetSwarms())
-            swarm.SetPowerStar(seconds);
-        army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
-        Announce(BuffEffectType.PowerUpPowerStar, seconds, EndStar);
+            swarm.SetPowerStar((float)seconds);
+        Announce(BuffEffectType.PowerUpPowerStar, (float)seconds, EndStar);
     }
 
     /// <summary>Some soldiers come at once, and for a while all others from far around.</summary>
-    void Attract(float seconds)
+    void Attract(double seconds)
     {
         magnetEnd = Time.Now + seconds;
         var swarms = army.GetSwarms();
         foreach (var swarm in swarms)
             swarm.AddBoidsFromMercenary(Balancing.Instance.PowerUpBoidMagnetBoidCount / swarms.Count, [Vector3.Zero], magnet: true);
-        Announce(BuffEffectType.PowerUpBoidMagnet, seconds, EndMagnet);
+        Announce(BuffEffectType.PowerUpBoidMagnet, (float)seconds, EndMagnet);
     }
 
     /// <summary>Tells the player how long it helps.</summary>
@@ -191,7 +199,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var tuning = Balancing.Instance;
         starEnd = Time.Now + Math.Min(package.StarTime, tuning.PowerUpStarDuration);
         magnetEnd = Time.Now + Math.Min(package.MagnetTime, tuning.PowerUpBoidMagnetDuration);
-        Hold(Known(package.PowerUp1), Known(package.PowerUp2));
+        var (first, second) = (Known(package.PowerUp1), Known(package.PowerUp2));
+        if (first != PowerUpType1 || second != PowerUpType2)
+            Hold(first, second);
     }
 
     static PowerUpType Known(byte powerUp) => powerUp <= (byte)PowerUpType.PowerStar ? (PowerUpType)powerUp : PowerUpType.None;

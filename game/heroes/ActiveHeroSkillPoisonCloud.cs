@@ -5,7 +5,7 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
 {
     const int StarsForMore = 3;
 
-    /// <summary>Clouds of the last use that this peer has seen, and when it saw the last of them.</summary>
+    /// <summary>Clouds of the last use that this peer has seen, and when the last of them fell.</summary>
     int clouds;
     double lastCloudAt = double.NegativeInfinity;
 
@@ -16,11 +16,9 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         (int)(Balancing.Instance.HeroPoisonCloudSpawnAmount * (Card.Stars == StarsForMore ? Balancing.Instance.HeroPoisonCloudSpawnAmountMultiplier : 1));
 
     /// <summary>
-    /// More clouds of the last use are to come. An army that falls drops none, so it doesn't wait for them longer than twice their time. Others
-    /// may hear of them much later.
+    /// More clouds of the last use are to come. An army that falls drops none, so nobody waits for them longer than twice their time.
     /// </summary>
-    bool IsDropping => clouds < Amount
-        && (Time.Real < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency || !Army.IsOwner() && IsTooEarly);
+    bool IsDropping => clouds < Amount && Multiplayer.SaidAt < lastCloudAt + 2 * Balancing.Instance.HeroPoisonCloudSpawnFrequency;
 
     /// <summary>What a cloud of this army is like.</summary>
     public PoisonCloudZone.Record GetCloud()
@@ -38,15 +36,15 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
     public override bool CanUseSkill() => base.CanUseSkill() && !IsDropping;
 
     /// <summary>Every peer has seen one of the clouds.</summary>
-    public void NoteCloud(float age)
+    public void NoteCloud()
     {
         if (!IsDropping)
         {
             clouds = 0;
-            NoteUse(age);
+            NoteUse();
         }
         clouds++;
-        lastCloudAt = Time.Real;
+        lastCloudAt = Multiplayer.SaidAt;
     }
 
     /// <summary>The cool-down begins with the first cloud.</summary>

@@ -11,7 +11,9 @@ public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : Inst
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
     }
 
-    protected override void Change(SwarmController swarm) => swarm.SetInvincibleByProtectiveShield((int)Card.Duration);
+    /// <summary>It ends for all when it does for its army.</summary>
+    protected override void Change(SwarmController swarm) =>
+        swarm.SetInvincibleByProtectiveShield(Card.Duration - (float)Multiplayer.Client.Room.NewsAge);
 
     public override PoolType? GetAura(SwarmController swarm) =>
         !swarm.IsInvincibleWithProtectiveShield ? null : Card.Damage > 0 ? PoolType.HeroFX_ProtectiveShield_2 : PoolType.HeroFX_ProtectiveShield_1;

@@ -13,9 +13,6 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     /// <summary>Seconds.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
-    /// <summary>Seconds after the leap for which others wait for the blow.</summary>
-    const float Patience = 3;
-
     /// <summary>Puffs of light on the way.</summary>
     const int Trail = 8;
 
@@ -37,7 +34,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     public bool IsLeaping { get; private set; }
 
     /// <summary>Where the army may strike, once and soon.</summary>
-    public Vector3? StrikePoint { get => Time.Now < strikeBy ? field : null; set; }
+    public Vector3? StrikePoint { get => Multiplayer.SaidAt < strikeBy ? field : null; set; }
 
     /// <summary>No army comes out where something stands.</summary>
     public override bool MayStrike(Vector3 point)
@@ -54,7 +51,8 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     {
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
-        (IsLeaping, StrikePoint, strikeBy) = (true, Card.Damage > 0 ? target : null, Time.Now + Patience);
+        (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
+        strikeBy = Multiplayer.SaidAt + WaitingTime + AnimationTime + Multiplayer.Tolerance;
         Run(LeapTo(target));
     }
 

@@ -6,10 +6,8 @@ namespace Skirmora.ActiveSkills;
 /// </summary>
 public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
 {
-    /// <summary>So much sooner than here a skill may be ready where its army is run.</summary>
-    const float Tolerance = 1.5f;
-
-    double readyAt;
+    /// <summary>By <see cref="Time.Real"/>.</summary>
+    double readyAt = double.NegativeInfinity;
 
     /// <summary>A skill of the local player's army: its kind, its new state and its cool-down in seconds.</summary>
     public static Signal<ActiveSkillType, ActiveSkillState, float> OnSkillStateChanged { get; } = new();
@@ -42,8 +40,8 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>The share of the cool-down that is still to come.</summary>
     public float CoolDownLeft => SkillState == ActiveSkillState.CoolDown ? (float)Math.Max(0, readyAt - Time.Real) / Math.Max(1, GetCoolDown()) : 0;
 
-    /// <summary>So soon after a use there can't be another one, whoever runs the army.</summary>
-    bool IsCooling => SkillState == ActiveSkillState.CoolDown && readyAt - Time.Real > Tolerance;
+    /// <summary>So soon after a use there can't be another one, whoever runs the army and however late it is heard of.</summary>
+    bool IsCooling => Multiplayer.SaidAt < readyAt - Multiplayer.Tolerance;
 
     /// <summary>On a peer that doesn't run the army: nobody could use the skill already.</summary>
     public bool IsTooEarly => Army.IsPlayerGroup() && IsCooling;
@@ -102,35 +100,35 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
             SkillCardController.Instance?.ReduceSkillHealth(card.Id);
     }
 
-    protected void StartCoolDown(float age = 0)
+    protected void StartCoolDown()
     {
         if (Army.HeroSkill == this && !IsCooling)
             HeroEffects.ShowHero(Army);
-        CoolDown(age);
+        CoolDown();
     }
 
-    /// <summary>The army has to wait until it can use the skill again: from now on, or from so many seconds ago.</summary>
-    public void CoolDown(float age = 0)
+    /// <summary>The army has to wait until it can use the skill again, from when that was said.</summary>
+    public void CoolDown()
     {
-        readyAt = Time.Real + GetCoolDown() - age;
+        readyAt = Multiplayer.SaidAt + GetCoolDown();
         SkillState = ActiveSkillState.CoolDown;
     }
 
-    /// <summary>Everybody has seen a use, so many seconds ago: until the skill has cooled down there is no other.</summary>
-    public void NoteUse(float age)
+    /// <summary>Everybody has seen a use: until the skill has cooled down there is no other.</summary>
+    public void NoteUse()
     {
         if (!IsCooling)
-            StartCoolDown(age);
+            StartCoolDown();
     }
 
     /// <summary>Takes the place of another card of its kind, and is ready no sooner than that one would be.</summary>
     public void Follow(ActiveSkill last) => (readyAt, SkillState) = (last.readyAt, last.SkillState);
 
-    public void StopCoolDown() => SkillState = ActiveSkillState.CanUse;
+    public void StopCoolDown() => (readyAt, SkillState) = (double.NegativeInfinity, ActiveSkillState.CanUse);
 
     void IStep.Step()
     {
         if (SkillState == ActiveSkillState.CoolDown && Time.Real >= readyAt)
-            StopCoolDown();
+            SkillState = ActiveSkillState.CanUse;
     }
 }

@@ -30,10 +30,10 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
     }
 
     /// <summary>Every peer has seen one of the dragons breathe fire.</summary>
-    public void NoteFire(float age)
+    public void NoteFire()
     {
         fireballs = IsTooEarly ? fireballs + 1 : 1;
-        NoteUse(age);
+        NoteUse();
     }
 
     protected override void Use(Vector3? target)

@@ -43,9 +43,9 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
     /// <summary>False for one that can't be true: who told of thousands would fill the screens of others with arrows.</summary>
     protected bool IsAnotherStrike()
     {
-        if (Time.Now < nextStrike)
+        if (Multiplayer.SaidAt < nextStrike)
             return false;
-        nextStrike = Time.Now + Pause;
+        nextStrike = Multiplayer.SaidAt + Pause;
         return true;
     }
 
@@ -55,7 +55,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
         if (IsAiming)
             SetAiming(false);
         // Who has heard of the blow itself has counted from there.
-        NoteUse(0);
+        NoteUse();
     }
 
     void SetAiming(bool isAiming)

@@ -28,7 +28,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     public bool IsPotionWheelOpen { get; private set; }
 
-    /// <summary>The player has fallen and watches the last men standing.</summary>
+    /// <summary>The player has fallen, or come late, and watches the last men standing.</summary>
     public bool IsSpectator { get; private set; }
 
     /// <summary>Explains a rule to a newcomer.</summary>
@@ -120,26 +120,23 @@ public sealed partial class GuiGame : Widget, IFrame
     }
 
     /// <summary>The battle's controls are needed, at its start or after the army's return.</summary>
-    public void InitButtons(bool afterRespawn)
+    public void InitButtons()
     {
         if (!Object.IsActive)
             return;
-        SetButtonActivity(afterRespawn);
+        SetButtonActivity();
         InGameButtonsAvailable = true;
     }
 
     /// <summary>Another contest has begun, or none is left.</summary>
-    public void SetButtonActivity(bool afterRespawn)
+    public void SetButtonActivity()
     {
-        IsSpectator = afterRespawn && Contest == LiveMissionType.LastManStanding;
+        IsSpectator = MustWatch;
         ShowButtons();
     }
 
-    public void SetLiveMissionLastManStandingActive(bool isActive)
-    {
-        IsSpectator = isActive;
-        ShowButtons();
-    }
+    /// <summary>Follows from the battle alone, whenever a contest begins or the army falls or returns.</summary>
+    static bool MustWatch => Contest == LiveMissionType.LastManStanding && SwarmGroupController.Instance?.IsAlive() != true;
 
     void ShowButtons()
     {
@@ -160,6 +157,8 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void IFrame.Frame()
     {
+        if (IsSpectator != MustWatch)
+            SetButtonActivity();
         if (SwarmGroupController.Instance != null && !isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
             StartAutomaticPlayer();
     }

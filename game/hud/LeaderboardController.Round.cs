@@ -6,7 +6,13 @@ public sealed partial class LeaderboardController
     /// <summary>So many seconds the others wait for the master to decide a round that is over.</summary>
     const float Patience = 5;
 
+    /// <summary>The room's property that names the army which has won.</summary>
+    const string WinnerKey = "Winner";
+
     bool isRoundFinished;
+
+    /// <summary>This player has decided the round as its master, and the room may not have heard it yet.</summary>
+    bool isDeciding;
 
     /// <summary>The time is up on this peer, and the master hasn't decided yet.</summary>
     bool isTimeUp;
@@ -24,9 +30,12 @@ public sealed partial class LeaderboardController
 
     void EvaluateMatchEnd()
     {
-        if (isRoundFinished || TutorialController.IsInTutorial || !IsOver(tolerance: 0))
+        if (isRoundFinished || isDeciding || TutorialController.IsInTutorial || !IsOver(tolerance: 0))
             return;
-        if (Room.IsMaster)
+        // For the others it may be otherwise, or they have decided already.
+        if (Room.IsBehind)
+            this.AnswerSoon(EvaluateMatchEnd);
+        else if (Room.IsMaster)
             Decide();
         else if (!IsPending(DecideAlone))
             After(Patience, DecideAlone);
@@ -54,14 +63,37 @@ public sealed partial class LeaderboardController
         Room.Change(isOpen: false, isVisible: false, Room.MaxPlayers);
         var winner = FindLeader() ?? Room.Local;
         var armyId = currentLeaderboard.TryGetValue(winner, out var row) ? row.SwarmGroupID : winner.Actor;
+        if (Room.Players.Count == 1)
+        {
+            Finish(winner);
+            return;
+        }
         shared.Call("OnRoundDecided", To.Others, armyId, WriteTable());
-        Finish(winner);
+        Room.Properties[WinnerKey] = armyId;
+        isDeciding = true;
+        Cancel(DecideAlone);
+        Run(FinishOnceHeard(winner, armyId));
     }
 
-    /// <summary>The master says nothing. Nobody waits for it for ever.</summary>
+    /// <summary>If the line breaks just now, the room gets another master, and the battle of the others may end otherwise.</summary>
+    IEnumerator<Wait> FinishOnceHeard(RoomPlayer winner, int armyId)
+    {
+        while (Room.Properties.IsUnderway(WinnerKey))
+            yield return Wait.Frame;
+        isDeciding = false;
+        // The room may have no space left for a property, but then this player is still its master.
+        if (!isRoundFinished && (Room.IsMaster || Room.Properties.Get(WinnerKey, 0) == armyId))
+            Finish(winner);
+        else
+            EvaluateMatchEnd();
+    }
+
+    /// <summary>The master says nothing. Nobody waits for it for ever, if the round is still over: a table may have come meanwhile.</summary>
     void DecideAlone()
     {
-        if (!isRoundFinished)
+        if (Room.IsBehind)
+            EvaluateMatchEnd();
+        else if (!isRoundFinished && IsOver(tolerance: 0))
             Finish(FindLeader() ?? Room.Local);
     }
 
@@ -70,8 +102,8 @@ public sealed partial class LeaderboardController
     {
         if (isRoundFinished)
             return;
-        TakeTable(table);
-        if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { IsTimeNearlyUp: true }))
+        TakeTable(table, isWhole: HasMissedPoints);
+        if (isRoundFinished || !(IsOver(UsualDifference) || TimeController.Instance is { WasTimeUp: true }))
             return;
         var (winner, row) = currentLeaderboard.FirstOrDefault(row => row.Value.SwarmGroupID == winnerId);
         Finish(winner != null && row.Score + UsualDifference >= GetLeaderScore() ? winner : FindLeader() ?? Room.Local);

@@ -11,14 +11,28 @@ public sealed partial class LeaderboardController
     /// <summary>By so many points two games may differ, as free soldiers come to an army a moment sooner or later.</summary>
     const int UsualDifference = 100;
 
-    /// <summary>What the master's table may change of the own count: so little that nobody wins by it.</summary>
-    readonly Allowance corrections = new(aSecond: 1, atOnce: UsualDifference);
-
     /// <summary>This peer has counted from the beginning, or has been told once what was before.</summary>
     bool isTableKnown;
 
+    /// <summary>The shared time at which this peer came, or at which the last table was told that it has taken as a whole.</summary>
+    double toldAt;
+
+    /// <summary>
+    /// This peer has heard nothing for a while, and so has counted otherwise than the others. As only its own line can bring that about, it
+    /// believes the master once more, if that tells its table soon.
+    /// </summary>
+    bool HasMissedPoints => Room.HeardAgainAt > toldAt && Multiplayer.Client.Time < Room.HeardAgainAt + LongestNews;
+
     static IReadOnlyList<string> BotNames =>
         GameState.IsTraining ? BotData.TrainingBotPlayers : BotData.BotPlayers;
+
+    /// <summary>What a player may still win.</summary>
+    public Allowance GainsOf(string userId)
+    {
+        if (!gains.TryGetValue(userId, out var known))
+            gains.Add(userId, known = SwarmLogic.ArmyPoints.MeasureGains());
+        return known;
+    }
 
     /// <summary>Counts what a player's army has won or lost. Every peer does so when it sees it.</summary>
     /// <param name="swarmGroupId">The player's number in the room, which is that of the army.</param>
@@ -78,12 +92,18 @@ public sealed partial class LeaderboardController
         return [.. table];
     }
 
-    void TakeTable(int[] table)
+    /// <summary>A table from the silence itself doesn't help: more that was missed comes after it.</summary>
+    void HandleOnTable(int[] table) => TakeTable(table, isWhole: HasMissedPoints && Room.ToldAt > Room.HeardAgainAt);
+
+    void TakeTable(int[] table, bool isWhole)
     {
+        if (isWhole || !isTableKnown)
+            (isTableKnown, toldAt) = (false, Room.ToldAt);
         foreach (var numbers in table.Chunk(NumbersOfRow))
             if (numbers is [var armyId, var bot, var score, var kills, var deaths, var status] && FindRow(armyId, bot) is { } player)
                 Correct(player, new PlayerScore(0, 0, 0, (byte)status, armyId, IsBot: bot != NoBot).With(score, kills, deaths));
-        isTableKnown = true;
+        // The pot of a contest that this peer doesn't know yet may be paid after that.
+        isTableKnown = LiveMissionController.Instance is not { IsNew: true };
         FinishChange();
     }
 
@@ -99,12 +119,14 @@ public sealed partial class LeaderboardController
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        // With more than that the round would be over.
-        var most = (uint)Balancing.Instance.PointsNeededToWinRound;
+        // With more than that the round would have been over before.
+        var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (!isTableKnown)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
-        else if (currentLeaderboard.TryGetValue(player, out var own) && corrections.Take(Math.Abs((double)masters.Score - own.Score), Time.Now))
-            Put(player, own with { Score = masters.Score }, LastPointIncreaseSource);
+        // However often the master tells its table, a row stays so near to the own count that nobody wins by it.
+        else if (currentLeaderboard.TryGetValue(player, out var own)
+            && masters.Score - (own.Score - own.Correction) is >= -UsualDifference and <= UsualDifference and var correction)
+            Put(player, own with { Score = masters.Score, Correction = (int)correction }, LastPointIncreaseSource);
     }
 
     /// <summary>A record that stands for a bot wherever players are shown.</summary>
@@ -117,7 +139,7 @@ public sealed partial class LeaderboardController
     void Put(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
     {
         var isKnown = currentLeaderboard.TryGetValue(player, out var known);
-        if (isRoundFinished && isKnown)
+        if ((isRoundFinished || isDeciding) && isKnown)
             news = known with { Status = news.Status, SwarmGroupID = news.SwarmGroupID };
         currentLeaderboard[player] = news;
         if (player != Room.Local || isRoundFinished)

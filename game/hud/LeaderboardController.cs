@@ -31,6 +31,9 @@ public sealed partial class LeaderboardController : Component
 
     /// <summary>The rows of players who are gone, by user id: some come back.</summary>
     readonly Dictionary<string, PlayerScore> departed = [];
+
+    /// <summary>What each player may still win, by user id: who comes back has won before.</summary>
+    readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
 
     /// <summary>Raised with the table when it has changed.</summary>
@@ -52,7 +55,7 @@ public sealed partial class LeaderboardController : Component
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        shared.Receive<int[]>("OnTable", From.Master, TakeTable);
+        shared.Receive<int[]>("OnTable", From.Master, HandleOnTable);
         shared.Receive<RoomPlayer, int>("OnPlayerQuitGame", From.Anybody, OnPlayerQuitGame);
         shared.Receive<int, int[]>("OnRoundDecided", From.Master, OnRoundDecided);
     }
@@ -76,13 +79,17 @@ public sealed partial class LeaderboardController : Component
     public void ClearCurrentLeaderboard()
     {
         Cancel(DecideAlone);
+        Cancel(EvaluateMatchEnd);
+        Stop(nameof(FinishOnceHeard));
+        isDeciding = false;
         currentLeaderboard.Clear();
         departed.Clear();
+        gains.Clear();
     }
 
     void HandleOnJoined()
     {
-        isTableKnown = !Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
+        (isTableKnown, toldAt) = (!Room.Properties.All.ContainsKey(TimeController.RoundStartKey), Multiplayer.Client.Time);
         Cancel(TrustOwnCount);
         After(LongestNews, TrustOwnCount);
         foreach (var player in Room.Players)

@@ -7,6 +7,9 @@ namespace Skirmora;
 /// <param name="SwarmGroupID">The id of the army.</param>
 public readonly record struct PlayerScore(uint Score, uint Kills, uint Deaths, byte Status, int SwarmGroupID, bool IsBot)
 {
+    /// <summary>So many points of the score come from the master's table, and not from what this peer has seen.</summary>
+    public int Correction { get; init; }
+
     /// <summary>Score, kills and deaths as they travel.</summary>
     public int[] Totals => [Helpers.ConvertUintToInt(Score), Helpers.ConvertUintToInt(Kills), Helpers.ConvertUintToInt(Deaths)];
 

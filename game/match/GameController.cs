@@ -27,6 +27,9 @@ public sealed partial class GameController : Component
     /// <summary>The round has begun on this peer.</summary>
     bool isRoundStarted;
 
+    /// <summary>The master that has said so; none before.</summary>
+    RoomPlayer? starter;
+
     /// <summary>Raised when everything that a match counts is back at its start.</summary>
     public static Signal OnRestart { get; } = new();
 
@@ -63,7 +66,7 @@ public sealed partial class GameController : Component
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
-        shared.Receive("OnStartNewRound", From.Master, OnStartNewRound);
+        shared.Receive<RoomPlayer>("OnStartNewRound", From.Master, OnStartNewRound);
     }
 
     protected override void Activated()
@@ -83,7 +86,7 @@ public sealed partial class GameController : Component
         Stop(nameof(LeaveMatch));
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
-        isRoundStarted = false;
+        (isRoundStarted, starter) = (false, null);
         // Until the player is back, the match counts as left.
         GameCanceled = WasCutOff = NetworkController.Instance is { IsComingBack: true };
         if (!WasCutOff)
@@ -105,8 +108,7 @@ public sealed partial class GameController : Component
     /// <summary>All armies stand until the master starts the round. One that never does keeps nobody.</summary>
     void LeaveIfNothingHappens()
     {
-        var hasBegun = Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
-        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && !hasBegun)
+        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && starter == null)
             NetworkController.Instance?.OpenAnotherRoom();
     }
 
@@ -132,15 +134,22 @@ public sealed partial class GameController : Component
             shared.Call("OnStartNewRound", To.AllAndLater);
     }
 
-    void OnStartNewRound()
+    void OnStartNewRound(RoomPlayer master)
     {
         isRoundStarted = true;
-        Run(StartClock());
+        if (starter == null || IsOwnStartVoid)
+        {
+            starter = master;
+            Run(StartClock(Room.NewsAge));
+        }
         SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
-    /// <summary>The master tells when the round has begun; all clocks count from there.</summary>
-    IEnumerator<Wait> StartClock()
+    /// <summary>Nobody heard this player let the round begin, so another master has done so meanwhile, or at the latest just now.</summary>
+    bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
+
+    /// <summary>All clocks count from when the master said that the round begins.</summary>
+    IEnumerator<Wait> StartClock(double age)
     {
         while (Room.IsMaster && Multiplayer.Client.Stamp == 0)
             yield return Wait.Seconds(0.1f);
@@ -150,10 +159,11 @@ public sealed partial class GameController : Component
             CancelGame(forceCancel: true, skipWaitingTime: false);
             yield break;
         }
+        var start = Stamps.At(Multiplayer.Client.Time - age);
         // A late player may be the master by now, of a round that has long begun.
         if (!Room.Properties.All.ContainsKey(TimeController.RoundStartKey))
-            Room.Properties[TimeController.RoundStartKey] = Multiplayer.Client.Stamp;
-        TimeController.Instance?.StartBattleTimer();
+            Room.Properties[TimeController.RoundStartKey] = start;
+        TimeController.Instance?.BeginRound(start);
     }
 
     void HandleOnRoundFinished(RoomPlayer winner)

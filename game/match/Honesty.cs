@@ -3,19 +3,16 @@ namespace Skirmora;
 /// <summary>What templates ask to find out whether an object is honest.</summary>
 static class Honesty
 {
-    /// <summary>For so many seconds after its fall an army can't have known of it, and may have attacked.</summary>
-    const float LastBlow = 2;
-
     /// <summary>The army with that id, if the object's maker leads it: a player its own, the master those of bots.</summary>
     public static SwarmGroupController? ArmyOfMaker(this SharedObject made, int armyId) =>
         SwarmsController.Instance?.GetSwarmGroupByID(armyId) is { } army && army.Owner == made.Owner ? army : null;
 
     /// <summary>
-    /// The same for an attack. Nobody attacks as the golden goat, nor without an army that could be beaten for it, but who comes late hears
-    /// also of older attacks.
+    /// The same for an attack. Nobody attacks as the golden goat, nor without an army that could be beaten for it, unless that fell a moment before.
+    /// Who comes late hears also of older attacks.
     /// </summary>
     public static SwarmGroupController? Attacker(this SharedObject made, int armyId) =>
-        made.ArmyOfMaker(armyId) is { } army && (Multiplayer.IsCatchingUp || !army.IsGoldenGoat && army.HasLivedAt(made.MadeAt - LastBlow)) ? army : null;
+        made.ArmyOfMaker(armyId) is { } army && (Multiplayer.IsCatchingUp || !army.IsGoldenGoat && army.HasLivedAt(Multiplayer.Client.Room.ToldAt - Multiplayer.Tolerance)) ? army : null;
 
     /// <summary>
     /// It is where the army could have made it: its swarms may be far apart. Who has just come can't know where that was then.

@@ -81,6 +81,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// </summary>
     public static bool IsCatchingUp => Client.Room is { IsBehind: true, IsMaster: false };
 
+    /// <summary>The real time at which was said what is happening now: whoever counts seconds from a call, or judges when one was, asks this.</summary>
+    public static double SaidAt => Time.Real - Client.Room.NewsAge;
+
     /// <summary>Names a scene that the master of a room may load for all players. What it shares gets its numbers here.</summary>
     public static void RegisterMap(string map, Func<IEnumerable<SceneObject>> content)
     {

@@ -31,14 +31,19 @@ public sealed partial class NetworkController
             SwitchMasterClient();
     }
 
-    /// <summary>Gives the master's role to the first other player who isn't paused, if there is one.</summary>
+    /// <summary>Gives the master's role to the first other player who can lead the battle, if there is one.</summary>
     public static void SwitchMasterClient()
     {
-        if (!Room.IsMaster || Room.Players.FirstOrDefault(player => player != Room.Local && !IsPlayerInPause(player)) is not { } next)
+        if (!Room.IsMaster || Room.Players.FirstOrDefault(CanLead) is not { } next)
             return;
         Log.Debug("######## SwitchMasterClient");
         Room.MakeMaster(next);
     }
+
+    static bool CanLead(RoomPlayer player) => player != Room.Local && !IsPlayerInPause(player) && IsInBattle(player);
+
+    /// <summary>Who hasn't got an army yet may not have heard how things are, and would decide by what he doesn't know.</summary>
+    static bool IsInBattle(RoomPlayer player) => SwarmsController.Instance is not { } battle || battle.GetSwarmGroupByID(player.Actor) != null;
 
     public static bool IsPlayerInPause(RoomPlayer player) => player.Properties.Get(InPauseKey, false);
 }

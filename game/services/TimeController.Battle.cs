@@ -3,18 +3,17 @@ namespace Skirmora;
 // The time that is left of a round, and how long the match has run.
 public sealed partial class TimeController
 {
-    /// <summary>The room's property that holds the stamp at which the round began.</summary>
+    /// <summary>The room's property that tells who looks for a battle at which stamp its round began.</summary>
     public const string RoundStartKey = "OpenRoomServerTimestamp";
-
-    /// <summary>So many seconds late the news of others may come.</summary>
-    const int UsualDelay = 5;
 
     bool isBattleTimeRunning;
 
     /// <summary>The player is on the way back into a match, whose time goes on.</summary>
     bool isComingBack;
 
-    int roomOpenSince;
+    /// <summary>The stamp at which the round began; none before.</summary>
+    int? roomOpenSince;
+
     Routine? battleClock;
 
     /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
@@ -26,8 +25,8 @@ public sealed partial class TimeController
     /// <summary>Below 0 once the time is exceeded.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
 
-    /// <summary>The clocks of others may be a little ahead.</summary>
-    public bool IsTimeNearlyUp => HasTimeLimit && LeftTimeInSeconds <= UsualDelay;
+    /// <summary>Whether the time was up for others, whose clocks may be a little ahead, when they said what is heard now.</summary>
+    public bool WasTimeUp => HasTimeLimit && GetRemainingTime() + Multiplayer.Client.Room.NewsAge <= Multiplayer.Tolerance;
 
     /// <summary>A match is running.</summary>
     public bool IsGameRunning { get; set; }
@@ -82,6 +81,13 @@ public sealed partial class TimeController
         StopBattleTimer();
     }
 
+    /// <summary>The round began at that stamp.</summary>
+    public void BeginRound(int stamp)
+    {
+        roomOpenSince = stamp;
+        StartBattleTimer();
+    }
+
     /// <summary>Starts the clock of the round, unless it runs already.</summary>
     public void StartBattleTimer()
     {
@@ -99,6 +105,7 @@ public sealed partial class TimeController
         isComingBack = NetworkController.Instance is { IsComingBack: true };
         battleClock?.Stop();
         StopBattleTimer();
+        roomOpenSince = null;
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
     }
 
@@ -107,17 +114,12 @@ public sealed partial class TimeController
         var room = Multiplayer.Client.Room;
         OnTimeIsRunning.Raise(true);
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
-        var oldest = GetMaxRoundTimeInSeconds();
-        while (!room.Properties[RoundStartKey].TryGet(out roomOpenSince))
+        while (roomOpenSince == null)
         {
             if (!room.IsJoined)
                 yield break;
-            // Who waits for the start knows that it wasn't long ago.
-            oldest = UsualDelay;
             yield return Wait.Seconds(1);
         }
-        if (Stamps.Between(roomOpenSince, Multiplayer.Client.Stamp) / 1000 is var age && (age < -UsualDelay || age > oldest))
-            roomOpenSince = Multiplayer.Client.Stamp;
 
         isBattleTimeRunning = true;
         LeftTimeInSeconds = GetRemainingTime();
@@ -141,7 +143,8 @@ public sealed partial class TimeController
         LeaderboardController.Instance?.TimeIsUp();
     }
 
-    public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - Stamps.Between(roomOpenSince, Multiplayer.Client.Stamp) / 1000;
+    public int GetRemainingTime() =>
+        GetMaxRoundTimeInSeconds() - (roomOpenSince is { } start ? Stamps.Between(start, Multiplayer.Client.Stamp) / 1000 : 0);
 
     public static int GetMaxRoundTimeInSeconds() => (int)Balancing.Instance.RoundTimeInSeconds;
 

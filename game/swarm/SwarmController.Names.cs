@@ -108,7 +108,7 @@ public sealed partial class SwarmController
 
     /// <summary>Makes the swarm invincible for some seconds; 0 changes nothing.</summary>
     public void SetInvincible(int timeInSeconds) => protection.MakeInvincible(timeInSeconds);
-    public void SetInvincibleByProtectiveShield(int timeInSeconds) => protection.Shield(timeInSeconds);
+    public void SetInvincibleByProtectiveShield(float timeInSeconds) => protection.Shield(timeInSeconds);
     public void SetPowerStar(float timeInSeconds) => protection.ShineFor(timeInSeconds);
 
     // What befalls it.

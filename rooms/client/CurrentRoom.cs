@@ -80,10 +80,13 @@ public sealed class CurrentRoom
     public double HeardAgainAt => talk.HeardAgainAt;
 
     /// <summary>
-    /// How many seconds ago was said what is happening now: 0 outside of a call. Whoever counts time from what a call tells begins there, so that
-    /// news which come late, or many at once after a silence, fall into their place.
+    /// How many seconds ago was said what is happening now: 0 outside of a call and of the making of another player's object. Whoever counts time
+    /// from what was said begins there, so that news which come late, or many at once after a silence, fall into their place.
     /// </summary>
     public double NewsAge => Objects.NewsAge;
+
+    /// <summary>The shared time at which was said what is happening now, to compare with <see cref="HeardAgainAt"/>.</summary>
+    public double ToldAt => talk.Time - NewsAge;
 
     /// <summary>What the room tells about itself.</summary>
     public Properties Properties { get; }

@@ -36,6 +36,9 @@ public sealed class Properties
     /// <summary>The value of a key, or <paramref name="otherwise"/> if it is absent or of another type.</summary>
     public T Get<T>(string key, T otherwise) => this[key].Or(otherwise);
 
+    /// <summary>An own change of the key is on its way. When it no longer is, the key has the value that all others see.</summary>
+    public bool IsUnderway(string key) => pending.ContainsKey(key);
+
     /// <summary>Changes several keys in one message, if this player may: its own always, those of the room as master.</summary>
     public void Set(params KeyValuePair<string, Value>[] changes)
     {

@@ -32,7 +32,7 @@ public sealed partial class SharedObject
     /// <summary>What its maker said about it.</summary>
     public IReadOnlyList<Value> Values { get; init; } = [];
 
-    /// <summary>The shared time in seconds at which it was made.</summary>
+    /// <summary>The shared time in seconds at which it was made; after a silence of its maker a moment before the others heard of it.</summary>
     public double MadeAt { get; init; }
 
     /// <summary>The room's: it belongs to whoever is master and outlasts the player who made it.</summary>

@@ -18,7 +18,7 @@ public sealed class SharedObjects
     readonly MessageWriter streams = new();
     int lastId;
 
-    // When the call that is being received was said; none outside of one.
+    // When the call or the object that is being received was sent; none outside of one.
     double? saidAt;
 
     internal SharedObjects(ServerTalk talk, IRoomScene scene, CurrentRoom room, Action<string> log) =>
@@ -65,29 +65,32 @@ public sealed class SharedObjects
         talk.Writer.Start(ClientMessage.Make).Double(made.MadeAt)
             .Number(made.Id).Text(template).Vector(position).Byte(group).Bool(isRooms).Values(about);
         talk.Send();
-        if (Add(made))
+        if (Add(made, said: null))
             return made;
         Send(ClientMessage.Destroy, made.Id);
         return null;
     }
 
-    bool Add(SharedObject made)
+    bool Add(SharedObject made, double? said)
     {
         objects.Add(made.Id, made);
-        var isTaken = false;
+        // One call may make an object, which this player does now.
+        var (isTaken, before) = (false, saidAt);
+        saidAt = said;
         try
         {
             isTaken = scene.Create(made);
+            using var begun = talk.Memory.LeaveOut();
+            if (isTaken)
+                made.Tell();
         }
         finally
         {
+            saidAt = before;
             // Also when it can't be judged or built.
             if (!isTaken)
                 Refuse(made);
         }
-        using var begun = talk.Memory.LeaveOut();
-        if (isTaken)
-            made.Tell();
         return isTaken;
     }
 
@@ -269,10 +272,10 @@ public sealed class SharedObjects
 
     void ReceiveMade(MessageReader message)
     {
-        var (madeAt, id, template) = (message.Double(), message.Number(), message.Text());
+        var (said, madeAt, id, template) = (message.Double(), message.Double(), message.Number(), message.Text());
         var (position, group, isRooms) = (scene.Cut(message.Vector()).Or(Vector3.Zero), message.Byte(), message.Bool());
         var count = ReadValues(ref message);
-        Add(new SharedObject(this, id)
+        var made = new SharedObject(this, id)
         {
             Template = template,
             Position = position,
@@ -281,7 +284,8 @@ public sealed class SharedObjects
             Values = values[..count],
             MadeAt = madeAt,
             Owner = Room.Find(ObjectIds.MakerOf(id)),
-        });
+        };
+        Add(made, said);
     }
 
     void ReceiveCall(MessageReader message)

@@ -8,6 +8,8 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
     public int Actor { get; } = actor;
     public Dictionary<string, Value> Properties { get; } = properties;
 
+    public double EnteredAt { get; init; }
+
     /// <summary>When this player last complained of the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 

@@ -165,8 +165,9 @@ sealed partial class Room
 
     void Make(Member from, MessageReader message)
     {
-        // Who could say that it was made long ago would strike without a warning.
-        var time = Math.Clamp(message.Double(), clock() - Timing.LongestWay, clock());
+        var said = Math.Clamp(message.Double(), from.Session.EarliestNews(clock()), clock());
+        // Who could let it begin long ago, by a silence or by a lie, would strike without a warning.
+        var time = Math.Max(said, clock() - Timing.LongestWay);
         var body = message.Rest;
         var id = message.Number();
         message.Text(Limits.NameBytes);
@@ -183,7 +184,7 @@ sealed partial class Room
             from.Send(Destroyed(id));
             return;
         }
-        var news = writer.Start(ServerMessage.Made).Double(time).Raw(body).Finish();
+        var news = writer.Start(ServerMessage.Made).Double(said).Double(time).Raw(body).Finish();
         memory.Make(id, from.Actor, isRooms, news);
         Tell(news, except: from);
     }

@@ -52,7 +52,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     public void Enter(Session session, EnterRequest request)
     {
-        var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties));
+        var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties)) { EnteredAt = clock() };
         session.Member = member;
         writer.Start(ServerMessage.PlayerEntered);
         member.Write(writer);
@@ -95,7 +95,8 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
-    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member);
+    /// <summary>Who has just come doesn't know yet how things are, and would begin anew what all others are in the middle of.</summary>
+    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && clock() > member.EnteredAt + Timing.CatchUp;
 
     /// <summary>Looks after the master's role; called a few times a second.</summary>
     public void Update()

@@ -48,6 +48,22 @@ public class NewsAgeTests
         Assert.Equal(4, cleos.Count);
     }
 
+    /// <summary>Else an attack could strike as soon as it is seen.</summary>
+    [Fact]
+    public void WhatWasMadeInASilenceIsAsOldAsItIsButBeginsAMomentAgo()
+    {
+        var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        var (said, madeAt) = (0.0, 0.0);
+        anna.Prepare = made => made.Made += () => (said, madeAt) = (anna.Client.Time - anna.Room.NewsAge, made.MadeAt);
+        bo.Cable.IsCut = true;
+        var made = bo.Room.Objects.Make("Arrows", default)!;
+        island.Wait(4);
+        bo.Cable.IsCut = false;
+        island.Until(() => madeAt > 0);
+        Assert.Equal(made.MadeAt, said, 0.001);
+        Assert.InRange(madeAt, anna.Client.Time - 1.2, anna.Client.Time);
+    }
+
     /// <summary>Who could say that it was said long ago would have waited for nothing.</summary>
     [Theory]
     [InlineData(-500, 10)]

@@ -57,7 +57,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
         (Damage, ArmyId, way) = (fire.Damage, fire.ArmyId, fire.Direction with { Y = 0 } * fire.Speed);
         var heading = Camera.ToView(way);
         ball.Roll = -float.RadiansToDegrees(MathF.Atan2(heading.Y, heading.X));
-        (Army?.GetActiveSkill(ActiveSkillType.Dragon) as ActiveSkillDragon)?.NoteFire(Age);
+        (Army?.GetActiveSkill(ActiveSkillType.Dragon) as ActiveSkillDragon)?.NoteFire();
     }
 
     void IStep.Step()

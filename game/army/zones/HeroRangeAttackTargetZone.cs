@@ -17,7 +17,7 @@ public sealed class HeroRangeAttackTargetZone(Ring mark, Ring countdown) : HeroS
     protected override void Begin()
     {
         base.Begin();
-        Army?.HeroSkill?.NoteUse(Age);
+        Army?.HeroSkill?.NoteUse();
     }
 
     protected override void Strike()

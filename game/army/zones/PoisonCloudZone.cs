@@ -47,7 +47,7 @@ public sealed class PoisonCloudZone(Particles cloud, Ring mark) : AttackZone
         (Damage, ArmyId) = (record.Damage, record.ArmyId);
         Object.LocalScale = new(record.Radius);
         (mark.Color, mark.Fill) = (ArmyColor, Color.Of(0x7A3FB0).WithAlpha(0.3f));
-        (Army?.HeroSkill as ActiveHeroSkillPoisonCloud)?.NoteCloud(Age);
+        (Army?.HeroSkill as ActiveHeroSkillPoisonCloud)?.NoteCloud();
         Run(Poison(record));
     }
 

@@ -62,7 +62,7 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
         var left = zone.Delay - Age;
         if (left > FallTime && Army is { } army && army.IsAlive())
             LetFly(army, left);
-        Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse(Age);
+        Army?.GetActiveSkill(ActiveSkillType.RangeAttack)?.NoteUse();
         AfterStart(zone.Delay - FallTime, LetArrowsFall);
         AfterStart(zone.Delay, Strike);
     }

@@ -17,12 +17,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         TreasureSkill,
     }
 
-    /// <summary>By so many seconds the clocks of others may be off.</summary>
-    const float UsualDelay = 5;
-
-    /// <summary>So many seconds late somebody hears of a conquest whose line was down meanwhile.</summary>
-    const float LongestDelay = 20;
-
     /// <summary>How far from here another peer may see a swarm that conquers.</summary>
     const float Nearby = 30;
 
@@ -32,7 +26,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Raised on every peer with the conqueror's id, what was conquered, its place and its number in the room.</summary>
     public static Signal<int, Type, Vector3, int> OnObjectSuccessfulConquered { get; } = new();
 
-    /// <summary>By this peer's own clock. Until then nobody can have conquered it once more, however late the news of the last time came.</summary>
+    /// <summary>By <see cref="Time.Real"/>. Until then nobody can have conquered it once more.</summary>
     double nextConquest;
 
     public abstract Type ObjectType { get; }
@@ -210,17 +204,17 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             _ => TimeCoolDown,
         };
         var age = Stamps.Between(time, now) / 1000f;
-        return age < -UsualDelay ? now : age > longest + UsualDelay ? now - (int)(longest * 1000) : time;
+        return age < -Multiplayer.Tolerance ? now : age > longest + Multiplayer.Tolerance ? now - (int)(longest * 1000) : time;
     }
 
     /// <summary>A master that says so can't win what its army has never stood at. Who was cut off can't know where that was.</summary>
     bool IsEarned(int end)
     {
-        if (Time.Real < nextConquest || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+        if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
         if (Multiplayer.IsCatchingUp)
             return true;
-        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - 1)
+        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
         foreach (var swarm in army.GetSwarms())
             if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
@@ -250,7 +244,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>On every peer, once for each conquest.</summary>
     void FinishConquer()
     {
-        nextConquest = Math.Max(nextConquest, Time.Real - LongestDelay) + TimeCoolDown + TimeToConquer;
+        nextConquest = Multiplayer.SaidAt + TimeCoolDown + TimeToConquer;
         OnObjectSuccessfulConquered.Raise(CurrentOwner, ObjectType, Object.Position, NetworkId);
         UseObjectEffect();
     }

@@ -9,7 +9,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     /// <summary>More than any map has places for.</summary>
     const int MostShrines = 16;
 
-    readonly SceneObject?[] shrines = new SceneObject?[powerUpSpawnPoints.Count];
+    readonly SharedObject?[] shrines = new SharedObject?[powerUpSpawnPoints.Count];
 
     /// <summary>The stamp of the last one; 0 until the battle runs.</summary>
     int lastSpawnTime;
@@ -26,9 +26,14 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
 
     /// <summary>
     /// Shrines stay. Who could take them away would always have a new one, full of power. Only one that this peer has made after it was cut off
-    /// makes way for the true one.
+    /// makes way for the true one, or never was.
     /// </summary>
-    bool IsFree(int index) => index >= 0 && index < shrines.Length && (shrines[index] == null || Multiplayer.IsCatchingUp);
+    bool IsFree(int index) =>
+        index >= 0 && index < shrines.Length && (shrines[index] is not { } shrine || WasRefused(shrine) || Multiplayer.IsCatchingUp);
+
+    /// <summary>This peer made the shrine as its line broke, and the room had another master when it heard of that.</summary>
+    static bool WasRefused(SharedObject shrine) =>
+        !shrine.IsAlive && shrine.Maker == Multiplayer.Client.LocalPlayer.Actor && shrine.MadeAt < Multiplayer.Client.Room.HeardAgainAt;
 
     protected override void Activated() => Instance = this;
 
@@ -61,7 +66,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     {
         if (FindPoint(made) is not { } index)
             return;
-        (shrines[index], shrine.Position) = (shrine, powerUpSpawnPoints[index]);
-        lastSpawnTime = Multiplayer.Client.Stamp;
+        (shrines[index], shrine.Position) = (made, powerUpSpawnPoints[index]);
+        lastSpawnTime = Stamps.At(made.MadeAt);
     }
 }

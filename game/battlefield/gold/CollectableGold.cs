@@ -7,7 +7,8 @@ public sealed class CollectableGold(Sprite spriteRenderer, Volume sphereCollider
 {
     public const string Template = "Gold heap";
 
-    const int MinRespawnTime = 30, MaxRespawnTime = 60;
+    /// <summary>Seconds.</summary>
+    public const int MinRespawnTime = 30, MaxRespawnTime = 60;
 
     Dice dice = null!;
     int goldValue;

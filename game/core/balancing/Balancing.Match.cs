@@ -13,6 +13,10 @@ public sealed partial class Balancing
     public bool UsePlayTime = false; // a round ends when its time is up
     public uint RoundTimeInSeconds = 600;
     public int PointsNeededToWinRound = 2000;
+
+    /// <summary>More than the pot of a round ever holds.</summary>
+    public int LargestPot => 2 * PointsNeededToWinRound;
+
     public int PointsPerKill = 100;
     public float ScoreToPointsFactor = 0.1f;
 

@@ -13,8 +13,8 @@ public abstract class KillContest(LiveMissionData data) : LiveMission(data)
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        if (Counts(hitByType, isOwnHand: victimId == killerId) && Find(killerId) != null)
-            LiveMissionScore.AddScore(killerId, 1);
+        if (Counts(hitByType, isOwnHand: victimId == killerId))
+            CountFor(killerId);
     }
 
     protected abstract bool Counts(HitByType hitByType, bool isOwnHand);

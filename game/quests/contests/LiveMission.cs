@@ -17,6 +17,12 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>The stamp of the shared clock at which it is over.</summary>
     public int EndTimeStamp { get; internal set; }
 
+    /// <summary>Seconds since it began, when what is happening now was said.</summary>
+    public float Age => data.DurationInSeconds - Stamps.Between(LiveMissionController.SaidAt, EndTimeStamp) / 1000f;
+
+    /// <summary>What is happening now was said when the time was up: it counts no more. The master still waits for what was said before.</summary>
+    public bool IsTimeUp => Age >= data.DurationInSeconds;
+
     public LiveMissionScore LiveMissionScore { get; } = new();
 
     protected static List<SwarmGroupController> Armies => SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
@@ -39,6 +45,13 @@ public abstract class LiveMission(LiveMissionData data) : Component
     }
 
     protected virtual int FirstScoreOf(SwarmGroupController army) => 0;
+
+    /// <summary>An army has done what counts.</summary>
+    protected void CountFor(int armyId)
+    {
+        if (!IsTimeUp && Find(armyId) != null)
+            LiveMissionScore.AddScore(armyId, 1);
+    }
 
     /// <summary>The army that would win if nothing changed; none as long as nobody is ahead.</summary>
     public virtual int? FindLeader() => LiveMissionScore.GetLeader();

@@ -12,7 +12,7 @@ public sealed class LiveMissionCampRace(LiveMissionData data) : LiveMission(data
     /// <summary>Every peer hears from the master who has taken a camp.</summary>
     void HandleOnObjectSuccessfulConquered(int armyId, ConquerObject.Type type, Vector3 place, int viewId)
     {
-        if (type == ConquerObject.Type.MercenaryCamp && Find(armyId) != null)
-            LiveMissionScore.AddScore(armyId, 1);
+        if (type == ConquerObject.Type.MercenaryCamp)
+            CountFor(armyId);
     }
 }

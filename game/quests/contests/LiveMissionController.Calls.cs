@@ -5,8 +5,11 @@ public sealed partial class LiveMissionController
 {
     SharedObject shared = null!;
 
-    /// <summary>This peer has come in the middle of the contest, and knows from the master what was before.</summary>
+    /// <summary>What was before in this contest, this peer knows from the master.</summary>
     bool wasTold;
+
+    /// <summary>The stamp at which was said what is happening now.</summary>
+    internal static int SaidAt => StampIn(0);
 
     void Receive(SharedObject shared)
     {
@@ -15,14 +18,23 @@ public sealed partial class LiveMissionController
         shared.Receive<int>("ReceiveOnMissionFinished", From.Master, ReceiveOnMissionFinished);
         shared.Receive<int>(
             "RequestAnounceNewGoldenGoatPlayer", From.Master, armyId => (CurrentLiveMission as LiveMissionGoldenGoat)?.Announce(armyId));
-        shared.Receive<RoomPlayer, int>(
-            "ReceiveOnLiveMissionPlayerPickupEvent", From.Anybody, (sender, armyId) => (CurrentLiveMission as LiveMissionGoldRush)?.Count(sender, armyId));
+        shared.Receive<RoomPlayer, int, int>(
+            "ReceiveOnLiveMissionPlayerPickupEvent", From.Anybody,
+            (sender, armyId, heapId) => (CurrentLiveMission as LiveMissionGoldRush)?.Count(sender, armyId, heapId));
         shared.Receive<byte, int, int, int[], int>("ReceiveOnLiveMissionUpdate", From.Master, ReceiveOnLiveMissionUpdate);
     }
 
-    /// <summary>Begins a contest at once, for developers, or only ends the one that runs. The others follow when their pause is nearly over, too.</summary>
+    /// <summary>
+    /// Begins a contest for developers, or only ends the one that runs. With others in the room it is the next one instead: they believe none
+    /// before their pause is over.
+    /// </summary>
     public void TriggerLiveMission(LiveMissionType type)
     {
+        if (Room.Players.Count > 1)
+        {
+            wanted = type;
+            return;
+        }
         if (CurrentLiveMission is { } contest)
             Finish(contest, LiveMission.NoWinner);
         if (type == LiveMissionType.None)
@@ -40,7 +52,7 @@ public sealed partial class LiveMissionController
     /// </summary>
     void ReceiveOnLiveMissionStarted(byte type, int goat)
     {
-        var isTooEarly = nextMissionStartTime == 0 || Stamps.Between(Now, nextMissionStartTime) > Patience * 1000;
+        var isTooEarly = IsNew || Stamps.Between(SaidAt, nextMissionStartTime) > Multiplayer.Tolerance * 1000;
         if (!isOn || CurrentLiveMission != null || isTooEarly || !liveMissionDatas.TryGetValue((LiveMissionType)type, out var data))
             return;
         wasTold = false;
@@ -60,28 +72,30 @@ public sealed partial class LiveMissionController
 
     /// <summary>
     /// Whether the own count allows that the contest ends so. If not, it goes on here until its time is up, and the own count decides: no master
-    /// gives the pot away or keeps it from who is about to win it.
+    /// gives the pot away or keeps it from who is about to win it. Only who hasn't seen all of the contest takes the master's word.
     /// </summary>
-    bool MayEnd(LiveMission contest, int winnerId)
-    {
-        var isTimeUp = Stamps.Between(Now, contest.EndTimeStamp) < Patience * 1000;
-        return wasTold || (winnerId == LiveMission.NoWinner ? Decide(contest, isTimeUp) == winnerId : contest.MayHaveWon(winnerId, isTimeUp));
-    }
+    bool MayEnd(LiveMission contest, int winnerId) =>
+        wasTold || HasMissed(contest)
+        || (winnerId == LiveMission.NoWinner ? Decide(contest, contest.IsTimeUp) == winnerId : contest.MayHaveWon(winnerId, contest.IsTimeUp));
+
+    /// <summary>This peer has heard nothing for a while since the contest began.</summary>
+    static bool HasMissed(LiveMission contest) => Multiplayer.Client.Time - Room.HeardAgainAt <= contest.Age + Room.NewsAge;
 
     /// <summary>Called by who runs the army.</summary>
-    public void SendOnLiveMissionPlayerPickupEvent(int armyId) => shared.Call("ReceiveOnLiveMissionPlayerPickupEvent", To.All, armyId);
+    public void SendOnLiveMissionPlayerPickupEvent(int armyId, int heapId) =>
+        shared.Call("ReceiveOnLiveMissionPlayerPickupEvent", To.All, armyId, heapId);
 
     public void SendAnounceNewGoldenGoatPlayer(int armyId) => shared.Call("RequestAnounceNewGoldenGoatPlayer", To.All, armyId);
 
     void HandleOnPlayerEntered(RoomPlayer player) => this.AnswerSoon(SendState);
 
-    /// <summary>The last master may have left before it could tell a late player.</summary>
+    /// <summary>The last master may have left before it could tell a late player, or have begun what nobody has heard of.</summary>
     void HandleOnMasterChanged(RoomPlayer master) => this.AnswerSoon(SendState);
 
-    /// <summary>All hear it, and those who don't know yet how things are take it.</summary>
+    /// <summary>All hear it, and those who don't know how things are take it.</summary>
     void SendState()
     {
-        if (!Room.IsMaster || !isOn || nextMissionStartTime == 0)
+        if (!Room.IsMaster || !isOn || IsNew)
             return;
         var contest = CurrentLiveMission;
         shared.Call("ReceiveOnLiveMissionUpdate", To.Others,
@@ -89,23 +103,37 @@ public sealed partial class LiveMissionController
             contest?.LiveMissionScore.Serialize() ?? [], (contest as LiveMissionGoldenGoat)?.CurrentGoldGoatPlayerId ?? 0);
     }
 
+    /// <summary>
+    /// This player has heard nothing for a while until then, or until a moment ago. The room may have another master since, and what this one
+    /// began or ended meanwhile, nobody knows.
+    /// </summary>
+    static bool WasSilent => Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
+
     void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int goat)
     {
-        if (!isOn || nextMissionStartTime != 0 || CurrentLiveMission != null)
+        if (!isOn || !IsNew && !WasSilent)
             return;
         var data = liveMissionDatas.GetValueOrDefault((LiveMissionType)type);
-        // With more than that any winner would win the round.
-        currentScorePot = Math.Clamp(pot, 0, Balancing.Instance.PointsNeededToWinRound);
         var longest = data?.DurationInSeconds ?? Balancing.Instance.LiveMissionDelayBetweenMissions;
-        var end = Stamps.Between(Now, endTimeStamp) is > 0 and var left && left <= longest * 1000 ? endTimeStamp : StampIn(longest);
+        var end = unchecked(SaidAt + Math.Clamp(Stamps.Between(SaidAt, endTimeStamp), 0, longest * 1000));
+        var isKnown = CurrentLiveMission is { } own && IsSame(own, data, end, goat);
+        if (!isKnown && CurrentLiveMission is { } neverWas)
+            Finish(neverWas, LiveMission.NoWinner);
+        currentScorePot = Math.Clamp(pot, 0, Balancing.Instance.LargestPot);
         if (data == null)
         {
             nextMissionStartTime = end;
             return;
         }
         wasTold = true;
-        Begin(data, end, goat);
+        if (!isKnown)
+            Begin(data, end, goat);
         CurrentLiveMission!.LiveMissionScore.Deserialize(scores);
-        OnLiveMissionStarted.Raise(data);
+        if (!isKnown)
+            OnLiveMissionStarted.Raise(data);
     }
+
+    static bool IsSame(LiveMission contest, LiveMissionData? data, int end, int goat) =>
+        contest.LiveMissionData == data && Math.Abs(Stamps.Between(contest.EndTimeStamp, end)) < Multiplayer.Tolerance * 1000
+        && (contest is not LiveMissionGoldenGoat race || race.CurrentGoldGoatPlayerId == goat);
 }

@@ -8,7 +8,7 @@ namespace Skirmora.LiveMissions;
 /// </summary>
 public sealed partial class LiveMissionController : Component, IFrame
 {
-    /// <summary>So many seconds the others wait for the master to end a contest, and so many two clocks may differ.</summary>
+    /// <summary>So many seconds the others wait for a master that never ends a contest.</summary>
     const int Patience = 5;
 
     /// <summary>With fewer armies the last man standing would be found at once.</summary>
@@ -28,6 +28,9 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>The stamp at which the next contest may begin; 0 while that isn't known.</summary>
     int nextMissionStartTime;
     int currentScorePot;
+
+    /// <summary>What a developer wants to be the next contest.</summary>
+    LiveMissionType wanted;
     string lastWinner = "";
     LiveMissionType lastMissionType;
     int toldSeconds;
@@ -65,10 +68,11 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     public LiveMissionType GetCurrentLiveMissionType() => CurrentLiveMission?.LiveMissionType ?? LiveMissionType.None;
 
-    /// <summary>The last man standing is looked for, and everybody must have heard of it. Until then nobody who has fallen comes back.</summary>
-    public bool MustFallenWait =>
-        CurrentLiveMission is LiveMissionLastManStanding contest && Stamps.Between(Now, contest.EndTimeStamp) / 1000f is var left
-        && left > Patience && left < contest.LiveMissionData.DurationInSeconds - Patience;
+    /// <summary>The last man standing is looked for, and who has fallen had heard of it when he asked to come back.</summary>
+    public bool MustFallenWait => CurrentLiveMission is LiveMissionLastManStanding { IsTimeUp: false, Age: > Multiplayer.Tolerance };
+
+    /// <summary>This peer has yet to hear from the master how things are.</summary>
+    public bool IsNew => isOn && nextMissionStartTime == 0 && CurrentLiveMission == null;
 
     /// <summary>The points at stake.</summary>
     public int GetCurrentScorePot() => currentScorePot;
@@ -83,7 +87,8 @@ public sealed partial class LiveMissionController : Component, IFrame
 
     static TimeSpan Until(int stamp) => TimeSpan.FromSeconds(Stamps.Between(Now, stamp) / 1000);
 
-    static int StampIn(int seconds) => Stamps.At(Multiplayer.Client.Time + seconds);
+    /// <summary>So many seconds after what is happening now was said.</summary>
+    static int StampIn(int seconds) => Stamps.At(Room.ToldAt + seconds);
 
     protected override void Created()
     {
@@ -105,7 +110,7 @@ public sealed partial class LiveMissionController : Component, IFrame
     void HandleOnLeft()
     {
         StopLiveMission();
-        currentScorePot = 0;
+        (currentScorePot, wanted) = (0, LiveMissionType.None);
     }
 
     /// <summary>The round's end ends its contest, unpaid.</summary>
@@ -132,18 +137,21 @@ public sealed partial class LiveMissionController : Component, IFrame
             return;
         if (CurrentLiveMission is { } contest)
             Judge(contest, Stamps.Between(Now, contest.EndTimeStamp));
-        else if (nextMissionStartTime != 0)
+        else if (!IsNew)
             Await(Stamps.Between(Now, nextMissionStartTime));
         // Everybody else hears from the master how things are. A master who waits with that could fill the pot when it likes.
         else if (Room.IsMaster || Time.Now > joinedAt + LongestNews)
             BeginPause();
     }
 
-    /// <summary>The master ends a contest as soon as it is decided. When it doesn't, everybody does, by the own count. Who is cut off waits.</summary>
+    /// <summary>
+    /// The master ends a contest as soon as it is decided. When it doesn't, everybody does, by the own count. Who is cut off waits, and the
+    /// master waits for what others have done in the last moment.
+    /// </summary>
     void Judge(LiveMission contest, int millisecondsLeft)
     {
         TellTime(millisecondsLeft, isPause: false);
-        var isTimeUp = millisecondsLeft <= 0;
+        var isTimeUp = millisecondsLeft <= (Room.Players.Count > 1 ? -Multiplayer.Tolerance * 1000 : 0);
         if (Room.IsBehind || Decide(contest, isTimeUp) is not { } winnerId)
             return;
         if (Room.IsMaster)
@@ -158,8 +166,10 @@ public sealed partial class LiveMissionController : Component, IFrame
     void Await(int millisecondsLeft)
     {
         TellTime(millisecondsLeft, isPause: true);
-        if (millisecondsLeft <= 0 && Room is { IsMaster: true, IsBehind: false } && FitsIntoRound(0) && Choose() is { } next)
-            SendOnLiveMissionStarted(next);
+        if (millisecondsLeft > 0 || Room is not { IsMaster: true, IsBehind: false } || !FitsIntoRound(0) || Choose() is not { } next)
+            return;
+        wanted = LiveMissionType.None;
+        SendOnLiveMissionStarted(next);
     }
 
     /// <summary>Whether somebody could still win a contest that begins in so many seconds.</summary>
@@ -186,6 +196,8 @@ public sealed partial class LiveMissionController : Component, IFrame
     /// <summary>Never the same contest twice in a row, if there is another one.</summary>
     LiveMissionType? Choose()
     {
+        if (wanted != LiveMissionType.None)
+            return wanted;
         var types = liveMissionDatas.Keys.Where(static type => type != LiveMissionType.LastManStanding || MayLookForLastMan()).ToList();
         if (types.Count > 1)
             types.Remove(lastMissionType);

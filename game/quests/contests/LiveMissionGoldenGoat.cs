@@ -20,7 +20,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        if (victimId == CurrentGoldGoatPlayerId && killerId != victimId && Find(killerId) != null)
+        if (!IsTimeUp && victimId == CurrentGoldGoatPlayerId && killerId != victimId && Find(killerId) != null)
             HandOver(killerId);
     }
 
@@ -50,7 +50,7 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
     /// <summary>A goat that has left, or has fallen by nobody's hand, leaves its place to another army. The master says to which.</summary>
     void IFrame.Frame()
     {
-        if (!TurnIntoGoat() && Multiplayer.Client.Room.IsMaster && ChooseGoat() is { } next)
+        if (!IsTimeUp && !TurnIntoGoat() && Multiplayer.Client.Room is { IsMaster: true, IsBehind: false } && ChooseGoat() is { } next)
             LiveMissionController.Instance?.SendAnounceNewGoldenGoatPlayer(next);
     }
 

@@ -15,9 +15,6 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     bool hasBegun;
 
-    /// <summary>The player wanted to come back, or into the battle, and watches instead.</summary>
-    bool isWatching;
-
     /// <summary>How many have not fallen yet.</summary>
     public int CountLeft()
     {
@@ -34,7 +31,6 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
         base.Activated();
         hasBegun = true;
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
-        Hear(LogoAnimationCanvas.OnMatchCountdownEnded, afterRespawn => isWatching = true);
         ShowTheLast();
     }
 
@@ -43,6 +39,8 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
+        if (IsTimeUp)
+            return;
         LiveMissionScore.InitScore(victimId, Out);
         ShowTheLast();
     }
@@ -78,6 +76,9 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
 
     protected override void Deactivated() => SwarmIndicatorController.Instance?.ShowAllIndicators(false);
 
+    /// <summary>The player wanted to come back, or into the battle, and has the controls before him instead.</summary>
+    static bool IsWatching => GuiGame.Instance is { IsOn: true } && GameController.Instance is { CurrentMatch: GameController.MatchState.Running };
+
     /// <summary>The fallen come back, each by who runs the army. A player who is still told by whom he was beaten does so from there.</summary>
     public override void End()
     {
@@ -87,7 +88,7 @@ public sealed class LiveMissionLastManStanding(LiveMissionData data) : LiveMissi
                 continue;
             if (!army.IsPlayerGroup())
                 army.AwaitBot();
-            else if (isWatching)
+            else if (IsWatching)
                 army.Respawn(isBot: false, forceRespawn: true);
         }
     }

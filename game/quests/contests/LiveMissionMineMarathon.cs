@@ -6,11 +6,10 @@ namespace Skirmora.LiveMissions;
 /// <summary>Who beats most armies with bombs? Everybody has a new one every few seconds.</summary>
 public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(data)
 {
-    /// <summary>So many seconds sooner a bomb of another player may come: its way here isn't always as long.</summary>
-    const float Grace = 1;
-
     /// <summary>When the armies have their next bombs, in real time: another player's game may stand still.</summary>
     readonly Dictionary<int, double> nextBombs = [];
+
+    static double SaidAt => Time.Real - Multiplayer.Client.Room.NewsAge;
 
     protected override void Activated()
     {
@@ -21,13 +20,13 @@ public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUpType powerUp, Vector3 place)
     {
         if (powerUp == PowerUpType.Bomb)
-            nextBombs[army.GetGroupID()] = Time.Real + Balancing.Instance.LiveMissionMineMarathonCoolDown;
+            nextBombs[army.GetGroupID()] = SaidAt + Balancing.Instance.LiveMissionMineMarathonCoolDown;
     }
 
     public float SecondsUntilBomb(SwarmGroupController army) =>
-        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - Time.Real);
+        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - SaidAt);
 
-    public bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Grace);
+    public bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Multiplayer.Tolerance);
 
     protected override bool Counts(HitByType hitByType, bool isOwnHand) =>
         !isOwnHand && hitByType is (HitByType.Bomb or HitByType.BombByRangeAttack);

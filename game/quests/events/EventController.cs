@@ -11,15 +11,15 @@ public sealed class EventController : Component, IStep
     /// <summary>Nothing begins any more when the leader lacks fewer points to the end of the round.</summary>
     const int PointsBeforeEnd = 200;
 
-    /// <summary>So many seconds the master's clock may be ahead.</summary>
-    const float Patience = 3;
-
     readonly OrderedDictionary<int, IngameEvent> availableEvents = [];
     SharedObject shared = null!;
 
-    /// <summary>Seconds left of the event, and until the next one may begin.</summary>
-    float timer, cooldownTimer;
-    bool isTableChanged;
+    /// <summary>By <see cref="Time.Real"/>: when the event ends, and when the next one may begin.</summary>
+    double end, next;
+
+    /// <summary>The shared time at which the master last told this peer how things are, if it has.</summary>
+    double? toldAt;
+    bool isTableChanged, wasMaster;
 
     public EventController()
     {
@@ -56,6 +56,7 @@ public sealed class EventController : Component, IStep
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
         shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
+        shared.Receive<int>("OnEventPaused", From.Master, Pause);
     }
 
     protected override void Activated()
@@ -63,14 +64,22 @@ public sealed class EventController : Component, IStep
         Hear(LeaderboardController.OnLeaderboardChanged, _ => isTableChanged = true);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendState));
-        Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(SendState));
+        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
         Hear(LeaderboardController.OnRoundFinished, _ => Forget());
         Hear(GameController.OnMatchEnded, Forget);
         Hear(Multiplayer.OnLeft, Forget);
     }
 
     /// <summary>A hunt ends with its match.</summary>
-    void Forget() => (ActiveEvent, timer, cooldownTimer) = (null, 0, 0);
+    void Forget() => (ActiveEvent, next, toldAt) = (null, 0, null);
+
+    void HandleOnMasterChanged(RoomPlayer master)
+    {
+        // What this peer began while nobody heard it never was. The new master tells how things are.
+        if (wasMaster && !Room.IsMaster && Room.IsBehind)
+            Forget();
+        this.AnswerSoon(SendState);
+    }
 
     /// <summary>Draws what may happen in the next match.</summary>
     public void GenerateEventPoolForMatch() => SetAvailableEventsForRound([.. EventList.Keys]);
@@ -89,16 +98,19 @@ public sealed class EventController : Component, IStep
 
     void IStep.Step()
     {
-        cooldownTimer = Math.Max(0, cooldownTimer - Time.Step);
+        wasMaster = Room.IsMaster;
         if (ActiveEvent == null)
             BeginIfDue();
-        else if ((timer -= Time.Step) <= 0)
+        else if (SwarmsController.Instance?.GetSwarmGroupByID(Target) == null)
+            Finish(null);
+        // Who hears nothing may have been beaten meanwhile.
+        else if (Time.Real >= end && !Room.IsBehind)
             Finish(Target == Room.Local.Actor ? TargetKey : null);
     }
 
     void BeginIfDue()
     {
-        if (!isTableChanged || cooldownTimer > 0 || !Room.IsMaster || TimeController.Instance is not { IsGameRunning: true })
+        if (!isTableChanged || Time.Real < next || Room is not { IsMaster: true, IsBehind: false } || TimeController.Instance is not { IsGameRunning: true })
             return;
         isTableChanged = false;
         if (GameState.IsTraining || TutorialController.IsInTutorial || LeaderboardController.Instance?.GetLeadingArmy() is not { } leader)
@@ -117,19 +129,40 @@ public sealed class EventController : Component, IStep
     /// <summary>Tells it to who has come late. All others know it already.</summary>
     void SendState()
     {
-        if (Room.IsMaster && ActiveEvent != null)
-            shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (int)timer);
+        if (!Room.IsMaster)
+            return;
+        if (ActiveEvent != null)
+            shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (int)(end - Time.Real));
+        else if (Time.Real < next)
+            shared.Call("OnEventPaused", To.Others, (int)(next - Time.Real));
     }
+
+    /// <summary>This peer has heard nothing for a while, or has just come: the master knows better how things are, once.</summary>
+    bool IsUnsure => !(toldAt >= Room.HeardAgainAt);
 
     /// <summary>Who could begin events at will would hand out rewards.</summary>
     void Begin(int eventId, int armyId, int secondsLeft)
     {
-        if (ActiveEvent != null || cooldownTimer > Patience || !EventList.TryGetValue(eventId, out var started)
-            || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
+        if (!EventList.TryGetValue(eventId, out var started) || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return;
-        (ActiveEvent, Target, timer) = (started, armyId, Math.Clamp(secondsLeft, 1, started.Duration));
+        var isKnown = ActiveEvent == started && Target == armyId;
+        if (!isKnown && !IsUnsure && (ActiveEvent != null || Multiplayer.SaidAt < next - Multiplayer.Tolerance))
+            return;
+        toldAt = Multiplayer.Client.Time;
+        if (isKnown)
+            return;
+        (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
         Log.Debug($"Event: {started.Name} started for {started.Duration} s");
         OnKillEventTriggered.Raise(started, army);
+    }
+
+    /// <summary>None is going on, and the next one comes later.</summary>
+    void Pause(int secondsLeft)
+    {
+        if (!IsUnsure)
+            return;
+        toldAt = Multiplayer.Client.Time;
+        (ActiveEvent, next) = (null, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, EventList.Values.Max(known => known.Cooldown)));
     }
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, SwarmController.HitByType hitByType)
@@ -142,7 +175,7 @@ public sealed class EventController : Component, IStep
     void Finish(string? rewardReceiver)
     {
         var ended = ActiveEvent!;
-        (ActiveEvent, cooldownTimer) = (null, ended.Cooldown);
+        (ActiveEvent, next) = (null, Math.Min(end, Multiplayer.SaidAt) + ended.Cooldown);
         Log.Debug("Event ended!");
         if (rewardReceiver == null || ended.Rewards.GetValueOrDefault(rewardReceiver) is not { } reward)
             return;

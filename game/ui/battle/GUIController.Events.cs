@@ -79,7 +79,7 @@ public sealed partial class GUIController
         else if (TutorialController.Step < 3)
             return;
         else
-            PanelGameUI?.InitButtons(true);
+            PanelGameUI?.InitButtons();
         if (SwarmGroupController.Instance is { } army && army.IsAlive())
             army.GetSwarms()[0].Display.Introduce();
         OnShowInGameUI.Raise(true);
@@ -91,7 +91,7 @@ public sealed partial class GUIController
         CancelAll();
         DisablePanels(true);
         lastBattle = SwarmsController.Instance;
-        ShowGameUI(true, false);
+        ShowGameUI(true);
     }
 
     void HandleOnCancelGame(bool forceCancel, bool isSkipWaitingTime)

@@ -50,32 +50,30 @@ public sealed partial class GUIController : Widget
         TutorialController.IsInTutorial || MainUIController.Instance is { CurrentGameScreen: GameScreen.Battle };
 
     /// <summary>Loads the controls of the battle, or shows them when they are there; or ends them.</summary>
-    public void ShowGameUI(bool showGameUI, bool afterRespawn)
+    public void ShowGameUI(bool showGameUI)
     {
         if (!showGameUI)
             controls.Close();
         else if (PanelGameUI is { } panel)
         {
             panel.IsShown = true;
-            panel.InitButtons(afterRespawn);
+            panel.InitButtons();
         }
         else
         {
             StopLoading();
-            Run(LoadControls(afterRespawn));
+            Run(LoadControls());
         }
     }
 
-    IEnumerator<Wait> LoadControls(bool afterRespawn)
+    IEnumerator<Wait> LoadControls()
     {
         yield return Wait.Seconds(2);
         while (SwarmsController.Instance is not { } battle || battle == lastBattle)
             yield return Wait.Frame;
         yield return Wait.For(Run(controls.Open(Object.Parent!)));
-        if (TutorialController.Step is 0 or 2)
-            PanelGameUI?.InitButtons(true);
-        else if (!TutorialController.IsInFirstBattles)
-            PanelGameUI?.InitButtons(afterRespawn);
+        if (TutorialController.Step is 0 or 2 || !TutorialController.IsInFirstBattles)
+            PanelGameUI?.InitButtons();
     }
 
     /// <summary>What is still on its way comes no more.</summary>
@@ -92,13 +90,13 @@ public sealed partial class GUIController : Widget
         if (!IsBattleScreen)
             return;
         DisablePanels(!afterRespawn);
-        ShowGameUI(true, afterRespawn);
+        ShowGameUI(true);
     }
 
     public void StartTutorialUI()
     {
         DisablePanels(false);
-        ShowGameUI(true, false);
+        ShowGameUI(true);
     }
 
     public void ShowPlayerFeedbackText(string feedbackText) => PanelGameUI?.ShowPlayerFeedbackText(feedbackText);
@@ -109,7 +107,7 @@ public sealed partial class GUIController : Widget
     {
         CurrentLiveMissionType = liveMissionType;
         if (!IsKillScreenActive)
-            PanelGameUI?.SetButtonActivity(false);
+            PanelGameUI?.SetButtonActivity();
     }
 
     /// <summary>Clears the screen of everything that belongs to the battle.</summary>

@@ -115,6 +115,52 @@ public sealed class CommonPowerUpTests : IDisposable
         AssertAllSee("PowerStar, doesn't shine, Normal", players);
     }
 
+    /// <summary>The room takes none from a master that it has just replaced, and this one has to see the true one.</summary>
+    [Fact]
+    public void AShrineRisesForAllAlsoWhenTheMastersLineBreaksAtItsRise()
+    {
+        GamePlayer[] players = [.. ((string[])["Anna", "Bo", "Cai"]).Select(name => battle.Join(name, Prepare))];
+        battle.DoAll(() => Balancing.Instance.PowerUpSpawnFrequence = 20);
+        players[0].Do(() => Multiplayer.Client.Room.LoadMap(Map));
+        battle.Wait(19.5);
+        players[0].Cable.IsCut = true;
+        battle.Until(() => players[0].Ask(CountShrines) == 1);
+        battle.Wait(8);
+        players[0].Cable.IsCut = false;
+        battle.Wait(20);
+        Assert.Equal([1, 1, 1], players.Select(player => player.Ask(CountShrines)));
+
+        static int CountShrines() => BattlefieldInfo.Instance!.PowerUps.Count;
+    }
+
+    /// <summary>Somebody comes while a shrine is won, whose army gains soldiers meanwhile.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
+    [InlineData(0.5)]
+    [InlineData(0.7)]
+    [InlineData(0.9)]
+    public void WhoComesAsAShrineIsWonLearnsOfIt(double before)
+    {
+        var players = Begin("Anna", "Bo");
+        battle.Until(() => players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps is [{ Progress: > 0 }]));
+        var left = players[0].Ask(() => BattlefieldInfo.Instance!.PowerUps[0] is var shrine ? shrine.TimeToConquer - shrine.SecondsInState : 0);
+        battle.Wait(left - before - 1);
+        var dan = battle.Add("Dan", Prepare);
+        dan.Client.Connect("Skirmora", "1.0", "here");
+        battle.Wait(1);
+        dan.Client.JoinOrCreate("Valhalla", new RoomOptions());
+        for (var times = 0; times < 10; times++)
+        {
+            players[0].Do(() => Bos.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true));
+            battle.Wait(0.1);
+        }
+        battle.Wait(2);
+        var won = players[0].Ask(Look);
+        Assert.DoesNotContain("None", won);
+        AssertAllSee(won, players[1], dan);
+    }
+
     static List<PowerUp.PowerUpWeights> Only(PowerUpType only) =>
         [.. Enum.GetValues<PowerUpType>().Select(type => new PowerUp.PowerUpWeights { PowerUpType = type, Weight = type == only ? 100 : 0 })];
 

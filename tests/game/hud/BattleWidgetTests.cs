@@ -178,8 +178,7 @@ public sealed class BattleWidgetTests : HudTest
     {
         Begin();
         var time = TimeController.Instance!;
-        Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] = Multiplayer.Client.Stamp;
-        time.StartBattleTimer();
+        time.BeginRound(Multiplayer.Client.Stamp);
         var clock = new SetTime();
         var controls = Show(clock);
         foreach (var hidden in (double[])[0.5, 7])

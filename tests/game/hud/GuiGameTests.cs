@@ -24,8 +24,9 @@ public class GuiGameTests : HudTest
     public void AFallenPlayerHasTheButtonsOfTheContest(LiveMissionType contest, params string[] buttons)
     {
         Open();
+        Own.DeactivateSwarm(Own.GetSwarms()[0], false, SwarmController.HitByType.None, false);
         GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(contest);
-        GuiGame.Instance!.InitButtons(afterRespawn: true);
+        GuiGame.Instance!.InitButtons();
         Assert.Equal(buttons, Buttons);
     }
 
@@ -40,7 +41,7 @@ public class GuiGameTests : HudTest
         GameState.Instance!.CurrentPlayMode = mode;
         GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.LastManStanding);
         LogoAnimationCanvas.OnMatchCountdownTimerInitialized.Raise();
-        GuiGame.Instance!.InitButtons(afterRespawn: true);
+        GuiGame.Instance!.InitButtons();
         Assert.Equal(["leave", "skills"], Buttons);
     }
 

@@ -92,21 +92,6 @@ public sealed class HostileBattleTests : WholeGameTest
         Assert.Equal(0, complaints);
     }
 
-    /// <summary>Two players, and the hostile one as their master.</summary>
-    (GamePlayer Anna, GamePlayer Bo, Loki Loki) ServeLoki()
-    {
-        var (anna, bo) = (Start("ANNA"), Start("BO"));
-        PressBattle(anna);
-        PressBattle(bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
-        battle.Wait(0.5);
-        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
-        for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))
-            loki.Live();
-        Assert.True(loki.Room.IsMaster);
-        return (anna, bo, loki);
-    }
-
     /// <summary>Whatever a master says, a player whose army is gone gets the way back, also when it falls once more.</summary>
     [Theory]
     [InlineData("calls it dead")]

@@ -1,65 +1,8 @@
-using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
-
 namespace Skirmora.Tests;
 
 /// <summary>Whole matches of several players, from the battle button to the result.</summary>
-public sealed class MatchTests : IDisposable
+public sealed class MatchTests : MatchTest
 {
-    readonly Battle battle = new();
-
-    public void Dispose() => battle.Dispose();
-
-    GamePlayer Start(string name)
-    {
-        var player = battle.Add(name, Session.Open);
-        battle.Wait(0.5);
-        player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
-        StartBattle(player);
-        return player;
-    }
-
-    void StartBattle(GamePlayer player)
-    {
-        player.Do(() => NetworkController.Instance!.StartBattle());
-        battle.Until(() => Plays(player));
-    }
-
-    static bool Plays(GamePlayer player) => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
-
-    /// <summary>An army wins points, and all see it.</summary>
-    void Score(GamePlayer player, int points)
-    {
-        var name = player.Client.Nick;
-        battle.DoAll(() => Count(name, 10 * points, kill: 0, death: 0));
-    }
-
-    /// <summary>One player's army has destroyed another's, and all see it.</summary>
-    void Kill(string killer, string victim) => battle.DoAll(() =>
-    {
-        Count(killer, 1000, kill: 1, death: 0);
-        Count(victim, 0, kill: 0, death: 1);
-    });
-
-    static void Count(string name, int score, int kill, int death)
-    {
-        if (Multiplayer.Client.Room.Players.LastOrDefault(player => player.Nick == name) is { } player)
-            LeaderboardController.Instance!.AddScoreToPlayer(
-                player.Actor, player.UserId, score, kill, death, 0, PointIncreaseSource.MeleeAttack);
-    }
-
-    void ScoreBot(string name, int points) => battle.DoAll(() =>
-        LeaderboardController.Instance!.AddScoreToBot(1_010_001, name, 10 * points, 0, 0, 0, PointIncreaseSource.Mercenary));
-
-    /// <summary>The players by their points, each with score, kills and deaths.</summary>
-    static string Table(GamePlayer player) => player.Ask(() => string.Join(", ",
-        from row in LeaderboardController.Instance!.GetCurrentLeaderboard()
-        orderby row.Value.Score descending
-        select $"{row.Key.Nick} {row.Value.Score}/{row.Value.Kills}/{row.Value.Deaths}"));
-
-    static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
-
-    static bool IsMaster(GamePlayer player) => player.Client.Room.IsMaster;
-
     [Fact]
     public void AllSeeTheSameTableAndTheSameWinner()
     {
@@ -170,6 +113,41 @@ public sealed class MatchTests : IDisposable
         battle.Wait(1);
         foreach (var player in new[] { anna, bo })
             Assert.Equal("ANNA 100/0/0, BO 0/0/0", Table(player));
+    }
+
+    [Theory]
+    [InlineData(-1, 900)]
+    [InlineData(-60, 940)]
+    [InlineData(1, 1100)]
+    public void AMasterDecidesNoRoundWithWhatItsTableChangesLittleByLittle(int pointsASecond, int left)
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        Score(anna, 1000);
+        Score(bo, 800);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        var table = loki.Room.Objects.Place(NetworkView.Match);
+        var number = anna.Client.LocalPlayer.Actor;
+        for (var seconds = 0; seconds < 300; seconds++)
+        {
+            var seen = bo.Ask(() => LeaderboardController.Instance!.GetScoreOfPlayer(number));
+            var wanted = new PlayerScore((uint)(seen + pointsASecond), 0, 0, 0, number, IsBot: false);
+            table.Call("OnTable", To.Others, (int[])[number, -1, .. wanted.Totals, 0]);
+            loki.Live();
+            battle.Wait(1);
+        }
+        Assert.True(loki.Room.IsMaster);
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal($"ANNA {left}/0/0, BO 800/0/0, size900Loki 0/0/0", Table(player));
+
+        loki.Room.MakeMaster(loki.Room.Players[0]);
+        loki.Live();
+        battle.Wait(1);
+        Score(bo, 1200);
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo })
+            Assert.Equal(("BO", Table(bo)), (Winner(player), Table(player)));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>The part of the game that leads matches, without screens and armies. It plays their parts where a match needs them.</summary>
 sealed class Session : Component
 {
-    const float SecondsOfCountdown = 6;
+    public const float SecondsOfCountdown = 6;
 
     /// <summary>Starts this part of a player's game.</summary>
     public static void Open()

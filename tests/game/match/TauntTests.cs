@@ -99,6 +99,65 @@ public sealed class TauntTests : WholeGameTest
         Assert.Equal(("", "target 50"), (Seen(bo), Seen(cleo)));
     }
 
+    /// <summary>Whoever was cut off as a hunt began, be it the master, hunts with the others, and in the next hunt, too.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void ASilenceCostsNobodyAHunt(int silent)
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        foreach (var player in players)
+            PressBattle(player);
+        var bo = players[1].Client.LocalPlayer.Actor;
+        battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.GetSwarms().ForEach(swarm => swarm.SetInvincible(1000))));
+        players[silent].Cable.IsCut = true;
+        Lead(players[1], 700);
+        battle.Wait(12);
+        players[silent].Cable.IsCut = false;
+        battle.Wait(3);
+        Assert.Equal([bo, bo, bo], players.Select(Hunted));
+        battle.Wait(20);
+        battle.Until(() => Hunted(players[1]) == 0);
+        battle.Wait(1);
+        Assert.Equal([0, 0, 0], players.Select(Hunted));
+
+        battle.Wait(72.5);
+        Lead(players[1], 10);
+        battle.Until(() => Hunted(players[1]) != 0);
+        battle.Wait(0.5);
+        Assert.Equal([bo, bo, bo], players.Select(Hunted));
+    }
+
+    [Fact]
+    public void AHuntEndsWhenItsTargetLeavesAndAllWaitForTheNextOne()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        Lead(bo, 700);
+        battle.Wait(1);
+        bo.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        battle.Wait(1);
+        Assert.Equal(0, Hunted(anna));
+
+        // Who comes now may soon be the master.
+        var cleo = Start("CLEO");
+        PressBattle(cleo);
+        battle.Wait(1);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        battle.Until(() => cleo.Client.Room.IsMaster);
+        Lead(anna, 800);
+        battle.Wait(5);
+        Assert.Equal((0, 0), (Hunted(anna), Hunted(cleo)));
+        battle.Wait(65);
+        Lead(anna, 10);
+        battle.Wait(1);
+        Assert.Equal((1, 1), (Hunted(anna), Hunted(cleo)));
+    }
+
+    /// <summary>The army for which a player hunts now; 0 for none.</summary>
+    static int Hunted(GamePlayer player) => player.Ask(() => EventController.Instance is { ActiveEvent: not null } hunt ? hunt.Target : 0);
+
     void Lead(GamePlayer player, int score)
     {
         var (number, id) = (player.Client.LocalPlayer.Actor, player.Client.LocalPlayer.UserId);

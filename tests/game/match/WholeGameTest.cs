@@ -11,21 +11,7 @@ public abstract class WholeGameTest : IDisposable
     /// <param name="server">Where the player meets others; else in this process.</param>
     protected GamePlayer Start(string name, Uri? server = null)
     {
-        var player = battle.Add(name, () =>
-        {
-            PlayerTest.CutOffWeb();
-            Settings.SetText("PlayerName", Multiplayer.Client.Nick);
-            SceneObject.Find("Multiplayer")!.Destroy();
-            Registry.Fill();
-            Arena.ReplaceMaps();
-            Veteran.Begin();
-            FirstScene.Open(levelWithoutTutorial: 1);
-        });
-        if (server != null)
-            player.Cable.Open = player.Ask(() => Servers.At(server).Open);
-        player.Client.Regions = [new Region("here", player.Cable.Connect) { Address = server }];
-        player.Client.Trouble.Delay = battle.Delay;
-        battle.Wait(2);
+        var player = battle.Start(name, server);
         Assert.Equal(GameScreen.MainScreen, Screen(player));
         return player;
     }
@@ -75,4 +61,19 @@ public abstract class WholeGameTest : IDisposable
     }
 
     protected static string? Winner(GamePlayer player) => player.Ask(() => GameController.Instance!.PlayerOfTheMatch?.Nick);
+
+    /// <summary>Two players, and the hostile one as their master.</summary>
+    private protected (GamePlayer Anna, GamePlayer Bo, Loki Loki) ServeLoki()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        PressBattle(bo);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        Assert.True(loki.Room.IsMaster);
+        return (anna, bo, loki);
+    }
 }

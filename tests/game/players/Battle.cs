@@ -55,6 +55,30 @@ public sealed class Battle() : Meeting(frame: Time.Step), IDisposable
         return player;
     }
 
+    /// <summary>One more player, whose whole program has started, up to the main screen.</summary>
+    /// <param name="server">Where the player meets others; else in this process.</param>
+    /// <param name="isOnIslands">Battles take place on the true islands, not on a plain one.</param>
+    public GamePlayer Start(string name, Uri? server = null, bool isOnIslands = false, int level = 1)
+    {
+        var player = Add(name, () =>
+        {
+            PlayerTest.CutOffWeb();
+            Settings.SetText("PlayerName", Multiplayer.Client.Nick);
+            SceneObject.Find("Multiplayer")!.Destroy();
+            Registry.Fill();
+            if (!isOnIslands)
+                Arena.ReplaceMaps();
+            Veteran.Begin();
+            FirstScene.Open(level);
+        });
+        if (server != null)
+            player.Cable.Open = player.Ask(() => Servers.At(server).Open);
+        player.Client.Regions = [new Region("here", player.Cable.Connect) { Address = server }];
+        player.Client.Trouble.Delay = Delay;
+        Wait(2);
+        return player;
+    }
+
     /// <summary>One more player in the room, known to the others. The first is its master.</summary>
     /// <param name="prepare">Registers what the player's game needs beside its own templates and scenes.</param>
     public GamePlayer Join(string name, Action? prepare = null)

@@ -99,8 +99,8 @@ public sealed class PotionTests : BattleTest
         Place(60, default, isPlayers: true);
         var enemy = Place(60, Far).ParentGroup!;
         var (own, other) = (Own.GetActiveSkill(ActiveSkillType.Dragon)!, enemy.GetActiveSkill(ActiveSkillType.Split)!);
-        own.NoteUse(0);
-        other.NoteUse(0);
+        own.NoteUse();
+        other.NoteUse();
         Own.RequestAddPotionBuff(106);
         Assert.Equal((true, false), (own.CanUseSkill(), other.CanUseSkill()));
     }

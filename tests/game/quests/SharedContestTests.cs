@@ -6,6 +6,7 @@ namespace Skirmora.Tests;
 public sealed class SharedContestTests : WholeGameTest
 {
     List<GamePlayer> players = [];
+    int heapsLaid;
 
     GamePlayer Master => players.First(player => player.Client.Room.IsMaster);
 
@@ -32,16 +33,27 @@ public sealed class SharedContestTests : WholeGameTest
 
     static int NumberOf(GamePlayer player) => player.Client.LocalPlayer.Actor;
 
-    /// <summary>Begins a contest as soon as the pause of all others is nearly over.</summary>
+    /// <summary>The next contest is of that kind, and nobody is out as it begins.</summary>
     void Begin(LiveMissionType type)
     {
-        battle.Until(() => players.All(player => player.Ask(() => LiveMissionController.Instance!.GetTimeTillNextLiveMission().TotalSeconds < 4)));
+        Choose(type);
+        AwaitPause(secondsLeft: 3);
         battle.DoAll(BringAllBack);
-        battle.Wait(0.5);
+        battle.Until(() => players.All(player => State(player).StartsWith($"{type}")));
+    }
+
+    void Choose(LiveMissionType type)
+    {
         var number = (int)type;
         Master.Do(() => LiveMissionController.Instance!.TriggerLiveMission((LiveMissionType)number));
-        battle.Wait(0.5);
-        Assert.All(players, player => Assert.StartsWith($"{type}", State(player)));
+    }
+
+    /// <summary>Lets a contest that runs end by itself.</summary>
+    void AwaitPause(int secondsLeft)
+    {
+        while (Master.Ask(() => LiveMissionController.Instance!.CurrentLiveMission != null))
+            battle.Wait(0.1);
+        battle.Until(() => Master.Ask(() => LiveMissionController.Instance!.GetTimeTillNextLiveMission().TotalSeconds < secondsLeft));
     }
 
     static void BringAllBack()
@@ -85,7 +97,10 @@ public sealed class SharedContestTests : WholeGameTest
     });
 
     /// <summary>Points of free soldiers may be on their way.</summary>
-    void SeeTheSame() => battle.Until(() => players.Select(player => (State(player), Table(player))).Distinct().Count() == 1);
+    void SeeTheSame() => battle.Until(() => players.Select(player => (Contest(player), Table(player))).Distinct().Count() == 1);
+
+    /// <summary>How the contests stand. Who has won the last one isn't told to who comes later.</summary>
+    static string Contest(GamePlayer player) => State(player) is var state ? $"{state.Split(',')[0]},{state.Split(',', 3)[2]}" : "";
 
     static int Points(GamePlayer player) => player.Ask(() => (int)GameController.Instance!.GamePoints);
 
@@ -219,7 +234,8 @@ public sealed class SharedContestTests : WholeGameTest
         match.Call("OnTable", To.Others, new[] { number, -1, 1900, 9, 0, 0 });
         match.Call("ReceiveOnLiveMissionUpdate", To.Others, (byte)LiveMissionType.KillerKing, 2000, 0, new[] { number, 3 }, 0);
         Live(1);
-        Assert.Equal((0u, 0), bo.Ask(() => (LeaderboardController.Instance!.GetLeaderScore(), LiveMissionController.Instance!.GetCurrentScorePot())));
+        Assert.InRange(bo.Ask(() => (int)LeaderboardController.Instance!.GetLeaderScore()), 0, 100);
+        Assert.Equal(0, bo.Ask(() => LiveMissionController.Instance!.GetCurrentScorePot()));
 
         void Live(double seconds)
         {
@@ -228,25 +244,160 @@ public sealed class SharedContestTests : WholeGameTest
         }
     }
 
+    /// <summary>This contest and the next one.</summary>
+    void SeeTheSameContests()
+    {
+        SeeTheSame();
+        AwaitPause(secondsLeft: 1);
+        battle.Wait(3);
+        Assert.DoesNotContain("None", Contest(Master));
+        SeeTheSame();
+    }
+
+    /// <summary>A master that was silent for so long isn't one any more, and what it has begun alone never was.</summary>
+    [Theory]
+    [InlineData(0, 0.2, 2)]
+    [InlineData(0, 0.2, 8)]
+    [InlineData(1, 3, 7)]
+    [InlineData(1, 3, 14)]
+    public void WhoHearsNothingAsAContestBeginsSeesItAfterwards(int player, double secondsBefore, double seconds)
+    {
+        Meet("ANNA", "BO", "CLEO");
+        Begin(LiveMissionType.KillerKing);
+        AwaitPause(secondsLeft: 4);
+        battle.Wait(4 - secondsBefore);
+        Silence(players[player], seconds);
+        SeeTheSameContests();
+    }
+
+    void Silence(GamePlayer player, double seconds)
+    {
+        player.Cable.IsCut = true;
+        battle.Wait(seconds);
+        player.Cable.IsCut = false;
+        battle.Wait(3);
+    }
+
     [Fact]
-    public void WhoComesJustAsAContestBeginsSeesTheWholePot()
+    public void WhoHearsNothingAsAContestIsWonKnowsTheWinnerAfterwards()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var (bo, cleo) = (players[1], players[2]);
+        Begin(LiveMissionType.KillerKing);
+        LetBeatOthers(NumberOf(bo), 1, HitByType.None);
+        cleo.Cable.IsCut = true;
+        LetBeatOthers(NumberOf(bo), 2, HitByType.None);
+        battle.Wait(6);
+        cleo.Cable.IsCut = false;
+        battle.Until(() => players.All(player => State(player).StartsWith("None, BO, pot 0, ")));
+        SeeTheSameContests();
+    }
+
+    /// <summary>From a second before to a second after it begins, and ends.</summary>
+    [Fact]
+    public void WhoeverComesAsAContestBeginsOrEndsSeesItAndItsPot()
     {
         Meet("ANNA", "BO");
-        Begin(LiveMissionType.KillerKing);
         var dave = Start("DAVE");
-        battle.Wait(50);
-        battle.Until(() => players.All(player => State(player).StartsWith("None, Nobody, pot 500")));
-        Master.Do(() => Multiplayer.OnPlayerEntered.Add(BeginCampRace));
+        var pressed = battle.Now;
         players.Add(dave);
-        Enter(dave);
-        Assert.All(players, player => Assert.Contains("pot 1000", State(player)));
-        ExpectWinner(dave, pot: 1000, () => TakeCamps(NumberOf(dave)));
-
-        static void BeginCampRace(RoomPlayer player)
+        dave.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        battle.Until(() => Master.Client.Room.Players.Count == 3);
+        var way = battle.Now - pressed;
+        battle.DoAll(() => Balancing.Instance.RoundTimeInSeconds = 3600);
+        for (var offset = -1.0; offset <= 1; offset += 0.2)
         {
-            Multiplayer.OnPlayerEntered.Remove(BeginCampRace);
-            LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.CampRace);
+            Leave(dave);
+            Choose(LiveMissionType.GoldenGoat);
+            AwaitPause(secondsLeft: 7);
+            battle.Wait(7 + offset - way);
+            Enter(dave);
+            battle.Until(() => players.Select(player => (Contest(player), PointsOfMaster(player))).Distinct().Count() == 1);
         }
+
+        int PointsOfMaster(GamePlayer player)
+        {
+            var number = NumberOf(Master);
+            return player.Ask(() => (int)LeaderboardController.Instance!.GetScoreOfPlayer(number));
+        }
+
+        void Leave(GamePlayer player)
+        {
+            battle.Until(() => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running));
+            player.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+            SeeResult(player);
+        }
+    }
+
+    [Fact]
+    public void AMasterWhoCameDuringTheContestTellsOthersOfIt()
+    {
+        Meet("ANNA");
+        Choose(LiveMissionType.GoldenGoat);
+        foreach (var name in new[] { "BO", "CLEO" })
+        {
+            players.Add(Start(name));
+            Enter(players[^1]);
+            SeeTheSame();
+            players[0].Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+            players.RemoveAt(0);
+            battle.Wait(2);
+            Assert.StartsWith("GoldenGoat", State(Master));
+        }
+    }
+
+    [Theory]
+    [InlineData(0.2, "None, BO, pot 0, ")]
+    [InlineData(-0.1, "None, Nobody, pot 500, ")]
+    public void WhatIsDoneInTimeCountsForAllHoweverLateTheyHearOfIt(double secondsLeft, string result)
+    {
+        Meet("ANNA", "BO");
+        Begin(LiveMissionType.GoldRush);
+        AwaitEnd(secondsLeft: 20);
+        FindGold(NumberOf(players[1]), TargetOf(LiveMissionType.GoldRush) - 1);
+        AwaitEnd(secondsLeft);
+        FindGold(NumberOf(players[1]), 1);
+        battle.Wait(3);
+        Assert.All(players, player => Assert.Equal(result, State(player)));
+        SeeTheSame();
+
+        void AwaitEnd(double secondsLeft)
+        {
+            while (players[1].Ask(() => Stamps.Between(Multiplayer.Client.Stamp, LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp)) > secondsLeft * 1000)
+                battle.Wait(Time.Step);
+        }
+    }
+
+    [Fact]
+    public void NobodyWinsByTakingAwayHisOwnArmy()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        var bo = players[1];
+        Begin(LiveMissionType.KillerKing);
+        for (var lives = 0; lives < TargetOf(LiveMissionType.KillerKing); lives++)
+        {
+            bo.Do(() => SwarmGroupController.Instance!.GetSwarms()[0].Object.Get<NetworkView>()!.Shared.Destroy());
+            battle.Until(() => bo.Ask(() => GUIController.Instance!.IsKillScreenActive));
+            bo.Do(() => GUIController.Instance!.StartRespawn());
+            battle.Until(() => players.TrueForAll(player => player.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().TrueForAll(army => army.IsAlive()))));
+        }
+        Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 0]", State(player)));
+    }
+
+    /// <summary>A few may be seen elsewhere by the others.</summary>
+    [Fact]
+    public void NobodyWinsByGoldThatLiesElsewhere()
+    {
+        Meet("ANNA", "BO");
+        var bo = players[1];
+        Begin(LiveMissionType.GoldRush);
+        bo.Do(() =>
+        {
+            for (var heap = 1001; heap < 1050; heap++)
+                LiveMissionController.Instance!.SendOnLiveMissionPlayerPickupEvent(Multiplayer.Client.LocalPlayer.Actor, heap);
+        });
+        battle.Wait(1);
+        Assert.All(players, player => Assert.Contains($"[{NumberOf(bo)}, 3]", State(player)));
     }
 
     [Fact]
@@ -274,11 +425,26 @@ public sealed class SharedContestTests : WholeGameTest
         });
     }
 
-    void FindGold(int armyId, int heaps) => battle.DoAll(() =>
+    /// <summary>Lets an army walk over some heaps that lie there only in the game of its player: for all others they are taken.</summary>
+    void FindGold(int armyId, int heaps)
     {
-        for (var heap = 0; heap < heaps; heap++)
-            CollectableGold.OnPlayerPickedUpGold.Raise(armyId, 3, default, true);
-    });
+        var first = heapsLaid;
+        heapsLaid += heaps;
+        players.ForEach(player => player.Do(() =>
+        {
+            if (BattlefieldInfo.Instance == null)
+                Scenes.Current.Add(new("gold") { Components = { new BattlefieldInfo() } });
+            var army = SwarmsController.Instance!.GetSwarmGroupByID(armyId)!;
+            for (var i = 0; i < heaps; i++)
+            {
+                var heap = Templates.Build(CollectableGold.Template);
+                heap.Get<CollectableGold>()!.ID = first + i;
+                heap.LocalPosition = army.GetGroupCenter() + new Vector3(0.1f * (first + i), 0, 0);
+                heap.Get<Volume>()!.IsEnabled = army.IsOwner();
+                Scenes.Current.Add(heap);
+            }
+        }));
+    }
 
     [Fact]
     public void AHostileMasterNeitherGivesThePotAwayNorFillsItNorKeepsIt()

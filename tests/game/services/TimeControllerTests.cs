@@ -72,12 +72,12 @@ public sealed class TimeControllerTests : PlayerTest
         Pass(2);
         Assert.Equal([true], running);
 
-        Multiplayer.Client.Room.Properties["OpenRoomServerTimestamp"] = Multiplayer.Client.Stamp;
+        Clock.BeginRound(Multiplayer.Client.Stamp);
         Clock.IsGameRunning = true;
         Pass(5);
         Assert.InRange(Clock.LeftTimeInSeconds, 5, 7);
         Pass(6);
-        Assert.Equal([true, false], running);
+        Assert.Equal([true, true, false], running);
         Assert.False(Clock.IsGameRunning);
     }
 
@@ -87,8 +87,7 @@ public sealed class TimeControllerTests : PlayerTest
         EnterRoom();
         Balancing.Instance.UsePlayTime = false;
         Balancing.Instance.RoundTimeInSeconds = 3;
-        Multiplayer.Client.Room.Properties["OpenRoomServerTimestamp"] = Multiplayer.Client.Stamp;
-        Clock.StartBattleTimer();
+        Clock.BeginRound(Multiplayer.Client.Stamp);
         Pass(6);
         Assert.Equal([true], running);
     }
@@ -97,8 +96,7 @@ public sealed class TimeControllerTests : PlayerTest
     public void TheClockOfARoomThatWasLeftStartsAgainInTheNext()
     {
         EnterRoom();
-        Multiplayer.Client.Room.Properties["OpenRoomServerTimestamp"] = Multiplayer.Client.Stamp;
-        Clock.StartBattleTimer();
+        Clock.BeginRound(Multiplayer.Client.Stamp);
         Multiplayer.Client.LeaveRoom();
         Pass(2);
         Clock.StartBattleTimer();

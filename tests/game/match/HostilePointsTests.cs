@@ -1,0 +1,44 @@
+namespace Skirmora.Tests;
+
+/// <summary>A master who hands out points for what never was.</summary>
+public sealed class HostilePointsTests : WholeGameTest
+{
+    [Fact]
+    public void AMastersFriendWinsNoMoreByComingBackAgainAndAgain()
+    {
+        var (anna, bo, loki) = ServeLoki();
+        var friend = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        friend.Room.Local.Properties[LeaderboardController.ComesBackKey] = true;
+        for (var visits = 0; visits < 3; visits++)
+        {
+            battle.Wait(0.5);
+            friend.Make("SwarmGroup", friend.Room.Local.Actor);
+            for (var end = battle.Now + 2; battle.Now < end; battle.Wait(Time.Step))
+            {
+                friend.Live();
+                loki.Live();
+                LetBotsBeStruck(anna, loki, friend.Room.Local.Actor);
+            }
+            Assert.Equal((true, null, null), (loki.Room.IsMaster, Winner(anna), Winner(bo)));
+            Assert.All(new[] { anna, bo }, player => Assert.InRange(LokisPoints(player), 700, 900));
+            friend.ComeAndGo();
+        }
+    }
+
+    /// <summary>Each of them has many soldiers, and can be hit again at once.</summary>
+    void LetBotsBeStruck(GamePlayer witness, Loki master, int attacker)
+    {
+        var bots = witness.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().Where(army => !army.IsPlayerGroup() && army.IsAlive())
+            .Select(army => (army.Object.Get<NetworkView>()!.Shared.Id, army.GetSwarms()[0].GetSwarmId())).ToArray());
+        foreach (var (id, victim) in bots)
+        {
+            var bot = master.Room.Objects.Find(id)!;
+            var state = new SwarmPackage { SwarmID = victim, BoidCount = 600, SubSwarmState = (byte)SwarmController.SubSwarmState.Normal };
+            bot.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [state] }.WriteBytes());
+            bot.Call("RequestHitByAttack", To.All, victim, attacker, 500, (int)SwarmController.HitByType.RangeAttack);
+        }
+    }
+
+    static long LokisPoints(GamePlayer witness) => witness.Ask(() =>
+        LeaderboardController.Instance!.GetCurrentLeaderboard().Where(row => row.Key.Nick.Contains("Loki")).Max(row => (long)row.Value.Score));
+}

@@ -1,0 +1,119 @@
+namespace Skirmora.Tests;
+
+/// <summary>Matches in which somebody's line is silent for a while.</summary>
+public sealed class SilenceTests : MatchTest
+{
+    void BeSilent(GamePlayer player, double seconds, Action meanwhile)
+    {
+        player.Cable.IsCut = true;
+        battle.Wait(seconds / 2);
+        meanwhile();
+        battle.Wait(seconds / 2);
+        player.Cable.IsCut = false;
+    }
+
+    /// <summary>An army wins points that one player's game doesn't see, or sees alone.</summary>
+    static void ScoreFor(string name, int points, params GamePlayer[] witnesses)
+    {
+        foreach (var witness in witnesses)
+            witness.Do(() => Count(name, 10 * points, kill: 0, death: 0));
+    }
+
+    [Fact]
+    public void WhoHeardNothingTakesTheTableOfTheOthersOnce()
+    {
+        var (anna, bo, cleo) = (Start("ANNA"), Start("BO"), Start("CLEO"));
+        Score(bo, 50);
+        BeSilent(bo, 5, () =>
+        {
+            ScoreFor("CLEO", 500, anna, cleo);
+            ScoreFor("ANNA", 300, bo);
+        });
+        battle.Wait(3);
+        ScoreFor("BO", 10, anna, bo, cleo);
+        battle.Wait(1);
+        foreach (var player in new[] { anna, bo, cleo })
+            Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
+
+        // A master whom he believed whenever it likes could win the round with that.
+        ScoreFor("ANNA", 1500, anna);
+        battle.Wait(1);
+        foreach (var player in new[] { bo, cleo })
+            Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
+    }
+
+    [Theory]
+    [InlineData("BO")]
+    [InlineData("ANNA")] // The master: another one decides.
+    public void ARoundThatEndsWhileSomebodyHearsNothingEndsForHimToo(string silent)
+    {
+        var players = new[] { Start("ANNA"), Start("BO"), Start("CLEO") };
+        var (other, rest) = (players.Single(player => player.Client.Nick == silent), players.Where(player => player.Client.Nick != silent).ToArray());
+        BeSilent(other, 12, () =>
+        {
+            ScoreFor("CLEO", 2000, rest);
+            // What he sees alone doesn't end it.
+            ScoreFor(silent, 2100, other);
+        });
+        Assert.Equal(("CLEO", null), (Winner(rest[0]), Winner(other)));
+        battle.Wait(3);
+        Assert.Equal(("CLEO", Table(rest[0])), (Winner(other), Table(other)));
+    }
+
+    [Fact]
+    public void AMasterWhoseLineBreaksAsItDecidesHasDecidedNothing()
+    {
+        GamePlayer[] players = [Start("ANNA"), Start("BO"), Start("CLEO")];
+        players[0].Cable.IsCut = true;
+        ScoreFor("ANNA", 2000, players[0]);
+        battle.Wait(7);
+        players[0].Cable.IsCut = false;
+        battle.Wait(2);
+        Score(players[1], 10);
+        battle.Wait(8);
+        Assert.All(players, player => Assert.Equal((null, "BO 10/0/0, ANNA 0/0/0, CLEO 0/0/0"), (Winner(player), Table(player))));
+        Score(players[2], 2000);
+        battle.Wait(1);
+        Assert.All(players, player => Assert.Equal("CLEO", Winner(player)));
+    }
+
+    [Fact]
+    public void NobodyEndsAloneWhatTheMastersTableHasCorrected()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        Score(bo, 1950);
+        battle.Wait(1);
+        ScoreFor("BO", 60, bo);
+        battle.Wait(2);
+        Score(anna, 10);
+        battle.Wait(6);
+        Assert.Null(Winner(bo));
+        Assert.Equal("BO 1950/0/0, ANNA 10/0/0", Table(bo));
+    }
+
+    /// <param name="seconds">After three of them the room has another master.</param>
+    [Theory]
+    [InlineData("BO", 8)]
+    [InlineData("ANNA", 1.8)]
+    [InlineData("ANNA", 2.5)]
+    [InlineData("ANNA", 8)]
+    public void AllClocksAgreeWhoeverHearsNothingAsTheRoundBegins(string silent, double seconds)
+    {
+        GamePlayer[] players = [battle.Add("ANNA", Session.Open), battle.Add("BO", Session.Open), battle.Add("CLEO", Session.Open)];
+        battle.Wait(0.5);
+        foreach (var player in players)
+            player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
+        players[0].Do(() => NetworkController.Instance!.StartBattle());
+        battle.Until(() => players[0].Client.Room.IsJoined);
+        var start = battle.Now + Session.SecondsOfCountdown;
+        foreach (var player in players[1..])
+            player.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Wait(start - 0.2 - battle.Now);
+        Assert.All(players, player => Assert.Equal(3, player.Client.Room.Players.Count));
+        BeSilent(players.Single(player => player.Client.Nick == silent), seconds, () => { });
+        battle.Wait(5);
+        var clocks = players.Select(player => player.Ask(() => TimeController.Instance!.GetRemainingTime())).ToArray();
+        Assert.InRange(clocks.Max(), 580, 599);
+        Assert.InRange(clocks.Max() - clocks.Min(), 0, 1);
+    }
+}

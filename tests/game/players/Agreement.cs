@@ -1,0 +1,39 @@
+namespace Skirmora.Tests;
+
+/// <summary>Notices what players see differently, and for how long.</summary>
+public sealed class Agreement
+{
+    /// <summary>In a fight soldiers come and fall a moment sooner or later, and each clock ticks in its own second.</summary>
+    const int PointsApart = 100, SecondsApart = 1;
+
+    /// <summary>Since when they don't agree on something, and never again once that was told.</summary>
+    readonly Dictionary<string, double> apartSince = [];
+
+    /// <summary>Tells each difference once that has lasted for so many seconds: what it is about, and who sees what.</summary>
+    /// <param name="views">What each player sees, by the player's name.</param>
+    public IEnumerable<string> FindDifferences(double now, double patience, IReadOnlyDictionary<string, Dictionary<string, string>> views)
+    {
+        foreach (var subject in views.Values.SelectMany(view => view.Keys).Union(apartSince.Keys).ToArray())
+        {
+            var seen = views.ToDictionary(view => view.Key, view => view.Value.GetValueOrDefault(subject, "none"));
+            if (IsAlike(subject, seen.Values))
+                apartSince.Remove(subject);
+            else if (now >= apartSince.GetValueOrDefault(subject, now) + patience)
+            {
+                apartSince[subject] = double.PositiveInfinity;
+                yield return $"{subject}: {string.Join(", ", seen.Select(view => $"{view.Key} {view.Value}"))}";
+            }
+            else
+                apartSince.TryAdd(subject, now);
+        }
+    }
+
+    static bool IsAlike(string subject, IReadOnlyCollection<string> seen)
+    {
+        if (seen.Distinct().Count() <= 1)
+            return true;
+        var tolerance = subject == "clock" ? SecondsApart : subject.StartsWith("points") ? PointsApart : 0;
+        var numbers = tolerance == 0 ? [] : seen.Select(value => int.TryParse(value, out var number) ? number : 0).ToArray();
+        return tolerance > 0 && numbers.Max() - numbers.Min() <= tolerance;
+    }
+}

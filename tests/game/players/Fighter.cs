@@ -1,0 +1,37 @@
+namespace Skirmora.Tests;
+
+/// <summary>One who plays whole rounds with others, over a line that falls silent now and then.</summary>
+sealed class Fighter(string name, GamePlayer player)
+{
+    public string Name => name;
+    public RoomClient Client { get; } = player.Client;
+
+    /// <summary>When the player goes into battle.</summary>
+    public double SetsOutAt { get; set; }
+
+    /// <summary>When the silent line is whole again.</summary>
+    public double HearsAgainAt { get; set; }
+
+    public bool IsSilent { get => player.Cable.IsCut; set => player.Cable.IsCut = value; }
+
+    /// <summary>The battle's countdown is over.</summary>
+    public bool IsFighting => Client.Room.IsJoined && player.Ask(static () => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
+
+    /// <summary>Nothing of what the others know is still on its way.</summary>
+    public bool Hears => !IsSilent && !Client.Room.IsBehind;
+
+    /// <summary>How the round has ended for this player; empty until then.</summary>
+    public Dictionary<string, string> End => player.Ask(static () => Witness.End);
+
+    /// <summary>What the player sees of the battle.</summary>
+    public Dictionary<string, string> See() => player.Ask(Witness.See);
+
+    /// <summary>A contest begins within a second, if this is the master.</summary>
+    public bool IsPauseOver => player.Ask(static () => LiveMissionController.Instance is { CurrentLiveMission: null } contests && contests.GetTimeTillNextLiveMission().Seconds == 0);
+
+    public void SetOut() => player.Do(static () => MainUIController.Instance!.CheckAndStartBattle());
+
+    public void Leave() => player.Do(static () => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+
+    public void Act() => player.Do(Warrior.Act);
+}

@@ -1,0 +1,48 @@
+namespace Skirmora.Tests;
+
+/// <summary>Plays whole rounds in a player's copy of the game: gives the orders that a good bot would, and presses what only players can.</summary>
+static class Warrior
+{
+    static readonly BuffEffect.BuffEffectType[] Potions =
+        [BuffEffect.BuffEffectType.Attack, BuffEffect.BuffEffectType.Speed, BuffEffect.BuffEffectType.PowerUpBomb, BuffEffect.BuffEffectType.PowerUpPowerStar];
+
+    /// <summary>Gives the player a hero and potions, and chance and date of its own.</summary>
+    public static void Prepare(int seed)
+    {
+        Log.Level = LogLevel.Error;
+        Dice.SeedAll(seed);
+        var begin = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(seed);
+        Time.UtcClock = () => begin.AddSeconds(Time.Real);
+        Settings.SetBool("EquipCheckEnabled", false);
+        var heroes = Player.Instance!.CurrentNation!.GetOfferedHeroes().FindAll(hero => hero.Ownership == Ownership.Owning);
+        Leadership.Use(heroes[seed % heroes.Count]);
+        foreach (var potion in Potions)
+            BuffController.Instance!.AddPotionToInventory(BuffController.Instance.GetBuffIdByEffect(potion, 1), 100);
+        Scenes.Lasting.Add(new SceneObject("witness") { Components = { new Witness() } });
+    }
+
+    /// <summary>Called twice a second.</summary>
+    public static void Act()
+    {
+        // Nobody looks, so no soldier needs to be drawn.
+        Camera.Main?.Object.Destroy();
+        if (UIFeedbackController.Instance?.Find<UIConnectionLost>() is { IsOn: true } lost && NetworkController.MayPlayOnline)
+            lost.ActionTryToReconnect();
+        if (GUIController.Instance!.IsKillScreenActive)
+            GUIController.Instance.StartRespawn();
+        if (SwarmGroupController.Instance is not { } army || !army.IsAlive())
+            return;
+        if (army.AiVision.MainAiBehaviorTree == null)
+            Think(army);
+        army.AiVision.EnableAi();
+        if (Dice.Rules.Chance(0.02f))
+            BuffController.Instance!.UsePotionOfEffect(Dice.Rules.Pick(Potions));
+    }
+
+    static void Think(SwarmGroupController army)
+    {
+        var mind = new BehaviorTree(new(army, army.AiVision), BotTrees.BuildBot) { IsEnabled = false };
+        army.AiVision.MainAiBehaviorTree = mind;
+        army.Object.Children.Add(new SceneObject("mind") { Components = { mind } });
+    }
+}
