@@ -123,16 +123,10 @@ public sealed partial class LeaderboardController
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (!isTableKnown)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
-        else if (currentLeaderboard.TryGetValue(player, out var own))
-            Put(player, Correct(own, masters.Score), LastPointIncreaseSource);
-    }
-
-    /// <summary>However often the master tells its table, a row stays so near to the own count that nobody wins by it.</summary>
-    static PlayerScore Correct(PlayerScore own, uint masters)
-    {
-        var counted = own.Score - own.Correction;
-        var score = Math.Clamp(masters, counted - UsualDifference, counted + UsualDifference);
-        return own with { Score = (uint)score, Correction = (int)(score - counted) };
+        // However often the master tells its table, a row stays so near to the own count that nobody wins by it.
+        else if (currentLeaderboard.TryGetValue(player, out var own)
+            && masters.Score - (own.Score - own.Correction) is >= -UsualDifference and <= UsualDifference and var correction)
+            Put(player, own with { Score = masters.Score, Correction = (int)correction }, LastPointIncreaseSource);
     }
 
     /// <summary>A record that stands for a bot wherever players are shown.</summary>

@@ -116,10 +116,10 @@ public sealed class MatchTests : MatchTest
     }
 
     [Theory]
-    [InlineData(-1)]
-    [InlineData(-60)]
-    [InlineData(1)]
-    public void AMasterDecidesNoRoundWithWhatItsTableChangesLittleByLittle(int pointsASecond)
+    [InlineData(-1, 900)]
+    [InlineData(-60, 940)]
+    [InlineData(1, 1100)]
+    public void AMasterDecidesNoRoundWithWhatItsTableChangesLittleByLittle(int pointsASecond, int left)
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         Score(anna, 1000);
@@ -138,9 +138,8 @@ public sealed class MatchTests : MatchTest
             battle.Wait(1);
         }
         Assert.True(loki.Room.IsMaster);
-        var told = 1000 + 100 * Math.Sign(pointsASecond);
         foreach (var player in new[] { anna, bo })
-            Assert.Equal($"ANNA {told}/0/0, BO 800/0/0, size900Loki 0/0/0", Table(player));
+            Assert.Equal($"ANNA {left}/0/0, BO 800/0/0, size900Loki 0/0/0", Table(player));
 
         loki.Room.MakeMaster(loki.Room.Players[0]);
         loki.Live();

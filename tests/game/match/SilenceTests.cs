@@ -39,7 +39,7 @@ public sealed class SilenceTests : MatchTest
         ScoreFor("ANNA", 1500, anna);
         battle.Wait(1);
         foreach (var player in new[] { bo, cleo })
-            Assert.Equal("CLEO 500/0/0, ANNA 100/0/0, BO 60/0/0", Table(player));
+            Assert.Equal("CLEO 500/0/0, BO 60/0/0, ANNA 0/0/0", Table(player));
     }
 
     [Theory]

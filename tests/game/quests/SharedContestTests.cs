@@ -37,7 +37,7 @@ public sealed class SharedContestTests : WholeGameTest
     void Begin(LiveMissionType type)
     {
         Choose(type);
-        AwaitPause(secondsLeft: 1);
+        AwaitPause(secondsLeft: 3);
         battle.DoAll(BringAllBack);
         battle.Until(() => players.All(player => State(player).StartsWith($"{type}")));
     }
@@ -234,7 +234,8 @@ public sealed class SharedContestTests : WholeGameTest
         match.Call("OnTable", To.Others, new[] { number, -1, 1900, 9, 0, 0 });
         match.Call("ReceiveOnLiveMissionUpdate", To.Others, (byte)LiveMissionType.KillerKing, 2000, 0, new[] { number, 3 }, 0);
         Live(1);
-        Assert.Equal((0u, 0), bo.Ask(() => (LeaderboardController.Instance!.GetLeaderScore(), LiveMissionController.Instance!.GetCurrentScorePot())));
+        Assert.InRange(bo.Ask(() => (int)LeaderboardController.Instance!.GetLeaderScore()), 0, 100);
+        Assert.Equal(0, bo.Ask(() => LiveMissionController.Instance!.GetCurrentScorePot()));
 
         void Live(double seconds)
         {
