@@ -54,7 +54,7 @@ public sealed class NetworkSwarmGroup : Component
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
         {
-            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive() && !army.IsGoldenGoat)
+            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive())
                 army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
         });
     }
