@@ -76,7 +76,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <param name="second">What its goat carries; none without a goat.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second)
     {
-        (replaced, conquerTime) = (PowerUpType1, Multiplayer.SaidAt);
+        // Only the master tells of a win, and who runs the army of a use: if both are the same player, each comes in its turn.
+        var mayBeOnItsWay = army.Owner != Multiplayer.Client.Room.Master;
+        (replaced, conquerTime) = (mayBeOnItsWay ? PowerUpType1 : PowerUpType.None, Multiplayer.SaidAt);
         Hold(first, second);
     }
 
