@@ -12,17 +12,22 @@ static partial class RoomLoad
     const int Seats = 8;
     const int ConnectsASecond = 60;
     const int Seconds = 30;
-    static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(6);
+    static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(1);
 
     static readonly Stopwatch Watch = Stopwatch.StartNew();
     static readonly List<LoadPlayer> Players = [];
     static readonly List<float> Delays = [];
 
-    public static void Run(Uri server, int rooms)
+    /// <param name="process">That of the server, if it runs on this machine and its processor time is wanted.</param>
+    public static void Run(Uri server, int rooms, Process? process)
     {
         Fill(server, rooms);
         Console.WriteLine($"{rooms} rooms, {Players.Count(player => player.IsPlaying)} players, {Players.Sum(player => player.Lost)} lost");
+        var before = process?.TotalProcessorTime;
         Measure(Seconds);
+        process?.Refresh();
+        if (process?.TotalProcessorTime - before is { } used)
+            Console.WriteLine($"The server's processor time: {used.TotalMilliseconds / Delays.Count * 1000:0.0} ms for 1000 orders");
         Console.WriteLine($"{Delays.Count / Seconds} orders a second: {Within(0.5)}, {Within(0.99)}, {Within(0.999)}");
     }
 
@@ -30,7 +35,8 @@ static partial class RoomLoad
 
     static void Fill(Uri server, int rooms)
     {
-        for (var i = 0; i < rooms * Seats; i++)
+        var first = Players.Count;
+        for (var i = first; i < first + rooms * Seats; i++)
         {
             var region = WebSocketConnection.Region("here", server, SecretOf(i));
             var room = $"Room {i / Seats} of process {Environment.ProcessId}";

@@ -51,10 +51,11 @@ public sealed class NetworkSwarmGroup : Component
             targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
         shared.Receive<int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
+        shared.Receive("UsedNewPowerUp", From.Owner, () => army.CurrentPowerUpManager.ForgetNew());
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
         {
-            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive() && !army.IsGoldenGoat)
+            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive())
                 army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
         });
     }
@@ -84,6 +85,7 @@ public sealed class NetworkSwarmGroup : Component
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, targetId);
         });
+        shared.Receive("AskForState", From.Anybody, army.TellSoon);
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
         {
             if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package)
@@ -158,6 +160,9 @@ public sealed class NetworkSwarmGroup : Component
     /// <param name="targetId">The number of the player who wants to know it.</param>
     public void SendRequestOnGroupInit(int targetId) => shared.Call("OnRequestInitGroupUpdate", To.Master, targetId);
 
+    /// <summary>Asks the master to tell all how it sees the army.</summary>
+    public void SendAskForState() => shared.Call("AskForState", To.Master);
+
     public void SendInitGroupUpdate(byte[] bytes, int targetId) => shared.Call("OnInitGroupUpdate", To.Others, bytes, targetId);
 
     public void SendGroupUpdate(byte[] bytes) => shared.Call("OnGroupUpdate", To.Others, bytes);
@@ -175,6 +180,9 @@ public sealed class NetworkSwarmGroup : Component
             winnerID, Helpers.Vector3ToVector2(lastSwarmPosition), (byte)hitByType, Flag(isLastManStandingRespawnKill));
 
     public void SendPowerUpUsed(PowerUpType powerUp) => shared.Call("RequestPowerUpUsed", To.All, (byte)powerUp);
+
+    /// <summary>Follows a use that others may take for that of the power-up before, which was of the same kind.</summary>
+    public void SendUsedNewPowerUp() => shared.Call("UsedNewPowerUp", To.Others);
 
     public void SendMergeSwarms(int swarmID1, int swarmID2) => shared.Call("RequestMergeSwarms", To.All, swarmID1, swarmID2);
 

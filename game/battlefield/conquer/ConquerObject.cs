@@ -101,6 +101,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Shared.Receive("AskForState", From.Anybody, () => this.AnswerSoon(SendStateUpdate));
+        Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
 
     /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
@@ -110,6 +112,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             return;
         CheckConquer();
         this.AnswerSoon(SendStateUpdate);
+    }
+
+    /// <summary>What this peer has seen alone, as it was cut off, never was.</summary>
+    void HandleOnCaughtUp()
+    {
+        ForgetConquest();
+        Shared.Call("AskForState", To.Master);
     }
 
     void IContactBegin.ContactBegin(Volume other)
