@@ -64,8 +64,13 @@ public partial class Label : Element
     /// <summary>Tells how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
     public static Func<Label, string, float> Measure { get; set; } = static (label, text) => text.Length * label.FontSize / 2;
 
-    float MeasureLines() => IsPlain ? Measure(this, Text) : Text.Split('\n').Max(line =>
-        Measure(this, AnyMark.Replace(line, "")) * (SizeMark.Match(line) is { Success: true } mark ? float.Parse(mark.Groups[1].Value, CultureInfo.InvariantCulture) / FontSize : 1));
+    float MeasureLines() => IsPlain || Text.AsSpan().IndexOfAny('<', '\n') < 0 ? Measure(this, Text) : Text.Split('\n').Max(MeasureLine);
+
+    float MeasureLine(string line)
+    {
+        var size = SizeMark.Match(line) is { Success: true } mark ? float.Parse(mark.Groups[1].Value, CultureInfo.InvariantCulture) : FontSize;
+        return Measure(this, AnyMark.Replace(line, "")) * size / FontSize;
+    }
 
     [GeneratedRegex("<[^>]*>")]
     static partial Regex AnyMark { get; }

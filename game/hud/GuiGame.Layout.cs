@@ -19,7 +19,7 @@ public sealed partial class GuiGame
     readonly RoundButton bombButton = Corner(new UILiveMissionBombButton(), "bomb");
     readonly RoundButton lastManStandingButton = Corner(new UILiveMissionLastManStandingButton(), "watch another army");
     readonly UIPotionWheel potionWheel = new();
-    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
+    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
     readonly UIBuffCollectFeedback newBuff = new() { Element = { Anchor = Spot.BottomRight, Place = new(-344, 206) } };
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };

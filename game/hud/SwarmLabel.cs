@@ -14,7 +14,7 @@ public sealed class SwarmLabel : Element
         bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
         bar.Components.Add(new SetCrown(PlayerName));
         foreach (var news in (Element[])[new UILiveMissionPlayer { Element = { Place = new(0, 62) } }, Gain, new IngameGameFeedback(), introduction])
-            bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 130, news));
+            bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 200, news));
         Children.Add(burst);
         Children.Add(bar);
     }
@@ -27,6 +27,10 @@ public sealed class SwarmLabel : Element
 
     /// <summary>The label can be read. If it can't, there was no room for it.</summary>
     public bool IsSeen => bar.Get<BattleSign>()!.IsSeen;
+
+    /// <summary>The larger a swarm is, the farther its label can go and still hang over it.</summary>
+    /// <param name="radius">In units of the world.</param>
+    public void FitTo(float radius) => bar.Get<BattleSign>()!.Reach = 130 + 16 * radius;
 
     /// <summary>Celebrates a new strength level of the player.</summary>
     public void Celebrate()

@@ -10,8 +10,13 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
     /// <summary>The share of its way home that a sign covers in a second, at first.</summary>
     const float Haste = 8;
 
-    /// <summary>A new sign pushes others aside as it grows.</summary>
+    /// <summary>The most units that it covers in a second, if nobody pushes it.</summary>
+    const float Speed = 500;
+
     const float SecondsToGrow = 0.15f;
+
+    /// <summary>So many seconds a new sign waits until others have made room. Then it pushes them aside.</summary>
+    const float Patience = 0.3f;
 
     /// <summary>Pixels between two signs, and how many more a hidden one needs to come back.</summary>
     const float Gap = 4, Ease = 8;
@@ -42,6 +47,10 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
     /// <summary>On the screen, with the gap around it.</summary>
     Room taken = Room.None;
 
+    /// <summary>Where it is about to come, and for how many seconds it has waited there.</summary>
+    Room claimed = Room.None;
+    float waited;
+
     /// <summary>From 0, hidden, to 1.</summary>
     float size;
 
@@ -52,6 +61,8 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
     public float Reach { get; set; } = 150;
 
     public bool IsSeen => size > 0;
+
+    static Room WholeScreen => new(Vector2.Zero, new(Screen.Width, Screen.Height));
 
     Element Element => (Element)Object;
 
@@ -84,7 +95,7 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
     protected override void Deactivated()
     {
         All.Remove(this);
-        (taken, size) = (Room.None, 0);
+        (taken, claimed, size) = (Room.None, Room.None, 0);
     }
 
     /// <summary>Each has to know where those before it are by now, so the first that is called arranges all.</summary>
@@ -126,19 +137,55 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
             Hide();
             return;
         }
-        size = Math.Min(1, size + Time.Delta / SecondsToGrow);
-        var next = Vector2.Lerp(away, Vector2.Zero, Math.Min(1, Haste * Time.Delta));
-        var room = content.Shrunk(size).Moved(next).Scaled(pixels).Moved(home);
-        var start = room.From;
-        var hasRoom = MakeWay(ref room, place);
-        next += (room.From - start) / pixels;
-        if (!hasRoom || (next - away).Length() * pixels > LongestStep || next.Length() > Reach)
-        {
-            Hide();
+        var room = content.Scaled(pixels).Moved(home);
+        if (!IsSeen && !IsPlaceClear(room.Moved(away * pixels), place))
             return;
-        }
-        (away, taken) = (next, room.Grown(Gap));
-        Stand(away + (1 - size) * content.Middle, size * FullScale);
+        size = Math.Min(1, size + Time.Delta / SecondsToGrow);
+        // On its way it may get between two others. Then it stays where it is.
+        if (Go(FindNext(room, place, pixels), room, place, pixels) || Go(away, room, place, pixels))
+            Stand(away + (1 - size) * content.Middle, size * FullScale);
+        else
+            Hide();
+    }
+
+    /// <summary>A new sign waits for a moment, so that those that matter less can glide out of its place.</summary>
+    bool IsPlaceClear(Room room, int place)
+    {
+        (claimed, waited) = (room, waited + Time.Delta);
+        for (var i = place + 1; i < All.Count && waited < Patience; i++)
+            if (All[i].taken.Touches(room))
+                return false;
+        (claimed, waited) = (Room.None, 0);
+        return true;
+    }
+
+    /// <summary>The next step home, or out of the way of a sign that is about to come.</summary>
+    Vector2 FindNext(Room room, int place, float pixels)
+    {
+        var step = -away * Math.Min(1, Haste * Time.Delta);
+        for (var i = 0; i < place; i++)
+            if (All[i].claimed.Touches(room.Moved((away + step) * pixels)))
+            {
+                var here = room.Moved(away * pixels);
+                step = All[i].claimed.Touches(here) ? FindWayOut(here, All[i].claimed, place) / pixels : Vector2.Zero;
+                break;
+            }
+        var farthest = Speed * Time.Delta;
+        return away + (step.Length() > farthest ? Vector2.Normalize(step) * farthest : step);
+    }
+
+    /// <summary>Goes so far away from home, and farther if others need that. False if there is no way.</summary>
+    /// <param name="room">At home.</param>
+    bool Go(Vector2 next, Room room, int place, float pixels)
+    {
+        var there = room.Moved(next * pixels);
+        if (!MakeWay(ref there, place))
+            return false;
+        next = (there.From - room.From) / pixels;
+        if ((next - away).Length() * pixels > LongestStep || next.Length() > Reach)
+            return false;
+        (away, taken) = (next, there.Grown(Gap));
+        return true;
     }
 
     /// <summary>Puts a hidden sign where there is room enough, at home or as near as it finds some.</summary>
@@ -173,18 +220,41 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
 
     static Vector2 FindWay(Room room, int place)
     {
-        var inward = room.WayInto(new(Vector2.Zero, new(Screen.Width, Screen.Height)));
-        if (inward != Vector2.Zero)
+        var inward = room.WayInto(WholeScreen);
+        if (inward != Vector2.Zero || FindBlocker(room, place) is not { } blocker)
             return inward;
+        return FindWayOut(room, blocker.taken, place);
+    }
+
+    /// <summary>The shortest way out, but rather a little farther than from one into the next.</summary>
+    static Vector2 FindWayOut(Room room, Room other, int place)
+    {
+        const float detour = 60;
+        var (way, least) = (Vector2.Zero, float.PositiveInfinity);
+        for (var side = 0; side < 4; side++)
+        {
+            var next = room.WayOutOf(other, side);
+            var length = next.Length();
+            if (length < least && length + (IsFree(room.Moved(next), place) ? 0 : detour) is var effort && effort < least)
+                (way, least) = (next, effort);
+        }
+        return way;
+    }
+
+    static bool IsFree(Room room, int place) => room.WayInto(WholeScreen) == Vector2.Zero && FindBlocker(room, place) == null;
+
+    static BattleSign? FindBlocker(Room room, int place)
+    {
         for (var i = 0; i < place; i++)
             if (All[i].taken.Touches(room))
-                return room.WayOutOf(All[i].taken);
-        return Vector2.Zero;
+                return All[i];
+        return null;
     }
 
     void Hide()
     {
-        (size, taken, away) = (0, Room.None, Vector2.Zero);
+        (size, waited, away) = (0, 0, Vector2.Zero);
+        taken = claimed = Room.None;
         Stand(Vector2.Zero, FullScale);
     }
 

@@ -16,9 +16,6 @@ readonly record struct Room(Vector2 From, Vector2 To)
 
     public Room Grown(float margin) => new(From - new Vector2(margin), To + new Vector2(margin));
 
-    /// <summary>Smaller about its middle.</summary>
-    public Room Shrunk(float share) => new(Vector2.Lerp(Middle, From, share), Vector2.Lerp(Middle, To, share));
-
     public Room Scaled(float scale) => new(From * scale, To * scale);
 
     /// <summary>Goes on without end where it lies beyond these corners.</summary>
@@ -29,14 +26,14 @@ readonly record struct Room(Vector2 From, Vector2 To)
     public bool Touches(Room other) =>
         From.X < other.To.X && other.From.X < To.X && From.Y < other.To.Y && other.From.Y < To.Y;
 
-    /// <summary>The shortest way, to one side, on which this comes out of the other.</summary>
-    public Vector2 WayOutOf(Room other)
+    /// <summary>How this comes out of the other: to the left, to the right, up or down.</summary>
+    public Vector2 WayOutOf(Room other, int side) => side switch
     {
-        var (x, y) = (Shorter(other.From.X - To.X, other.To.X - From.X), Shorter(other.From.Y - To.Y, other.To.Y - From.Y));
-        return Math.Abs(x) < Math.Abs(y) ? new(x, 0) : new(0, y);
-    }
-
-    static float Shorter(float back, float forth) => -back < forth ? back : forth;
+        0 => new(other.From.X - To.X, 0),
+        1 => new(other.To.X - From.X, 0),
+        2 => new(0, other.From.Y - To.Y),
+        _ => new(0, other.To.Y - From.Y),
+    };
 
     /// <summary>The way on which this comes into the other, as far as it fits.</summary>
     public Vector2 WayInto(Room other) => Vector2.Max(other.From - From, Vector2.Zero) + Vector2.Min(other.To - To, Vector2.Zero);

@@ -127,6 +127,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
             marker.SetSwarmBottomSprite(swarm.GetRadius(), isSplitting: swarm.CurrentSwarmState == SwarmController.SwarmState.Split);
         Troop.Spread();
         overhead.LocalPosition = new(0, HeroHeight, Troop.Radius);
+        label.FitTo(Troop.Radius);
     }
 
     /// <summary>Shows a new number of soldiers, and whether the swarm has reached another level with it.</summary>

@@ -29,6 +29,51 @@ public sealed partial class ClearViewTests : PlayerTest
     {
         var seconds = int.Parse(Environment.GetEnvironmentVariable("BATTLE_SECONDS") ?? "20");
         Screen.Resize(width, height);
+        OpenGame(island);
+        // Many contests in a round without end.
+        (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (10, 1_000_000, int.MaxValue);
+        RunTests.EnterBattle();
+        var army = SwarmGroupController.Instance!;
+        army.SetAI(true);
+        var looks = 0;
+        for (var second = 0; second < seconds; second++)
+        {
+            if (second % 5 == 0)
+                army.UseActiveSkill(ActiveSkillType.Split);
+            Pass(1);
+            if (!army.IsAlive())
+                continue;
+            looks++;
+            Look();
+        }
+        Assert.True(looks > seconds / 2);
+        AssertClear();
+    }
+
+    [Fact]
+    public void WhoWaitsForTheOthersReadsThatBesideTheContest()
+    {
+        OpenGame(NetworkController.PlayScene.Level_01_VolcanoIsland);
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
+        RunTests.Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
+        Balancing.Instance.LiveMissionDelayBetweenMissions = 1;
+        RunTests.EnterBattle();
+        RunTests.Until(() => LiveMissionController.Instance!.CurrentLiveMission != null, "There is no contest");
+        server.Cable.IsCut = true;
+        RunTests.Until(() => NetworkController.IsCutOff, "The connection lasts");
+        for (var look = 0; look < 8; look++)
+        {
+            Pass(0.5);
+            Look();
+        }
+        Assert.Contains(signs.Keys, sign => Labels(sign.Object).Contains(Texts.Get("Battle.Waiting")));
+        AssertClear();
+    }
+
+    void OpenGame(NetworkController.PlayScene island)
+    {
         Registry.Fill();
         foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
             Multiplayer.RegisterMap(map, () => Battlefield.Build(island.ToString()));
@@ -36,26 +81,10 @@ public sealed partial class ClearViewTests : PlayerTest
         Start(levelWithoutTutorial: 6);
         Pass(5);
         RunTests.ReadNewsOfLevel();
-        // Many contests in a round without end.
-        (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (10, 1_000_000, int.MaxValue);
-        RunTests.EnterBattle();
-        var army = SwarmGroupController.Instance!;
-        army.SetAI(true);
-        var (looks, most) = (0, 0);
-        for (var second = 0; second < seconds; second++)
-        {
-            if (second % 5 == 0)
-                army.UseActiveSkill(ActiveSkillType.Split);
-            Pass(1);
-            most = Math.Max(most, army.GetSwarmCount());
-            if (!army.IsAlive())
-                continue;
-            looks++;
-            Look();
-        }
-        File.AppendAllText("/tmp/most.txt", $"{looks}/{most} ");
-        Assert.True(faults.Count == 0, string.Join('\n', faults.OrderByDescending(fault => fault.Value).Select(fault => $"{fault.Value} s: {fault.Key}")));
     }
+
+    void AssertClear() =>
+        Assert.True(faults.Count == 0, string.Join('\n', faults.OrderByDescending(fault => fault.Value).Select(fault => $"{fault.Value} s: {fault.Key}")));
 
     void Look()
     {
@@ -63,8 +92,8 @@ public sealed partial class ClearViewTests : PlayerTest
         // The strip of the contest comes from behind the scores.
         var isMoving = UIInGameTopBarPanelHandler.Instance is { CurrentPanelAnimationState: not (PanelAnimationState.NormalVisible or PanelAnimationState.AnnouncerVisible) };
         foreach (var canvas in Canvas.Shown)
-            if (!isMoving || canvas.InWorld != null)
-            Collect(canvas, canvas, null);
+            if (canvas.InWorld != null || !isMoving)
+                Collect(canvas, canvas, null);
         foreach (var (i, (sign, area)) in signs.Index())
             foreach (var (other, taken) in signs.Take(i))
                 if (area.From.X < taken.To.X && taken.From.X < area.To.X && area.From.Y < taken.To.Y && taken.From.Y < area.To.Y)

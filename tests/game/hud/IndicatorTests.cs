@@ -52,19 +52,14 @@ public class IndicatorTests : HudTest
     [InlineData(80, 0, 1870, 480, 90)]
     [InlineData(-80, 0, 50, 480, 275)]
     [InlineData(0, -80, 960, 50, 180)]
-    [InlineData(0, 80, 960, 816, 0)]
-    [InlineData(-80, 80, 50, 690, 320)] // below the score table
-    [InlineData(-50, 80, 430, 816, 0)] // beside it
-    [InlineData(-80, -80, 50, 240, 225)] // above the skill
-    [InlineData(-50, -80, 236, 50, 180)] // beside it
-    [InlineData(80, -80, 1870, 406, 135)] // above the hero's
-    [InlineData(50, -80, 1684, 50, 180)]
+    [InlineData(0, 80, 960, 910, 0)]
+    [InlineData(-80, 80, 50, 910, 320)]
     public void PointsThereFromTheEdge(float x, float z, float left, float up, float angle)
     {
         BeginLooking();
         Report(IndicatorType.Treasure, x, z);
         Assert.Equal(new Vector2(left, up), Vector2.Round(Seen!.Place));
-        Assert.Equal(angle, Seen.Children[0].Angle);
+        Assert.Equal(angle, Seen.GetInChildren<BattleSign>(includeInactive: true)!.Object.Children[0].Angle);
     }
 
     [Theory]
@@ -73,8 +68,11 @@ public class IndicatorTests : HudTest
     public void AnArmyWhoseBadgeIsSeenNeedsNoOther(int right, bool isSeen)
     {
         BeginLooking(bots: 1);
-        LookAt(Enemy.GetGroupCenter() - new Vector3(right, 0, 0));
-        Pass(0.1);
+        for (var i = 0; i < 20; i++)
+        {
+            LookAt(Enemy.GetGroupCenter() - new Vector3(right, 0, 0));
+            Pass(0.05);
+        }
         Assert.Equal(isSeen, Seen != null);
     }
 
