@@ -162,14 +162,7 @@ public sealed class TreasureRoomController : Component
         ContinueLastStartedSkillCardSlotAction();
     }
 
-    static bool HasEnoughGold()
-    {
-        var price = GetCurrentSkillCardPrice();
-        if (CurrencyGold.HasEnoughGold(price))
-            return true;
-        Purses.TellWhatIsMissing(new(RewardType.Gold, price));
-        return false;
-    }
+    static bool HasEnoughGold() => Purses.HasOrTell(new(RewardType.Gold, GetCurrentSkillCardPrice()));
 
     /// <summary>Does what the player wanted before the choice between single and double cards; once, and only if that is still possible.</summary>
     public static void ContinueLastStartedSkillCardSlotAction()
