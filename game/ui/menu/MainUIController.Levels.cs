@@ -44,15 +44,6 @@ public sealed partial class MainUIController
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
     }
 
-    /// <summary>The news of a level give way to a battle, as they would lie over it.</summary>
-    static void CloseNewsOfLevel()
-    {
-        if (UIFeedbackController.Instance is not { } panels)
-            return;
-        panels.Find<UILevelUpNation>().IsShown = false;
-        panels.Find<UILevelUpHero>().IsShown = false;
-    }
-
     /// <summary>Nothing covers it, and the player isn't on the way into a battle.</summary>
     public bool IsMainScreenFree =>
         CurrentGameScreen == GameScreen.MainScreen
