@@ -19,7 +19,7 @@ public static class Rental
 
     public static void Offer(ArmyUpgrade upgrade)
     {
-        if (UpgradeController.Instance?.GetOffer(upgrade).Gold is { } price)
+        if (UpgradeController.Instance?.GetOffer(upgrade).GoldWithFilm is { } price)
             Offer(Texts.Get(upgrade.Title), upgrade.Picture, price, upgrade.IsNextForOneBattle, () => UpgradeController.Instance?.RentUpgrade(upgrade) == true);
     }
 

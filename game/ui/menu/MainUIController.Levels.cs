@@ -29,11 +29,11 @@ public sealed partial class MainUIController
     /// <summary>Tells whether there was a level that the player didn't know.</summary>
     public bool TellOfNewLevel()
     {
-        var level = Level.LevelOfAllRounds;
-        if (Settings.Int(KnownLevelKey) >= level)
+        var (known, level) = (Settings.Int(KnownLevelKey), Level.LevelOfAllRounds);
+        if (known >= level)
             return false;
         Settings.SetInt(KnownLevelKey, level);
-        UIFeedbackController.Instance?.Show<UILevelUpNation>();
+        UIFeedbackController.Instance?.Find<UILevelUpNation>().Open(isHonour: known / Balancing.Instance.MaxPlayerLevel < Level.PrestigeLevel);
         return true;
     }
 
