@@ -72,6 +72,21 @@ public static class AttackEffects
         },
     };
 
+    /// <summary>A ball of fire rises from a catapult, with a tail of sparks.</summary>
+    public static SceneObject BuildFireballUp() => new("thrown fireball")
+    {
+        Components =
+        {
+            new Particles(new("effect/fire") { Count = 3, Life = new(0.6f, 0.7f), Radius = 0.3f, Rise = new(46, 48), Gravity = 24, Size = new(1.5f, 1.8f) }) { Order = 2 },
+            new Particles(new("effect/fire")
+            {
+                Count = 16, Life = new(0.3f, 0.6f), Radius = 0.5f, Rise = new(14, 44), Gravity = 20, Size = new(0.5f, 1.1f), EndSize = 0.3f,
+                EndColor = Ember.WithAlpha(0),
+            }) { Order = 1 },
+            new Particles(new("effect/smoke") { Count = 6, Life = new(0.5f, 0.9f), Radius = 0.8f, Rise = new(4, 16), Size = new(0.6f, 1), EndSize = 1.5f }),
+        },
+    };
+
     /// <summary>A ball of fire bursts on the ground.</summary>
     public static SceneObject BuildFireballDown() => new("fireball")
     {
