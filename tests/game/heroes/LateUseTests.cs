@@ -18,7 +18,14 @@ public sealed class LateUseTests : IDisposable
         battle.Wait(1);
         battle.DoAll(() => UnitCreator.Instance!.CreatePlayer(1));
         battle.Wait(1);
+        battle.DoAll(TakePlaces);
         return players;
+    }
+
+    static void TakePlaces()
+    {
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            army.GetSwarms()[0].InitSwarm(new() { BoidCount = 60, SpawnPosition = new(90 * (army.GetGroupID() - 2), 40) });
     }
 
     /// <summary>Does something in the middle of a silence.</summary>
