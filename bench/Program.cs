@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using BenchmarkDotNet.Running;
 using Skirmora;
 using Skirmora.Bench;
 
 // dotnet run -c Release --project bench -- --filter '*Volume*'
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90
+// dotnet run -c Release --project bench -- rooms ws://localhost:7777 90 1234, with the number of the server's process: what it costs there
 // dotnet run -c Release --project bench -- friends ws://localhost:7777 40
 // dotnet run -c Release --project bench -- league ws://localhost:7777 40, at a server that has just begun a season (./serve --season 2m+30m+1m)
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
@@ -13,8 +15,8 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip
 // dotnet run -c Release --project bench -- contests
-if (args is ["rooms", var server, var rooms])
-    RoomLoad.Run(new Uri(server), int.Parse(rooms));
+if (args is ["rooms", var server, var rooms, .. var process])
+    RoomLoad.Run(new Uri(server), int.Parse(rooms), process is [var id] ? Process.GetProcessById(int.Parse(id)) : null);
 else if (args is ["friends", var home, var count])
     RoomLoad.CompareWithFriends(new Uri(home), int.Parse(count));
 else if (args is ["league", var field, var fields])

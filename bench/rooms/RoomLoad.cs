@@ -18,11 +18,16 @@ static partial class RoomLoad
     static readonly List<LoadPlayer> Players = [];
     static readonly List<float> Delays = [];
 
-    public static void Run(Uri server, int rooms)
+    /// <param name="process">That of the server, if it runs on this machine and its processor time is wanted.</param>
+    public static void Run(Uri server, int rooms, Process? process)
     {
         Fill(server, rooms);
         Console.WriteLine($"{rooms} rooms, {Players.Count(player => player.IsPlaying)} players, {Players.Sum(player => player.Lost)} lost");
+        var before = process?.TotalProcessorTime;
         Measure(Seconds);
+        process?.Refresh();
+        if (process?.TotalProcessorTime - before is { } used)
+            Console.WriteLine($"The server's processor time: {used.TotalMilliseconds / Delays.Count * 1000:0.0} ms for 1000 orders");
         Console.WriteLine($"{Delays.Count / Seconds} orders a second: {Within(0.5)}, {Within(0.99)}, {Within(0.999)}");
     }
 

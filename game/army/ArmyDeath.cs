@@ -5,6 +5,12 @@ namespace Skirmora.SwarmLogic;
 /// <summary>How swarms leave the battlefield, and what follows when the last one has.</summary>
 public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, ArmyRespawn respawn)
 {
+    /// <summary>
+    /// Seconds after which the master has heard of a return, at the latest: what it said before is of the death before. No longer, as whoever
+    /// ends his own army soon after really dies.
+    /// </summary>
+    const float ShortestLife = 1;
+
     /// <summary>So many seconds after its last swarm has gone somebody has told the army that it is dead, or never does.</summary>
     const float Patience = 5;
 
@@ -102,8 +108,8 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         !isDead && army.IsMine() && double.IsFinite(LivedUntil) && Multiplayer.Client.Time > LivedUntil + Patience
         && LiveMissionController.Instance?.GetCurrentLiveMissionType() != LiveMissionType.LastManStanding;
 
-    /// <summary>An army dies once, however often the master says so. Nobody dies right after coming back: such news are of the death before.</summary>
-    public bool CanDie => !isDead && ToldAt >= livesSince + Multiplayer.Tolerance;
+    /// <summary>An army dies once, however often the master says so.</summary>
+    public bool CanDie => !isDead && ToldAt >= livesSince + ShortestLife;
 
     /// <summary>The army is dead.</summary>
     public void Die(int winnerId, Vector3 place, HitByType hitByType)

@@ -71,11 +71,11 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
     }
 
     /// <summary>The master says what works on the army, 0 for nothing: some came later. Who runs the army knows it best.</summary>
-    /// <param name="hasMissedHelp">But not after a silence.</param>
-    public void Learn(int id, bool hasMissedHelp)
+    /// <param name="isAnswer">But not after a silence: then this is the answer to its question.</param>
+    public void Learn(int id, bool isAnswer)
     {
         // So soon after a potion the master may not have heard of it.
-        if (id == Id || army.IsOwner() && !hasMissedHelp || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
+        if (id == Id || army.IsOwner() && !isAnswer || Multiplayer.SaidAt < drunkAt + Multiplayer.Tolerance)
             return;
         var known = BuffController.Instance?.GetBuffByID(id);
         if (id == 0 || known != null)

@@ -21,14 +21,29 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
     /// <summary>Until then this peer is new here, and may have missed what the army has won or used.</summary>
     double newUntil;
 
-    /// <summary>The shared time at which this peer last learnt from the master what helps the army.</summary>
-    double helpKnownAt;
+    /// <summary>The shared time at which this peer has asked how things are, as it was cut off; infinity once it knows.</summary>
+    double askedAt = double.PositiveInfinity;
+
+    Action AskAgain => field ??= Ask;
 
     /// <summary>The army's state has come to this peer.</summary>
     public bool IsKnown { get; private set; }
 
     /// <summary>The number of soldiers has changed in some way: the others hear of it within half a second.</summary>
     public bool IsDue { get; set; }
+
+    /// <summary>
+    /// This peer was cut off, and its game has gone on alone: armies may have fallen or returned, drunk or won something for it alone. What the master
+    /// says of that now counts once.
+    /// </summary>
+    public void Ask()
+    {
+        if (Multiplayer.Client.Room.IsMaster)
+            return;
+        if (!double.IsFinite(askedAt))
+            askedAt = Multiplayer.Client.Time;
+        army.Network.SendAskForState();
+    }
 
     /// <summary>Called in every physics step.</summary>
     public void SendDue()
@@ -93,12 +108,9 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         if (!IsKnown)
             newUntil = Time.Real + Multiplayer.Tolerance;
         // Else everybody hears of each power-up that is won or used.
-        var hasMissedHelp = HasMissedHelp;
-        if (hasMissedHelp || Time.Real < newUntil && !army.IsOwner())
-        {
-            helpKnownAt = Multiplayer.Client.Time;
+        var isAnswer = IsAnswer();
+        if (isAnswer || Time.Real < newUntil && !army.IsOwner())
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
-        }
         foreach (var package in groupPackage.SwarmPackages)
         {
             if (swarms.FindActive(package.SwarmID) is { } active)
@@ -110,16 +122,23 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
         }
         IsKnown = true;
         army.UpdateGroupBoidCount();
-        army.LearnPotionBuff(groupPackage.PotionId, hasMissedHelp);
+        army.LearnPotionBuff(groupPackage.PotionId, isAnswer);
     }
 
-    /// <summary>
-    /// After a silence the master's word on potions and power-ups counts once, as the own game has gone on alone. By then the master must have heard
-    /// what this player did meanwhile, and what the army has just won or used.
-    /// </summary>
-    bool HasMissedHelp =>
-        Multiplayer.Client.Room is { IsMaster: false } room && room.HeardAgainAt > helpKnownAt && room.ToldAt > room.HeardAgainAt + Multiplayer.Tolerance
-        && !army.CurrentPowerUpManager.HasJustChanged;
+    /// <summary>Whether this is what the master says to who was cut off.</summary>
+    bool IsAnswer()
+    {
+        if (Multiplayer.Client.Room.ToldAt < askedAt)
+            return false;
+        // The master may not have heard yet of what the army has just won or used.
+        if (army.CurrentPowerUpManager.HasJustChanged)
+        {
+            army.After(Multiplayer.Tolerance, AskAgain);
+            return false;
+        }
+        askedAt = double.PositiveInfinity;
+        return true;
+    }
 
     void Deploy(SwarmController spare, SwarmPackage package, Vector2 targetPoint)
     {

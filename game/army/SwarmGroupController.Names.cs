@@ -278,7 +278,7 @@ public sealed partial class SwarmGroupController
     /// <inheritdoc cref="ArmyPotion.GetWait"/>
     public float GetPotionWait(BuffEffect.BuffEffectType effect) => potion.GetWait(effect);
     public void AddPotionBuff(int buffId) => potion.Drink(buffId);
-    public void LearnPotionBuff(int buffId, bool hasMissedHelp) => potion.Learn(buffId, hasMissedHelp);
+    public void LearnPotionBuff(int buffId, bool isAnswer) => potion.Learn(buffId, isAnswer);
 
     /// <summary>The army drinks a potion, on every peer.</summary>
     public void RequestAddPotionBuff(int activeBuffByPotionId) => Network.SendAddPotionBuff(activeBuffByPotionId);

@@ -121,6 +121,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SkillCardController.OnSkillCardBroken, skills.HandleOnSkillCardBroken);
         Hear(BuffController.OnCooldownIsUsed, skills.HandleOnCooldownIsUsed);
+        Hear(Multiplayer.OnCaughtUp, sync.Ask);
         Hear(LiveMissionController.OnLiveMissionStarted, contest => skills.Update(contest.LiveMissionType));
         Hear(LiveMissionController.OnLiveMissionFinished, (winnerName, winnerId) => skills.Update(LiveMissionType.None));
     }

@@ -27,7 +27,9 @@ public sealed class SwarmSpawnController : Component, IStep
     protected override void Activated()
     {
         After(InitDelay, Init);
-        Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
+        Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(MakeRoomForPlayers));
+        // The last one may have been cut off when somebody came.
+        Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(MakeRoomForPlayers));
     }
 
     void Init()
@@ -52,7 +54,7 @@ public sealed class SwarmSpawnController : Component, IStep
     void IStep.Step()
     {
         // Until the round begins all armies stand, and one that came now would walk.
-        if (!spawnNewSwarms || !Room.IsMaster || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
+        if (!spawnNewSwarms || Room is not { IsMaster: true, IsBehind: false } || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
         nextBot = Time.Now + Dice.Rules.Float(2, 5);
         if (SpawnBots && GetNumberOfBots() + Room.Players.Count < Room.MaxPlayers)
@@ -65,11 +67,17 @@ public sealed class SwarmSpawnController : Component, IStep
     static IEnumerable<SwarmGroupController> GetBots() =>
         (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(army => !army.IsPlayerGroup() && army.IsOwner());
 
-    /// <summary>Players take the places of the bots that came last. Those who come in the same frame still find all of these there.</summary>
-    void HandleOnPlayerEntered(RoomPlayer player)
+    /// <summary>Players take the places of the bots that came last.</summary>
+    void MakeRoomForPlayers()
     {
         if (!Room.IsMaster)
             return;
+        // Another one may be the master by now, and has taken away its choice.
+        if (Room.IsBehind)
+        {
+            this.AnswerSoon(MakeRoomForPlayers);
+            return;
+        }
         var surplus = GetNumberOfBots() + Room.Players.Count - Room.MaxPlayers;
         foreach (var army in GetBots().OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(surplus))
             army.Object.Destroy();

@@ -108,11 +108,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
         var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
         var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;
-        if (powerUp == PowerUpType.PowerStar)
-            Shine(Balancing.Instance.PowerUpStarDuration - Multiplayer.Client.Room.NewsAge);
-        else if (powerUp == PowerUpType.BoidMagnet)
-            Attract(Balancing.Instance.PowerUpBoidMagnetDuration - Multiplayer.Client.Room.NewsAge);
-        OnPowerUpUsed.Raise(army, powerUp, army.GetGroupCenter());
+        // Nothing helps the golden goat, but it may have become that a moment ago.
+        if (!army.IsGoldenGoat)
+            Begin(powerUp);
         if (isLast)
             Hold(PowerUpType.None, PowerUpType.None);
         else if (isHeld)
@@ -122,6 +120,15 @@ public sealed class PowerUpManager(SwarmGroupController army)
         // What the master told before knows of no star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+    }
+
+    void Begin(PowerUpType powerUp)
+    {
+        if (powerUp == PowerUpType.PowerStar)
+            Shine(Balancing.Instance.PowerUpStarDuration - Multiplayer.Client.Room.NewsAge);
+        else if (powerUp == PowerUpType.BoidMagnet)
+            Attract(Balancing.Instance.PowerUpBoidMagnetDuration - Multiplayer.Client.Room.NewsAge);
+        OnPowerUpUsed.Raise(army, powerUp, army.GetGroupCenter());
     }
 
     void Shine(double seconds)

@@ -25,6 +25,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     readonly Dictionary<SharedObject, SceneObject> items = [];
     double nextComplaint;
 
+    /// <summary>The end of the last silence that is made up for.</summary>
+    double madeUpFor = double.NegativeInfinity;
+
     static Multiplayer() => App.OnRestart(() => client = null);
 
     /// <param name="userId">Who the player is; never empty.</param>
@@ -68,6 +71,11 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static Signal<RoomPlayer> OnPlayerEntered { get; } = new();
     public static Signal<RoomPlayer> OnPlayerLeft { get; } = new();
     public static Signal<RoomPlayer> OnMasterChanged { get; } = new();
+
+    /// <summary>
+    /// After a silence this player has heard again what was said meanwhile, and the others what it did. Who has counted alone asks now how things are.
+    /// </summary>
+    public static Signal OnCaughtUp { get; } = new();
 
     /// <summary>A property of the room, by its name.</summary>
     public static Signal<string> OnPropertyChanged { get; } = new();
@@ -116,7 +124,15 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
         Log.Warning(text);
     }
 
-    void IFrame.Frame() => Client.Update();
+    void IFrame.Frame()
+    {
+        Client.Update();
+        if (Client.Room is not { IsJoined: true, IsBehind: false } room || room.HeardAgainAt == madeUpFor)
+            return;
+        madeUpFor = room.HeardAgainAt;
+        if (double.IsFinite(madeUpFor))
+            OnCaughtUp.Raise();
+    }
 
     protected override void AppQuit() => Client.Disconnect();
 

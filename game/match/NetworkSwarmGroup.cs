@@ -54,7 +54,7 @@ public sealed class NetworkSwarmGroup : Component
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
         {
-            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive() && !army.IsGoldenGoat)
+            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive())
                 army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
         });
     }
@@ -84,6 +84,7 @@ public sealed class NetworkSwarmGroup : Component
                 && (sender == Multiplayer.Client.Room.Master || !army.IsKnown && IsBeginning(package)))
                 army.OnInitGroupUpdate(package, targetId);
         });
+        shared.Receive("AskForState", From.Anybody, army.TellSoon);
         shared.Receive<byte[]>("OnGroupUpdate", From.Master, groupPackageBytes =>
         {
             if (GroupPackage.ReadBytes(groupPackageBytes) is not { } package)
@@ -157,6 +158,9 @@ public sealed class NetworkSwarmGroup : Component
     /// <summary>Asks the master for the army's state.</summary>
     /// <param name="targetId">The number of the player who wants to know it.</param>
     public void SendRequestOnGroupInit(int targetId) => shared.Call("OnRequestInitGroupUpdate", To.Master, targetId);
+
+    /// <summary>Asks the master to tell all how it sees the army.</summary>
+    public void SendAskForState() => shared.Call("AskForState", To.Master);
 
     public void SendInitGroupUpdate(byte[] bytes, int targetId) => shared.Call("OnInitGroupUpdate", To.Others, bytes, targetId);
 

@@ -211,11 +211,16 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         }
         var obstacles = EnvironmentController.Instance?.Obstacles ?? [];
         for (var i = 0; i < obstacles.Count; i++)
+        {
+            // From the very middle no way would lead out, and no enemy gets there.
+            if (Position == obstacles[i].GetPosition())
+                Position += Vector3.UnitX;
             if (GiveWay(obstacles[i].GetPosition(), obstacles[i].GetRadius()))
             {
                 WalkAround(obstacles[i].GetPosition());
                 swarm.ParentGroup!.ReportObstacleCollision(swarm, obstacles[i]);
             }
+        }
     }
 
     /// <summary>Makes up along an obstacle's edge for the way that was lost at it, or a large swarm would hang there for a minute.</summary>
@@ -239,9 +244,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         var toCircle = (circle - Position) with { Y = 0 };
         if (toCircle.LengthSquared() >= limit * limit)
             return false;
-        // From its very middle every way leads out.
-        var inwards = toCircle == Vector3.Zero ? Vector3.UnitX : toCircle.Direction();
-        Position -= inwards * (limit - toCircle.Length());
+        Position -= toCircle.Direction() * (limit - toCircle.Length());
         return true;
     }
 }

@@ -27,6 +27,8 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void WriteStream(List<Value> state)
     {
+        // Whoever runs the swarm next goes on from here.
+        movement.OwnersPosition = movement.Position;
         state.Add(Helpers.Vector3ToVector2(movement.Position));
         state.Add(Helpers.Vector3ToVector2(movement.Direction));
         state.Add((byte)swarm.CurrentSwarmState);

@@ -104,6 +104,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        // A conquest that this peer has seen alone, as it was cut off, never was.
+        Hear(Multiplayer.OnCaughtUp, ForgetConquest);
     }
 
     /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
@@ -233,7 +235,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
-        if (Multiplayer.IsCatchingUp)
+        if (Multiplayer.IsCatchingUp || HasMissedBeginning)
             return true;
         if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
@@ -242,6 +244,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
                 return true;
         return false;
     }
+
+    /// <summary>When the conquest began, this peer hadn't come yet, or was cut off.</summary>
+    bool HasMissedBeginning => Multiplayer.Client.Time - SecondsInState < Multiplayer.Client.Room.HearsSince;
 
     /// <summary>On every peer: the cool-down ends sooner this time.</summary>
     protected void ForgetConquest() => nextConquest = 0;

@@ -27,6 +27,8 @@ sealed class Witness : Component
             seen["hunted"] = NameOf(hunt.Target);
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
         {
+            if (army.IsAlive())
+                seen[$"army of {army.GetPlayerName()}"] = "lives";
             if (army.ActiveBuffId != 0)
                 seen[$"potion of {army.GetPlayerName()}"] = $"{army.ActiveBuffId}";
             if (army.CurrentPowerUpManager.HasPowerUp)
