@@ -151,5 +151,13 @@ public sealed class ConquerTests : BattleTest
         Assert.Null(map.GetClosestMercenaryCamp(default, weak.ParentGroup));
         Pass(3);
         Assert.Equal(camp, map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+
+        // Who has stayed there since the last time would wait for nothing.
+        Pass(9);
+        Assert.Equal(ConquerState.Open, camp.ConquerState);
+        Assert.Equal((null, camp), (map.GetClosestMercenaryCamp(default, strong.ParentGroup), map.GetClosestMercenaryCamp(default, weak.ParentGroup)));
+        Send(strong, Away);
+        Pass(0.2);
+        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, strong.ParentGroup));
     }
 }
