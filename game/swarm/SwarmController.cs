@@ -61,6 +61,9 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>The player at this machine leads the army.</summary>
     public bool IsOwnPlayerSwarm => isControlSwarm && shared.IsMine;
 
+    /// <summary>Seconds since it was made, on whatever peer.</summary>
+    internal float Age => (float)(Multiplayer.Client.Time - shared.MadeAt);
+
     /// <summary>The number of the swarm's shared object.</summary>
     public int GetSwarmId() => swarmID;
 

@@ -14,6 +14,11 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>In seconds of the swarm's fastest walk: the owner's places come twice a second, or in a bunch after a silence.</summary>
     readonly Allowance walk = new(aSecond: 1, atOnce: 5);
 
+    const int PlacesASecond = 2;
+
+    /// <summary>The owner has told this peer where the swarm is.</summary>
+    bool isToldOf;
+
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
     double countedBy;
@@ -38,9 +43,12 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     {
         if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
-        var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), movement.Reach);
-        if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
+        // Who comes late learns at once how far the swarm has got since it was made. Else armies would glide there for seconds.
+        var steps = isToldOf ? 1 : Math.Max(1, PlacesASecond * swarm.Age);
+        var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), steps * movement.Reach);
+        if (isToldOf && !walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
             return;
+        isToldOf = true;
         movement.OwnersPosition = next;
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));

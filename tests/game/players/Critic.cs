@@ -162,6 +162,7 @@ static class Critic
 
         protected override void Activated()
         {
+            Errors.Clear();
             Log.Written += Write;
             Hear(SwarmController.OnSlowDown, (swarm, isSlow) => _ = isSlow ? slowed.Add(swarm) : slowed.Remove(swarm));
         }
