@@ -142,7 +142,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         var unitValues = UnitValues.Of(shared);
         (swarmID, groupID) = (shared.Id, unitValues.OwnerID);
         Object.Name = $"Swarm {groupID}_{swarmID}";
-        movement.IsStanding = true;
+        (movement.IsStanding, sync.IsLate) = (true, Age > Multiplayer.Tolerance);
         OnSwarmCreated.Raise(this, unitValues);
     }
 

@@ -16,8 +16,8 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     const int PlacesASecond = 2;
 
-    /// <summary>The owner has told this peer where the swarm is.</summary>
-    bool isToldOf;
+    /// <summary>The swarm was there before this peer, which has yet to hear where it has got meanwhile.</summary>
+    public bool IsLate { get; set; }
 
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
@@ -43,12 +43,12 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     {
         if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
-        // Who comes late learns at once how far the swarm has got since it was made. Else armies would glide there for seconds.
-        var steps = isToldOf ? 1 : Math.Max(1, PlacesASecond * swarm.Age);
+        // Armies would else glide there for seconds.
+        var steps = IsLate ? PlacesASecond * swarm.Age : 1;
         var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), steps * movement.Reach);
-        if (isToldOf && !walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
+        if (!IsLate && !walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
             return;
-        isToldOf = true;
+        IsLate = false;
         movement.OwnersPosition = next;
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));
