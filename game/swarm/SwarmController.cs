@@ -61,9 +61,6 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>The player at this machine leads the army.</summary>
     public bool IsOwnPlayerSwarm => isControlSwarm && shared.IsMine;
 
-    /// <summary>Seconds since it was made, on whatever peer.</summary>
-    internal float Age => (float)(Multiplayer.Client.Time - shared.MadeAt);
-
     /// <summary>The number of the swarm's shared object.</summary>
     public int GetSwarmId() => swarmID;
 
@@ -142,7 +139,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         var unitValues = UnitValues.Of(shared);
         (swarmID, groupID) = (shared.Id, unitValues.OwnerID);
         Object.Name = $"Swarm {groupID}_{swarmID}";
-        (movement.IsStanding, sync.IsLate) = (true, Age > Multiplayer.Tolerance);
+        movement.IsStanding = true;
         OnSwarmCreated.Raise(this, unitValues);
     }
 

@@ -14,11 +14,6 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>In seconds of the swarm's fastest walk: the owner's places come twice a second, or in a bunch after a silence.</summary>
     readonly Allowance walk = new(aSecond: 1, atOnce: 5);
 
-    const int PlacesASecond = 2;
-
-    /// <summary>The swarm was there before this peer, which has yet to hear where it has got meanwhile.</summary>
-    public bool IsLate { get; set; }
-
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
     double countedBy;
@@ -43,12 +38,14 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     {
         if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
-        // Armies would else glide there for seconds.
-        var steps = IsLate ? PlacesASecond * swarm.Age : 1;
-        var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), steps * movement.Reach);
-        if (!IsLate && !walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
-            return;
-        IsLate = false;
+        var next = Helpers.Vector2ToVector3(place);
+        // Who has only just come, or was cut off, can't know how far the swarm has walked since.
+        if (!Multiplayer.IsCatchingUp)
+        {
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach);
+            if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
+                return;
+        }
         movement.OwnersPosition = next;
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));
