@@ -104,6 +104,18 @@ public class GuiGameTests : HudTest
 
     bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
+    /// <summary>The panel that tells who has beaten the player has a strip of its own.</summary>
+    [Fact]
+    public void WhereverAContestIsShownItsTimeIsRightAtOnce()
+    {
+        Open();
+        LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(2.5);
+        var strip = Show(new UILiveMission());
+        App.Frame();
+        Assert.Contains($"{LiveMissionController.Instance.GetTimeLeftInMission():m\\:ss}", Read(strip));
+    }
+
     [Fact]
     public void TheNewestNewsIsRead()
     {

@@ -10,15 +10,13 @@ public sealed class RandomBattleTests
     [Fact]
     public void WhateverPlayersPressArmiesObeyAndScreensSayWhatIs()
     {
-        var faults = Enumerable.Range(Read("SEED", 1), Read("BATTLES", 3)).AsParallel().SelectMany(Play).ToArray();
+        var faults = Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("BATTLES", 3)).AsParallel().SelectMany(Play).ToArray();
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
     static IReadOnlyList<string> Play(int seed)
     {
         using var battle = new RandomBattle(seed, count: seed % 2 == 0 ? 3 : 1);
-        return battle.Play(Read("SECONDS", 90));
+        return battle.Play(ByHand.Read("SECONDS", 90));
     }
-
-    static int Read(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out var number) ? number : otherwise;
 }

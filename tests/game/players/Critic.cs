@@ -11,9 +11,9 @@ static class Critic
 
     static readonly PoolType[] Companions = [PoolType.Goat, PoolType.Dragon, PoolType.Ballista, PoolType.Catapult];
 
-    static readonly Dictionary<string, double> since = [];
-    static readonly List<Boid> units = [];
-    static readonly HashSet<SwarmController> slowed = [];
+    static readonly Dictionary<string, double> Since = [];
+    static readonly List<Boid> Units = [];
+    static readonly HashSet<SwarmController> Slowed = [];
 
     static SwarmGroupController? Army => SwarmGroupController.Instance;
     static GUIController Panels => GUIController.Instance!;
@@ -27,8 +27,8 @@ static class Critic
 
     public static void Begin()
     {
-        since.Clear();
-        slowed.Clear();
+        Since.Clear();
+        Slowed.Clear();
         Scenes.Lasting.Add(new SceneObject("critic") { Components = { new Ear() } });
     }
 
@@ -36,8 +36,8 @@ static class Critic
     public static string[] Complain()
     {
         var wrong = Find().Where(static rule => rule.IsSo).DistinctBy(static rule => rule.Fault).ToDictionary(static rule => rule.Fault, static rule => rule.Patience);
-        foreach (var gone in since.Keys.Except(wrong.Keys).ToArray())
-            since.Remove(gone);
+        foreach (var gone in Since.Keys.Except(wrong.Keys).ToArray())
+            Since.Remove(gone);
         string[] all = [.. wrong.Where(static fault => HasLasted(fault.Key, fault.Value)).Select(static fault => fault.Key), .. Ear.Errors];
         Ear.Errors.Clear();
         return all;
@@ -46,10 +46,10 @@ static class Critic
     /// <summary>Each fault is told once, unless it goes and comes back.</summary>
     static bool HasLasted(string fault, double patience)
     {
-        since.TryAdd(fault, Time.Now);
-        if (Time.Now <= since[fault] + patience)
+        Since.TryAdd(fault, Time.Now);
+        if (Time.Now <= Since[fault] + patience)
             return false;
-        since[fault] = double.PositiveInfinity;
+        Since[fault] = double.PositiveInfinity;
         return true;
     }
 
@@ -99,10 +99,10 @@ static class Critic
             if (!swarm.IsVisible)
                 continue;
             yield return ($"{id} has a wrong badge", ReadBadge(swarm) != swarm.GetSwarmStrength() + 1, 3);
-            units.Clear();
-            swarm.Object.CollectInChildren(units);
+            Units.Clear();
+            swarm.Object.CollectInChildren(Units);
             foreach (var kind in Companions)
-                yield return ($"{id} has too few or many of {kind}", units.Count(unit => unit.Kind == kind) != (!army.IsGoldenGoat && Has(army, kind) ? 1 : 0), 1);
+                yield return ($"{id} has too few or many of {kind}", Units.Count(unit => unit.Kind == kind) != (!army.IsGoldenGoat && Has(army, kind) ? 1 : 0), 1);
         }
     }
 
@@ -110,7 +110,7 @@ static class Critic
     {
         var tuning = Balancing.Instance;
         var speed = tuning.SwarmSpeedDependingOnSwarmStrength[swarm.GetSwarmStrength()] / 4f * swarm.SwarmUpgrades.Speed / 100;
-        return !swarm.SwarmAtTarget && swarm.CanMoveSwarm && !slowed.Contains(swarm) && swarm.SwarmSpeedPerSecond is > 0 and var actual
+        return !swarm.SwarmAtTarget && swarm.CanMoveSwarm && !Slowed.Contains(swarm) && swarm.SwarmSpeedPerSecond is > 0 and var actual
             && actual < LeastSpeed * speed * tuning.ForestSpeedDecrease[swarm.GetSwarmStrength()];
     }
 
@@ -164,7 +164,7 @@ static class Critic
         {
             Errors.Clear();
             Log.Written += Write;
-            Hear(SwarmController.OnSlowDown, (swarm, isSlow) => _ = isSlow ? slowed.Add(swarm) : slowed.Remove(swarm));
+            Hear(SwarmController.OnSlowDown, (swarm, isSlow) => _ = isSlow ? Slowed.Add(swarm) : Slowed.Remove(swarm));
         }
 
         protected override void Deactivated() => Log.Written -= Write;

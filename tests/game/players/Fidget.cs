@@ -8,7 +8,7 @@ static class Fidget
 
     static readonly Key[] Keys = [Key.W, Key.E, Key.R, Key.Q, Key.Escape];
 
-    static readonly List<Control> found = [];
+    static readonly List<Control> Found = [];
     static Dice dice = new(0);
     static double marchesFrom, marchesUntil;
     static Vector2 way;
@@ -116,7 +116,7 @@ static class Fidget
     static void PressControl()
     {
         FindControls();
-        if (found.Count == 0 || dice.Pick(found) is var control && IsWayOut(control) && !dice.Chance(0.02f))
+        if (Found.Count == 0 || dice.Pick(Found) is var control && IsWayOut(control) && !dice.Chance(0.02f))
             return;
         Note($"{control.Name} {(control as TextButton)?.Caption.Text}");
         Tap(control.GetInParents<Canvas>()!.ToPixel(control.PointAt(Spot.Middle)));
@@ -127,12 +127,12 @@ static class Fidget
     /// <summary>Those of the topmost canvas that has some.</summary>
     static void FindControls()
     {
-        found.Clear();
-        for (var i = Canvas.Shown.Count - 1; i >= 0 && found.Count == 0; i--)
+        Found.Clear();
+        for (var i = Canvas.Shown.Count - 1; i >= 0 && Found.Count == 0; i--)
             if (Canvas.Shown[i] is { InWorld: null, IsOpenToPresses: true } canvas)
             {
-                canvas.CollectInChildren(found);
-                found.RemoveAll(static control => !control.IsUsable || !control.IsActive);
+                canvas.CollectInChildren(Found);
+                Found.RemoveAll(static control => !control.IsUsable || !control.IsActive);
             }
     }
 
