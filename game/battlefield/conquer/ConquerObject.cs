@@ -29,6 +29,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>By <see cref="Time.Real"/>. Until then nobody can have conquered it once more.</summary>
     double nextConquest;
 
+    /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
+    bool hasMissedBeginning;
+
     public abstract Type ObjectType { get; }
 
     /// <summary>Seconds.</summary>
@@ -212,6 +215,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             return;
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var isWon = last == ConquerState.Conquering && next == ConquerState.CoolDown && owner == CurrentOwner && IsEarned(start);
+        hasMissedBeginning = next == ConquerState.Conquering && (Multiplayer.IsCatchingUp || hasMissedBeginning && owner == CurrentOwner);
         (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
         if (isWon)
             FinishConquer();
@@ -242,7 +246,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
-        if (Multiplayer.IsCatchingUp)
+        if (Multiplayer.IsCatchingUp || hasMissedBeginning)
             return true;
         if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
