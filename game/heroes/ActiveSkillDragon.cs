@@ -17,18 +17,6 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>Whether another ball of fire can be honest.</summary>
     public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
 
-    public override void Begin()
-    {
-        Army.HasDragon = true;
-        ShowCompanion(PoolType.Dragon);
-    }
-
-    public override void End()
-    {
-        Army.HasDragon = false;
-        HideCompanion(PoolType.Dragon);
-    }
-
     /// <summary>Every peer has seen one of the dragons breathe fire.</summary>
     public void NoteFire()
     {

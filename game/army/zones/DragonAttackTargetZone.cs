@@ -69,7 +69,7 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 
     void IFrame.Frame() => ball.Picture = pictures[(int)(Time.Now * FramesPerSecond) % pictures.Length];
 
-    protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(0, ArmyId);
+    protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(ArmyId);
 
     protected override void Enter(SwarmController swarm)
     {
