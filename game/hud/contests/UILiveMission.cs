@@ -11,7 +11,7 @@ public sealed class UILiveMission : Widget, IFrame
 
     static readonly Color Urgent = Color.Of(0xFF5A46);
 
-    readonly Image emblem = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(44, 4), Size = new(112, 112) };
+    readonly Image emblem = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(44, 0), Size = new(112, 112) };
     readonly Caption goal = new("", 30) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(106, -5), Size = new(390, 36) };
     readonly Caption standing = new("", 28) { Anchor = Spot.TopRight, Align = Spot.Right, Place = new(-296, -4), Size = new(150, 34), Color = Tone.Gold };
     readonly Caption time = new("", 42) { Anchor = Spot.Right, Place = new(-158, 4), Size = new(116, 48) };
@@ -27,6 +27,7 @@ public sealed class UILiveMission : Widget, IFrame
         {
             Anchor = Spot.Top,
             Size = new(930, 90),
+            Components = { new BattleSign(SignRank.Panel) },
             Children =
             {
                 new UILiveMissionScoreRace { Element = { Anchor = Spot.BottomLeft, Place = new(106, 14) } },
@@ -38,6 +39,7 @@ public sealed class UILiveMission : Widget, IFrame
         {
             Anchor = Spot.Top,
             Size = new(430, 52),
+            Components = { new BattleSign(SignRank.Panel) },
             Children =
             {
                 new Image("icon/postal-horn") { Anchor = Spot.Left, Place = new(14, 2), Size = new(38, 38) },

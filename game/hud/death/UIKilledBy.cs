@@ -48,6 +48,8 @@ public sealed class UIKilledBy : Widget, IFrame
         left.Children.Add(Put(enemySkillCard1, -178, 172));
         left.Children.Add(Put(enemySkillCard2, -178, 56));
         left.Children.Add(Put(enemyHeroSkillCard, 178, 172));
+        foreach (var panel in (Element[])[left, potions, respawnButton])
+            panel.Components.Add(new BattleSign(SignRank.Panel));
         respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
         return new("killed by")
@@ -55,7 +57,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Stretch = Vector2.One,
             Children =
             {
-                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, potions, respawnButton,
+                new ContestArea { Children = { new UILiveMission() } }, new ScoreBar(), left, potions, respawnButton,
                 uiShowEmojiReactionButtons,
             },
         };
