@@ -155,7 +155,7 @@ public sealed partial class GUIController : Widget
         if (LeaderboardController.Instance is { IsRoundFinished: true })
             return;
         PanelKilledBy.IsShown = true;
-        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers);
+        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
     }
 
     void ShowDeathVignette() => PanelDeathVignette.IsShown = true;
