@@ -8,6 +8,7 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- rooms ws://localhost:7777 90 1234, with the number of the server's process: what it costs there
 // dotnet run -c Release --project bench -- friends ws://localhost:7777 40
 // dotnet run -c Release --project bench -- league ws://localhost:7777 40, at a server that has just begun a season (./serve --season 2m+30m+1m)
+// dotnet run -c Release --project bench -- saves 8 ws://localhost:7777, or with each server of a cluster
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- fairness 50
@@ -22,6 +23,8 @@ else if (args is ["friends", var home, var count])
     RoomLoad.CompareWithFriends(new Uri(home), int.Parse(count));
 else if (args is ["league", var field, var fields])
     RoomLoad.CompareWithLeague(new Uri(field), int.Parse(fields));
+else if (args is ["saves", var ofEach, .. var cluster])
+    RoomLoad.CompareWithSaves([.. cluster.Select(address => new Uri(address))], int.Parse(ofEach));
 else if (args is ["rounds", var battles, .. var strengths])
     Rounds.Play(int.Parse(battles), [.. strengths.Select(Enum.Parse<AiStrength>)]);
 else if (args is ["economy", var matches])

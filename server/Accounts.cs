@@ -31,20 +31,18 @@ sealed class Accounts
         this.database = database;
         database.Together(() =>
         {
-            database.Ask("""
-                CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, name TEXT COLLATE NOCASE, level INTEGER NOT NULL DEFAULT 1, key BLOB UNIQUE);
+            database.Create("""
+                CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, name TEXT, level INTEGER NOT NULL DEFAULT 1, key BLOB UNIQUE);
                 CREATE INDEX IF NOT EXISTS names ON players (name);
                 CREATE TABLE IF NOT EXISTS installs (secret BLOB PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
-            // Files from before it was kept lack it.
-            if (database.Ask("SELECT 1 FROM pragma_table_info('players') WHERE name = 'prestige'") == null)
-                database.Ask("ALTER TABLE players ADD COLUMN prestige INTEGER NOT NULL DEFAULT 0");
+            database.AddColumn("players", "prestige INTEGER NOT NULL DEFAULT 0");
             // As it was kept before several installs could be one player.
-            if (database.Ask("SELECT 1 FROM sqlite_master WHERE name = 'accounts'") != null)
+            if (database.HasTable("accounts"))
                 database.Ask("""
-                    INSERT OR IGNORE INTO players (id) SELECT id FROM accounts;
-                    INSERT OR IGNORE INTO installs SELECT secret, id FROM accounts;
+                    INSERT INTO players (id) SELECT id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;
+                    INSERT INTO installs SELECT secret, id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;
                     DROP TABLE accounts;
                     """);
             return true;
@@ -65,24 +63,25 @@ sealed class Accounts
 
     static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
-    static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
+    /// <summary>Whether it can be one. Most strangers bring none.</summary>
+    public static bool IsSecret(string secret) => secret.Length is >= ShortestSecret and <= LongestSecret;
 
     /// <summary>The user id of the install with this secret; none for one that was never here.</summary>
     public long? Know(string secret) =>
-        IsSecret(secret) ? (long?)database.Ask("SELECT player FROM installs WHERE secret = $hash", ("$hash", Hash(secret))) : null;
+        IsSecret(secret) ? (long?)database.Ask("SELECT player FROM installs WHERE secret = @hash", ("@hash", Hash(secret))) : null;
 
     /// <summary>The user id of the install with this secret, new for a new install; none for a secret that could be guessed.</summary>
     /// <param name="from">The address from which it comes; none for a new one while too many come from there.</param>
     public long? Find(string secret, IPAddress from) =>
-        !IsSecret(secret) ? null : Know(secret) ?? database.Together(() => Know(secret) ?? Enrol(Hash(secret), from));
+        !IsSecret(secret) ? null : Know(secret) ?? (MayEnrol(from) ? database.Together(() => Know(secret) ?? Enrol(Hash(secret))) : null);
+
+    bool MayEnrol(IPAddress from) => newcomers.AttemptAcquire(from).IsAcquired;
 
     /// <summary>Makes the install a player of its own. Numbers are never given twice.</summary>
-    long? Enrol(byte[] hash, IPAddress from)
+    long Enrol(byte[] hash)
     {
-        if (!newcomers.AttemptAcquire(from).IsAcquired)
-            return null;
-        var id = (long)database.Ask("INSERT INTO players (id) SELECT ifnull(max(id) + 1, 1000) FROM players RETURNING id")!;
-        database.Ask("INSERT OR REPLACE INTO installs VALUES ($hash, $id)", ("$hash", hash), ("$id", id));
+        var id = (long)database.Ask("INSERT INTO players (id) SELECT coalesce(max(id) + 1, 1000) FROM players RETURNING id")!;
+        database.Ask("INSERT INTO installs VALUES (@hash, @id) ON CONFLICT (secret) DO UPDATE SET player = excluded.player", ("@hash", hash), ("@id", id));
         return id;
     }
 
@@ -90,7 +89,7 @@ sealed class Accounts
     public string MakeKey(long id)
     {
         var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
-        database.Ask("UPDATE players SET key = $key WHERE id = $id", ("$key", Hash(key)), ("$id", id));
+        database.Ask("UPDATE players SET key = @key WHERE id = @id", ("@key", Hash(key)), ("@id", id));
         return key;
     }
 
@@ -98,20 +97,19 @@ sealed class Accounts
     public long? TakeKey(string secret, string key) => database.Together(() =>
     {
         var former = Know(secret);
-        if (former == null || (long?)database.Ask("SELECT id FROM players WHERE key = $key", ("$key", Hash(key))) is not { } next)
+        if (former == null || (long?)database.Ask("SELECT id FROM players WHERE key = @key", ("@key", Hash(key))) is not { } next)
             return (long?)null;
-        database.Ask("UPDATE installs SET player = $id WHERE secret = $hash", ("$id", next), ("$hash", Hash(secret)));
+        database.Ask("UPDATE installs SET player = @id WHERE secret = @hash", ("@id", next), ("@hash", Hash(secret)));
         ForgetIfLost(former.Value, next);
         return next;
     });
 
     /// <summary>Gives the install a new account; none while too many come from its address.</summary>
-    public long? Leave(string secret, IPAddress from) => database.Together(() =>
+    public long? Leave(string secret, IPAddress from) => !MayEnrol(from) ? null : database.Together(() =>
     {
         var former = Know(secret)!.Value;
-        var next = Enrol(Hash(secret), from);
-        if (next != null)
-            ForgetIfLost(former, next.Value);
+        var next = Enrol(Hash(secret));
+        ForgetIfLost(former, next);
         return next;
     });
 
@@ -119,14 +117,14 @@ sealed class Accounts
     /// <param name="next">Who the player is now, and gets what is still owed.</param>
     void ForgetIfLost(long id, long next)
     {
-        if (database.Ask("SELECT 1 FROM players WHERE id = $id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = $id)", ("$id", id)) == null)
+        if (database.Ask("SELECT 1 FROM players WHERE id = @id AND key IS NULL AND NOT EXISTS (SELECT 1 FROM installs WHERE player = @id)", ("@id", id)) == null)
             return;
         database.Ask("""
-            UPDATE players SET name = NULL WHERE id = $id;
-            UPDATE transactions SET player = $next WHERE player = $id;
-            DELETE FROM friendships WHERE asker = $id OR asked = $id;
-            DELETE FROM saves WHERE player = $id;
-            DELETE FROM members WHERE season = (SELECT max(id) FROM seasons) AND player = $id AND score = 0;
-            """, ("$id", id), ("$next", next));
+            UPDATE players SET name = NULL WHERE id = @id;
+            UPDATE transactions SET player = @next WHERE player = @id;
+            DELETE FROM friendships WHERE asker = @id OR asked = @id;
+            DELETE FROM saves WHERE player = @id;
+            DELETE FROM members WHERE season = (SELECT max(id) FROM seasons) AND player = @id AND score = 0;
+            """, ("@id", id), ("@next", next));
     }
 }

@@ -15,7 +15,7 @@ sealed class Entries
     public Entries(Database database)
     {
         this.database = database;
-        database.Ask("""
+        database.Create("""
             CREATE TABLE IF NOT EXISTS entries (player INTEGER NOT NULL, competition INTEGER NOT NULL, email TEXT NOT NULL, hashtag TEXT NOT NULL,
                 value INTEGER NOT NULL, minutes INTEGER NOT NULL, PRIMARY KEY (player, competition))
             """);
@@ -29,12 +29,16 @@ sealed class Entries
             return false;
         return database.Together(() =>
         {
-            database.Ask("INSERT OR REPLACE INTO entries VALUES ($id, $competition, $email, $hashtag, $value, $minutes)",
-                ("$id", id), ("$competition", competition), ("$email", email), ("$hashtag", hashtag), ("$value", value), ("$minutes", minutes));
+            database.Ask(
+                """
+                INSERT INTO entries VALUES (@id, @competition, @email, @hashtag, @value, @minutes) ON CONFLICT (player, competition)
+                DO UPDATE SET email = excluded.email, hashtag = excluded.hashtag, value = excluded.value, minutes = excluded.minutes
+                """,
+                ("@id", id), ("@competition", competition), ("@email", email), ("@hashtag", hashtag), ("@value", value), ("@minutes", minutes));
             database.Ask("""
-                DELETE FROM entries WHERE player = $id AND competition NOT IN
-                    (SELECT competition FROM entries WHERE player = $id ORDER BY competition DESC LIMIT $most)
-                """, ("$id", id), ("$most", Most));
+                DELETE FROM entries WHERE player = @id AND competition NOT IN
+                    (SELECT competition FROM entries WHERE player = @id ORDER BY competition DESC LIMIT @most)
+                """, ("@id", id), ("@most", Most));
             return true;
         });
     }

@@ -11,15 +11,15 @@ sealed class Friendships
     /// <summary>So many open questions wait for a player. The oldest give way, so that nobody can keep out all others.</summary>
     const int MostQuestions = 50;
 
-    const string Between = "(asker = $id OR asked = $id)";
+    const string Between = "(asker = @id OR asked = @id)";
 
     readonly Database database;
 
     public Friendships(Database database)
     {
         this.database = database;
-        database.Ask("""
-            CREATE TABLE IF NOT EXISTS friendships (id INTEGER PRIMARY KEY AUTOINCREMENT, asker INTEGER NOT NULL, asked INTEGER NOT NULL, accepted INTEGER NOT NULL DEFAULT 0);
+        database.Create("""
+            CREATE TABLE IF NOT EXISTS friendships (id INTEGER PRIMARY KEY AUTOINCREMENT, asker INTEGER NOT NULL, asked INTEGER NOT NULL, accepted BOOLEAN NOT NULL DEFAULT FALSE);
             CREATE UNIQUE INDEX IF NOT EXISTS pairs ON friendships (min(asker, asked), max(asker, asked));
             CREATE INDEX IF NOT EXISTS askers ON friendships (asker);
             CREATE INDEX IF NOT EXISTS askeds ON friendships (asked);
@@ -30,43 +30,45 @@ sealed class Friendships
     /// <returns>Whether that is new, and not asked once more; none if the player can't be asked.</returns>
     public bool? Ask(long id, long friend) => id == friend ? null : database.Together(() =>
     {
-        if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = $friend AND name IS NOT NULL", ("$friend", friend)) == null)
+        if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = @friend AND name IS NOT NULL", ("@friend", friend)) == null)
             return (bool?)null;
         var isNew = database.Ask("""
-            INSERT INTO friendships (asker, asked) VALUES ($id, $friend)
-            ON CONFLICT DO UPDATE SET accepted = 1 WHERE asker = $friend AND NOT accepted RETURNING id
-            """, ("$id", id), ("$friend", friend)) != null;
-        database.Ask(
-            "DELETE FROM friendships WHERE id IN (SELECT id FROM friendships WHERE asked = $friend AND NOT accepted ORDER BY id DESC LIMIT -1 OFFSET $most)",
-            ("$friend", friend), ("$most", MostQuestions));
+            INSERT INTO friendships (asker, asked) VALUES (@id, @friend)
+            ON CONFLICT (min(asker, asked), max(asker, asked))
+            DO UPDATE SET accepted = TRUE WHERE friendships.asker = @friend AND NOT friendships.accepted RETURNING id
+            """, ("@id", id), ("@friend", friend)) != null;
+        database.Ask("""
+            DELETE FROM friendships WHERE asked = @friend AND NOT accepted
+            AND id NOT IN (SELECT id FROM friendships WHERE asked = @friend AND NOT accepted ORDER BY id DESC LIMIT @most)
+            """, ("@friend", friend), ("@most", MostQuestions));
         return isNew;
     });
 
     bool HasRoom(long id) =>
-        (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = $id)", ("$id", id))! < Most;
+        (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = @id)", ("@id", id))! < Most;
 
     /// <summary>Accepts what the player was asked, and returns who had asked; none if nobody had.</summary>
     public long? Accept(long id, long friendship) => !HasRoom(id) ? null : (long?)database.Ask(
-        "UPDATE friendships SET accepted = 1 WHERE id = $friendship AND asked = $id AND NOT accepted RETURNING asker", ("$friendship", friendship), ("$id", id));
+        "UPDATE friendships SET accepted = TRUE WHERE id = @friendship AND asked = @id AND NOT accepted RETURNING asker", ("@friendship", friendship), ("@id", id));
 
     /// <summary>Ends a friendship of the player, or a question, and returns who the other one is; none if there was none.</summary>
     public long? End(long id, long friendship) => (long?)database.Ask(
-        $"DELETE FROM friendships WHERE id = $friendship AND {Between} RETURNING asker + asked - $id", ("$friendship", friendship), ("$id", id));
+        $"DELETE FROM friendships WHERE id = @friendship AND {Between} RETURNING asker + asked - @id", ("@friendship", friendship), ("@id", id));
 
     public bool AreFriends(long id, long other) => database.Ask(
-        $"SELECT 1 FROM friendships WHERE min(asker, asked) = min($id, $other) AND max(asker, asked) = max($id, $other) AND accepted",
-        ("$id", id), ("$other", other)) != null;
+        $"SELECT 1 FROM friendships WHERE min(asker, asked) = min(@id, @other) AND max(asker, asked) = max(@id, @other) AND accepted",
+        ("@id", id), ("@other", other)) != null;
 
     /// <summary>The user ids of the player's friends.</summary>
     public IReadOnlySet<string> Of(string userId) => long.TryParse(userId, out var id)
-        ? database.List(row => row.GetString(0), $"SELECT cast(asker + asked - $id AS TEXT) FROM friendships WHERE {Between} AND accepted", ("$id", id)).ToHashSet()
+        ? database.List(row => row.GetString(0), $"SELECT cast(asker + asked - @id AS TEXT) FROM friendships WHERE {Between} AND accepted", ("@id", id)).ToHashSet()
         : [];
 
     /// <summary>All that the player has to do with: friends (1), who has asked the player (0), and whom the player has asked (-1).</summary>
     public JsonArray List(long id) => new([.. database.List(
         row => new JsonObject { ["id"] = $"{row.GetInt64(4)}", ["state"] = row.GetInt64(5), ["user"] = Profile.Read(row).ToJson() },
         $"""
-        SELECT players.id, name, level, prestige, friendships.id, CASE WHEN accepted THEN 1 WHEN asked = $id THEN 0 ELSE -1 END
-        FROM friendships JOIN players ON players.id = asker + asked - $id WHERE {Between} AND name IS NOT NULL ORDER BY friendships.id
-        """, ("$id", id))]);
+        SELECT players.id, name, level, prestige, friendships.id, CASE WHEN accepted THEN 1 WHEN asked = @id THEN 0 ELSE -1 END
+        FROM friendships JOIN players ON players.id = asker + asked - @id WHERE {Between} AND name IS NOT NULL ORDER BY friendships.id
+        """, ("@id", id))]);
 }

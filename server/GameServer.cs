@@ -18,6 +18,8 @@ static class GameServer
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
     {
         var builder = WebApplication.CreateSlimBuilder();
+        // Its owner's files belong there, wherever the accounts are.
+        Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
         Listen(builder, settings);
         var services = builder.Services;
@@ -26,7 +28,7 @@ static class GameServer
             limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
             limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
         });
-        services.AddSingleton(_ => new Database(settings.Data, isShared: settings.Cluster != null)).AddSingleton<Accounts>()
+        services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
             .AddSingleton<ResultsPage>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
@@ -38,9 +40,11 @@ static class GameServer
         var app = builder.Build();
         // Before anybody comes: without accounts there is nothing to serve.
         app.Services.GetRequiredService<Accounts>();
-        app.Services.GetRequiredService<RoomService>().FriendsOf = app.Services.GetRequiredService<Friendships>().Of;
-        // First, as the limits depend on who comes with a socket.
+        var (clerk, friendships) = (app.Services.GetRequiredService<Clerk>(), app.Services.GetRequiredService<Friendships>());
+        app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
+        // First, as the limits depend on who comes, and whether with a socket.
         app.UseWebSockets();
+        app.Use(app.Services.GetRequiredService<Asker>().LookUp);
         app.UseRateLimiter();
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
@@ -85,7 +89,7 @@ static class GameServer
         var isAtHome = IPAddress.IsLoopback(from);
         if (isAtHome && context.WebSockets.IsWebSocketRequest)
             return RateLimitPartition.GetNoLimiter("");
-        return context.RequestServices.GetRequiredService<Accounts>().Know(PlayerRequests.SecretOf(context.Request)) is { } id
+        return Asker.Of(context) is { } id
             ? Limit($"{id}", context.RequestServices.GetRequiredService<Settings>().RequestsAtOnce, aSecond: 2)
             : isAtHome ? RateLimitPartition.GetNoLimiter("") : Limit($"{HomeOf(from)}", atOnce: 100, aSecond: 3);
     }
@@ -136,9 +140,10 @@ static class GameServer
         };
     }
 
-    static async Task Serve(HttpContext context, Accounts accounts, RoomService rooms)
+    static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, RoomService rooms)
     {
-        if (!context.WebSockets.IsWebSocketRequest || accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!) is not { } id)
+        long? Find() => accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!);
+        if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find)) is not { } id)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;

@@ -18,7 +18,7 @@ sealed class Invites
     public Invites(Database database, Transactions transactions, RoomService rooms)
     {
         (this.database, this.transactions, this.rooms) = (database, transactions, rooms);
-        database.Ask("""
+        database.Create("""
             CREATE TABLE IF NOT EXISTS guests (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL, level INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS invites (player INTEGER PRIMARY KEY, inviter INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS inviters ON invites (inviter)
@@ -30,10 +30,10 @@ sealed class Invites
 
     /// <summary>Notes who has brought a player. Each comes once, and only after the one who brought it.</summary>
     public bool Note(long id, long inviter) => database.Ask("""
-        INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = $inviter AND host.name IS NOT NULL
-        WHERE guest.id = $id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = $id)
+        INSERT INTO guests SELECT guest.id, host.id, guest.level FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
+        WHERE guest.id = @id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = @id)
         ON CONFLICT DO NOTHING RETURNING player
-        """, ("$id", id), ("$inviter", inviter)) != null;
+        """, ("@id", id), ("@inviter", inviter)) != null;
 
     /// <summary>A player has another level. A guest who has gained one has really played, and so is worth the reward.</summary>
     public void Reward(long id)
@@ -41,10 +41,10 @@ sealed class Invites
         var rewarded = database.Together(() =>
         {
             if ((long?)database.Ask(
-                "DELETE FROM guests WHERE player = $id AND level < (SELECT level FROM players WHERE id = $id) RETURNING inviter", ("$id", id)) is not { } inviter)
+                "DELETE FROM guests WHERE player = @id AND level < (SELECT level FROM players WHERE id = @id) RETURNING inviter", ("@id", id)) is not { } inviter)
                 return null;
-            database.Ask("INSERT OR IGNORE INTO invites VALUES ($id, $inviter)", ("$id", id), ("$inviter", inviter));
-            var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = $inviter", ("$inviter", inviter))!;
+            database.Ask("INSERT INTO invites VALUES (@id, @inviter) ON CONFLICT DO NOTHING", ("@id", id), ("@inviter", inviter));
+            var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = @inviter", ("@inviter", inviter))!;
             if (count > Rewards.Length)
                 return null;
             transactions.Owe(inviter, "invite", Rewards[count - 1].Currency, Rewards[count - 1].Amount);
@@ -56,6 +56,6 @@ sealed class Invites
 
     /// <summary>The names of those who have brought the player a reward.</summary>
     public JsonArray GuestsOf(long inviter) => new([.. database.List(row => row.GetString(0),
-        "SELECT ifnull(name, '') FROM invites JOIN players ON id = player WHERE inviter = $inviter ORDER BY id LIMIT $most",
-        ("$inviter", inviter), ("$most", Rewards.Length))]);
+        "SELECT coalesce(name, '') FROM invites JOIN players ON id = player WHERE inviter = @inviter ORDER BY id LIMIT @most",
+        ("@inviter", inviter), ("@most", Rewards.Length))]);
 }

@@ -11,7 +11,7 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, RoomService rooms,
-    League league, Transactions transactions, Offers offers)
+    League league, Transactions transactions, Offers offers, Clerk clerk)
 {
     /// <summary>What everything but a saved game needs.</summary>
     const int MostBytes = 8 << 10;
@@ -75,7 +75,7 @@ sealed class PlayerRequests(
     async Task Serve(HttpContext context, Answer answer, bool isNew = false)
     {
         var request = context.Request;
-        var id = isNew ? 0 : accounts.Know(SecretOf(request));
+        var id = isNew ? 0 : Asker.Of(context);
         if (id == null)
         {
             await Send(context, 403, []);
@@ -93,12 +93,13 @@ sealed class PlayerRequests(
             await Send(context, 400, []);
             return;
         }
-        var (code, data) = answer(id.Value, name =>
-            request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString());
+        string Given(string name) =>
+            request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString();
+        var (code, data) = await clerk.Ask(() => answer(id.Value, Given));
         await Send(context, code, data);
     }
 
-    static Task Send(HttpContext context, int code, JsonObject data)
+    public static Task Send(HttpContext context, int code, JsonObject data)
     {
         context.Response.StatusCode = code;
         context.Response.ContentType = "application/json";

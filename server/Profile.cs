@@ -1,5 +1,5 @@
+using System.Data.Common;
 using System.Text.Json.Nodes;
-using Microsoft.Data.Sqlite;
 
 namespace Skirmora.Server;
 
@@ -8,7 +8,7 @@ namespace Skirmora.Server;
 sealed record Profile(long Id, string Name, long Level, long Prestige)
 {
     /// <summary>Reads it from the first four columns.</summary>
-    public static Profile Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3));
+    public static Profile Read(DbDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3));
 
     /// <summary>The name that nobody else has.</summary>
     public string UniqueName => $"{Name}_{Id}";

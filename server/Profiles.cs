@@ -9,14 +9,14 @@ sealed class Profiles(Database database)
     public static string Clean(string name) =>
         string.Concat(name.Split('_')[0].ToUpperInvariant().Where(char.IsAsciiLetterOrDigit).Take(LongestName));
 
-    public void Rename(long id, string name) => database.Ask("UPDATE players SET name = $name WHERE id = $id", ("$name", name), ("$id", id));
+    public void Rename(long id, string name) => database.Ask("UPDATE players SET name = @name WHERE id = @id", ("@name", name), ("@id", id));
 
-    public void SetLevel(long id, long level, long prestige) => database.Ask("UPDATE players SET level = $level, prestige = $prestige WHERE id = $id",
-        ("$level", Math.Clamp(level, 1, HighestLevel)), ("$prestige", Math.Clamp(prestige, 0, HighestLevel)), ("$id", id));
+    public void SetLevel(long id, long level, long prestige) => database.Ask("UPDATE players SET level = @level, prestige = @prestige WHERE id = @id",
+        ("@level", Math.Clamp(level, 1, HighestLevel)), ("@prestige", Math.Clamp(prestige, 0, HighestLevel)), ("@id", id));
 
     /// <summary>A player who has a name; none for others.</summary>
     public Profile? Find(long id) =>
-        database.List(Profile.Read, "SELECT id, name, level, prestige FROM players WHERE id = $id AND name IS NOT NULL", ("$id", id)).FirstOrDefault();
+        database.List(Profile.Read, "SELECT id, name, level, prestige FROM players WHERE id = @id AND name IS NOT NULL", ("@id", id)).FirstOrDefault();
 
     /// <summary>The players of this name, with or without the number; the latest first. Nobody has a number that is none.</summary>
     public List<Profile> Search(string name)
@@ -26,7 +26,7 @@ sealed class Profiles(Database database)
             return [];
         return database.List(
             Profile.Read,
-            "SELECT id, name, level, prestige FROM players WHERE name = $name AND $number IN (0, id) ORDER BY id DESC LIMIT $most",
-            ("$name", Clean(name)), ("$number", number), ("$most", MostFound));
+            "SELECT id, name, level, prestige FROM players WHERE name = @name AND @number IN (0, id) ORDER BY id DESC LIMIT @most",
+            ("@name", Clean(name)), ("@number", number), ("@most", MostFound));
     }
 }

@@ -1,6 +1,6 @@
+using System.Data.Common;
 using System.Net.Sockets;
 using System.Security.Cryptography;
-using Microsoft.Data.Sqlite;
 using Skirmora.Server;
 
 if (args is ["--help" or "-h"])
@@ -25,7 +25,7 @@ try
     return 0;
 }
 catch (Exception trouble)
-    when (trouble is IOException or UnauthorizedAccessException or SocketException or CryptographicException or SqliteException)
+    when (trouble is IOException or UnauthorizedAccessException or SocketException or CryptographicException or DbException or TimeoutException)
 {
     // The port is taken, or a setting names what can't be used.
     Console.Error.WriteLine(trouble.Message);

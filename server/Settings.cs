@@ -11,12 +11,13 @@ sealed record Settings
           --address 192.168.1.5         serves this address of the machine only, such as localhost; else all
           --port 7000                   the port for players, else 7777
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
-          --data /var/lib/skirmora      the folder of the accounts, else one in the user's own data
+          --data /var/lib/skirmora      the folder of the accounts and the owner's files, else one in the user's own data
           --season 3m+11m+1m            seasons of the league: to join, to play, for the results; else 4d+8d+2d. One with other times ends
-          --cluster play.example:7000   joins the servers that share the data folder; players reach this one here
+          --cluster play.example:7000   joins the servers that share the accounts; players reach this one here
           --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not
+          --database Host=10.0.0.9      PostgreSQL keeps the accounts, for servers on several machines; else a file in the data folder
 
-        ./serve gift OLE_1042 500 gold  gives a player gold, rubies or globes, also while servers run; --data as above
+        ./serve gift OLE_1042 500 gold  gives a player gold, rubies or globes, also while servers run; --data and --database as above
         """;
 
     public string Address { get; init; } = "*";
@@ -34,6 +35,9 @@ sealed record Settings
 
     /// <summary>Where the cluster's other servers reach this one, a thousand ports above the players'.</summary>
     public IPAddress Private { get; init; } = IPAddress.Loopback;
+
+    /// <summary>How to reach the PostgreSQL database with the accounts; none if they are in a file. It may hold a password.</summary>
+    public string? Database { get; init; }
 
     /// <summary>When more come, somebody has to go who isn't in a room.</summary>
     public int MaxConnections { get; init; } = 10_000;
@@ -71,11 +75,17 @@ sealed record Settings
                 case ["--private", var text] when IPAddress.TryParse(text, out var address):
                     settings = settings with { Private = address };
                     break;
+                case ["--database", var address]:
+                    settings = settings with { Database = address };
+                    break;
                 default:
                     reason = $"This can't be set: {string.Join(' ', pair)}";
                     return null;
             }
         }
-        return settings;
+        if (settings.Database != null || IPAddress.IsLoopback(settings.Private))
+            return settings;
+        reason = "Servers on several machines can't share a file. Besides --private they need --database.";
+        return null;
     }
 }

@@ -15,10 +15,12 @@ sealed class Transactions
     public Transactions(Database database)
     {
         this.database = database;
-        database.Ask("""
-            CREATE TABLE IF NOT EXISTS transactions (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL,
+        database.Create("""
+            CREATE TABLE IF NOT EXISTS transactions (id INTEGER PRIMARY KEY, player INTEGER NOT NULL,
                 type TEXT NOT NULL, currency TEXT NOT NULL, amount INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS owed ON transactions (player);
+            CREATE TABLE IF NOT EXISTS numbers (id INTEGER PRIMARY KEY, last INTEGER NOT NULL);
+            INSERT INTO numbers VALUES (1, (SELECT coalesce(max(id), 0) FROM transactions)) ON CONFLICT DO NOTHING;
             CREATE TABLE IF NOT EXISTS purchases (player INTEGER NOT NULL, currency TEXT NOT NULL, count INTEGER NOT NULL, amount INTEGER NOT NULL,
                 PRIMARY KEY (player, currency)) WITHOUT ROWID;
             """);
@@ -26,23 +28,23 @@ sealed class Transactions
 
     /// <summary>
     /// Games remember for good which numbers they have had from this address. So a number is at least the time in milliseconds: then it is
-    /// new also in a data folder that was emptied, or restored from an older copy.
+    /// new also in a database that was emptied, or restored from an older copy.
     /// </summary>
     /// <param name="type">What it is for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
-    public void Owe(long player, string type, string currency, int amount) => database.Ask(
-        """
-        INSERT INTO transactions (id, player, type, currency, amount)
-        SELECT max($now, ifnull((SELECT seq + 1 FROM sqlite_sequence WHERE name = 'transactions'), 0)), $player, $type, $currency, $amount
-        """,
-        ("$now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()), ("$player", player), ("$type", type), ("$currency", currency), ("$amount", amount));
+    public void Owe(long player, string type, string currency, int amount) => database.Together(() => database.Ask(
+        "INSERT INTO transactions VALUES (@id, @player, @type, @currency, @amount)",
+        ("@id", NextNumber()), ("@player", player), ("@type", type), ("@currency", currency), ("@amount", amount)));
+
+    long NextNumber() =>
+        (long)database.Ask("UPDATE numbers SET last = max(@now, last + 1) RETURNING last", ("@now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()))!;
 
     /// <summary>The number of the latest, also of one that is owed no longer.</summary>
-    public long Last => (long?)database.Ask("SELECT seq FROM sqlite_sequence WHERE name = 'transactions'") ?? 0;
+    public long Last => (long)database.Ask("SELECT last FROM numbers")!;
 
     /// <summary>Whom the server's owner has given something after that number.</summary>
     public List<long> GiftedSince(long number) => database.List(
-        row => row.GetInt64(0), "SELECT DISTINCT player FROM transactions WHERE id > $number AND type = $gift", ("$number", number), ("$gift", Gift));
+        row => row.GetInt64(0), "SELECT DISTINCT player FROM transactions WHERE id > @number AND type = @gift", ("@number", number), ("@gift", Gift));
 
     public JsonArray Of(long player) => new([.. database.List(
         row => new JsonObject
@@ -52,11 +54,11 @@ sealed class Transactions
             ["currency"] = row.GetString(2),
             ["amount"] = row.GetInt64(3),
         },
-        "SELECT id, type, currency, amount FROM transactions WHERE player = $player ORDER BY id", ("$player", player))]);
+        "SELECT id, type, currency, amount FROM transactions WHERE player = @player ORDER BY id", ("@player", player))]);
 
     /// <summary>The player has it: it is owed no longer. To say so again does no harm.</summary>
     public void Confirm(long player, long id) =>
-        database.Ask("DELETE FROM transactions WHERE id = $id AND player = $player", ("$id", id), ("$player", player));
+        database.Ask("DELETE FROM transactions WHERE id = @id AND player = @player", ("@id", id), ("@player", player));
 
     /// <summary>Adds up what the store has sold to a player, for the server's owner to read. False if nobody can have bought that.</summary>
     public bool NotePurchase(long player, string currency, long amount)
@@ -64,9 +66,9 @@ sealed class Transactions
         if (currency != "gems" || amount is < 1 or > MostBought)
             return false;
         database.Ask("""
-            INSERT INTO purchases VALUES ($player, $currency, 1, $amount)
-            ON CONFLICT DO UPDATE SET count = count + 1, amount = amount + excluded.amount
-            """, ("$player", player), ("$currency", currency), ("$amount", amount));
+            INSERT INTO purchases VALUES (@player, @currency, 1, @amount)
+            ON CONFLICT (player, currency) DO UPDATE SET count = purchases.count + 1, amount = purchases.amount + excluded.amount
+            """, ("@player", player), ("@currency", currency), ("@amount", amount));
         return true;
     }
 }

@@ -39,18 +39,10 @@ static partial class RoomLoad
     });
 
     /// <summary>One player after the other has done one more deed in the same match.</summary>
-    static async Task Report(long season, CancellationToken end)
+    static Task Report(long season, CancellationToken end)
     {
         var match = Environment.TickCount64;
-        var begin = Watch.Elapsed.TotalSeconds;
-        for (var i = 0; !end.IsCancellationRequested; i++)
-        {
-            _ = ReportOne(i % Reporters, season, match, i / Reporters + 1);
-            // By the clock, as a pause takes longer than it is told to.
-            var ahead = begin + (i + 1) / DeedsASecond - Watch.Elapsed.TotalSeconds;
-            if (ahead > 0)
-                await Task.Delay(TimeSpan.FromSeconds(ahead), CancellationToken.None);
-        }
+        return Repeat(DeedsASecond, i => _ = ReportOne(i % Reporters, season, match, i / Reporters + 1), end);
     }
 
     static async Task ReportOne(int player, long season, long match, int deeds)

@@ -10,7 +10,9 @@ static partial class RoomLoad
 
     static readonly HttpClient Http = new();
 
-    static void Reach(Uri server) => Http.BaseAddress = new(server.ToString().Replace("ws:", "http:"));
+    static Uri[] homes = [];
+
+    static void Reach(params Uri[] servers) => homes = [.. servers.Select(server => new Uri(server.ToString().Replace("ws:", "http:")))];
 
     /// <param name="begin">Begins a turn, with or without the work, which goes on until the turn's end.</param>
     static void Compare(string work, Action<bool, CancellationToken> begin)
@@ -32,10 +34,28 @@ static partial class RoomLoad
             + $"{with.Min(time => time.Half) / without.Min(time => time.Half):0.00} times as long, the slowest of 100 {with.Min(time => time.Most) / without.Min(time => time.Most):0.00} times.");
     }
 
-    static async Task<JsonNode?> Ask(int player, HttpMethod method, string path, params (string Name, string Value)[] form)
+    /// <summary>Does something at an even pace, and waits for none of it.</summary>
+    static async Task Repeat(double aSecond, Action<int> deed, CancellationToken end)
     {
-        using var message = new HttpRequestMessage(method, path) { Headers = { { "auth-key", $"auth-0-{SecretOf(player)}" } } };
-        message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        var begin = Watch.Elapsed.TotalSeconds;
+        for (var i = 0; !end.IsCancellationRequested; i++)
+        {
+            deed(i);
+            // By the clock, as a pause takes longer than it is told to.
+            var ahead = begin + (i + 1) / aSecond - Watch.Elapsed.TotalSeconds;
+            if (ahead > 0)
+                await Task.Delay(TimeSpan.FromSeconds(ahead), CancellationToken.None);
+        }
+    }
+
+    /// <summary>Each player asks one server, as many as the others.</summary>
+    static Task<JsonNode?> Ask(int player, HttpMethod method, string path, params (string Name, string Value)[] form) =>
+        Ask(player, method, path, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))));
+
+    static async Task<JsonNode?> Ask(int player, HttpMethod method, string path, HttpContent form)
+    {
+        using var message = new HttpRequestMessage(method, new Uri(homes[player % homes.Length], path)) { Headers = { { "auth-key", $"auth-0-{SecretOf(player)}" } } };
+        message.Content = form;
         using var answer = await Http.SendAsync(message);
         return await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonNode>();
     }

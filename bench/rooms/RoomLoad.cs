@@ -12,7 +12,7 @@ static partial class RoomLoad
     const int Seats = 8;
     const int ConnectsASecond = 60;
     const int Seconds = 30;
-    static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(6);
+    static readonly TimeSpan Frame = TimeSpan.FromMilliseconds(1);
 
     static readonly Stopwatch Watch = Stopwatch.StartNew();
     static readonly List<LoadPlayer> Players = [];
@@ -35,7 +35,8 @@ static partial class RoomLoad
 
     static void Fill(Uri server, int rooms)
     {
-        for (var i = 0; i < rooms * Seats; i++)
+        var first = Players.Count;
+        for (var i = first; i < first + rooms * Seats; i++)
         {
             var region = WebSocketConnection.Region("here", server, SecretOf(i));
             var room = $"Room {i / Seats} of process {Environment.ProcessId}";

@@ -3,7 +3,7 @@ namespace Skirmora.Rooms;
 // What comes from the players.
 public sealed partial class RoomService
 {
-    void Take(Visitor visitor, ReadOnlySpan<byte> whole, IReadOnlySet<string> friends)
+    void Take(Visitor visitor, ReadOnlySpan<byte> whole)
     {
         visitor.Hear(1, whole.Length, clock());
         if (whole.Length is 0 or > Limits.MessageBytes)
@@ -18,10 +18,7 @@ public sealed partial class RoomService
         session.Hear(clock());
         if (Link.IsCounted(whole))
             session.Link.CountReceived();
-        if (kind == ClientMessage.FindFriends)
-            FindFriends(session, message, friends);
-        else
-            Take(session, kind, message);
+        Take(session, kind, message);
     }
 
     void Greet(Visitor visitor, ClientMessage kind, MessageReader message)
@@ -108,6 +105,9 @@ public sealed partial class RoomService
             case ClientMessage.Goodbye:
                 Expel(session.Visitor!, DisconnectCause.Asked);
                 break;
+            case ClientMessage.FindFriends:
+                FindFriends(session, message);
+                break;
             case ClientMessage.Enter:
                 Enter(session, message);
                 break;
@@ -149,22 +149,34 @@ public sealed partial class RoomService
         session.Send(session.Lobby.List());
     }
 
-    void FindFriends(Session session, MessageReader message, IReadOnlySet<string> friends)
+    void FindFriends(Session session, MessageReader message)
     {
         var count = message.Number();
         if (count > Limits.Friends)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"It asks for {count} friends.");
         // Each costs a search, so each counts.
         session.Visitor!.Hear(count, 0, clock());
-        writer.Start(ServerMessage.Friends).Number(count);
-        for (; count > 0; count--)
-        {
-            var id = message.Text(Limits.NameBytes);
-            var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
-            writer.Text(id).Bool(room != null).Text(room ?? "");
-        }
+        var ids = new string[count];
+        for (var i = 0; i < count; i++)
+            ids[i] = message.Text(Limits.NameBytes);
         message.End();
-        session.Send(writer.Finish());
+        _ = TellWhereAre(ids, session, session.Visitor.MayAsk(clock()) ? FriendsOf(session.UserId) : Nobody);
+    }
+
+    /// <summary>When the friends can't be found, no answer comes, and the player asks again.</summary>
+    async Task TellWhereAre(string[] ids, Session session, Task<IReadOnlySet<string>> finding)
+    {
+        var friends = await finding;
+        lock (gate)
+        {
+            writer.Start(ServerMessage.Friends).Number(ids.Length);
+            foreach (var id in ids)
+            {
+                var room = friends.Contains(id) ? RoomOf(session.Lobby, id) : null;
+                writer.Text(id).Bool(room != null).Text(room ?? "");
+            }
+            session.Send(writer.Finish());
+        }
     }
 
     string? RoomOf(Lobby lobby, string userId) =>

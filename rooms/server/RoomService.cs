@@ -19,6 +19,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
 
     const double UpdateEvery = 0.25;
 
+    static readonly Task<IReadOnlySet<string>> Nobody = Task.FromResult<IReadOnlySet<string>>(FrozenSet<string>.Empty);
+
     readonly Lock gate = new();
     readonly MessageWriter writer = new();
     readonly List<Visitor> visitors = [];
@@ -33,8 +35,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Hears why a peer was cut off.</summary>
     public Action<string> Log { get; set; } = _ => { };
 
-    /// <summary>The user ids of a player's friends: nobody else may ask where the player is. Called outside of the lock.</summary>
-    public Func<string, IReadOnlySet<string>> FriendsOf { get; set; } = _ => FrozenSet<string>.Empty;
+    /// <summary>The user ids of a player's friends: nobody else may ask where the player is. Until they are found, everything goes on.</summary>
+    public Func<string, Task<IReadOnlySet<string>>> FriendsOf { get; set; } = _ => Nobody;
 
     /// <summary>How much goes on here, in words.</summary>
     public string Status
@@ -94,15 +96,13 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Takes one message from a peer. A peer that breaks the rules is told and cut off; nobody else notices.</summary>
     public void Receive(Visitor visitor, ReadOnlySpan<byte> message)
     {
-        // The rooms don't wait until they are looked up.
-        var friends = message is [(byte)ClientMessage.FindFriends, ..] && visitor.MayAsk(clock()) ? FriendsOf(visitor.UserId) : FrozenSet<string>.Empty;
         lock (gate)
         {
             if (visitor.IsClosed)
                 return;
             try
             {
-                Take(visitor, message, friends);
+                Take(visitor, message);
             }
             catch (OffenceException offence)
             {

@@ -29,11 +29,7 @@ public sealed class Visitor
     internal Session? Session { get; set; }
 
     /// <summary>Whether the player may ask for friends once more. Who asks too often finds none.</summary>
-    internal bool MayAsk(double now)
-    {
-        lock (questions)
-            return questions.Take(1, now);
-    }
+    internal bool MayAsk(double now) => questions.Take(1, now);
 
     internal void Hear(int count, int size, double now)
     {

@@ -3,7 +3,7 @@ using Orleans.Serialization;
 namespace Skirmora.Server;
 
 /// <summary>The servers that belong to the cluster, in the database that they share: Orleans finds them there.</summary>
-sealed class MemberTable(Database database, Serializer<MembershipTableData> serializer) : IMembershipTable
+sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer) : IMembershipTable
 {
     // Its own version guards the whole table, so the entries need none.
     const string NoTag = "";
@@ -12,15 +12,14 @@ sealed class MemberTable(Database database, Serializer<MembershipTableData> seri
 
     MembershipTableData Read(byte[] stored) => serializer.Deserialize(stored)!;
 
-    public Task InitializeMembershipTable(bool tryInitTableVersion)
+    public Task InitializeMembershipTable(bool tryInitTableVersion) => clerk.Ask(() =>
     {
-        database.Ask("CREATE TABLE IF NOT EXISTS cluster (id INTEGER PRIMARY KEY, members BLOB NOT NULL)");
+        database.Create("CREATE TABLE IF NOT EXISTS cluster (id INTEGER PRIMARY KEY, members BLOB NOT NULL)");
         var empty = new MembershipTableData(new TableVersion(0, "0"));
-        database.Ask("INSERT OR IGNORE INTO cluster VALUES (1, $members)", ("$members", serializer.SerializeToArray(empty)));
-        return Task.CompletedTask;
-    }
+        return database.Ask("INSERT INTO cluster VALUES (1, @members) ON CONFLICT DO NOTHING", ("@members", serializer.SerializeToArray(empty)));
+    });
 
-    public Task<MembershipTableData> ReadAll() => Task.FromResult(Read(Stored));
+    public Task<MembershipTableData> ReadAll() => clerk.Ask(() => Read(Stored));
 
     public async Task<MembershipTableData> ReadRow(SiloAddress key)
     {
@@ -32,17 +31,17 @@ sealed class MemberTable(Database database, Serializer<MembershipTableData> seri
 
     public Task<bool> UpdateRow(MembershipEntry entry, string etag, TableVersion tableVersion) => Put(entry, tableVersion, isNew: false);
 
-    Task<bool> Put(MembershipEntry entry, TableVersion version, bool isNew) => Task.FromResult(Change(table =>
+    Task<bool> Put(MembershipEntry entry, TableVersion version, bool isNew) => Change(table =>
     {
         var others = table.Members.Where(member => !member.Item1.SiloAddress.Equals(entry.SiloAddress)).ToList();
         return table.Version.VersionEtag == version.VersionEtag && isNew == (others.Count == table.Members.Count)
             ? new MembershipTableData([.. others, Tuple.Create(entry, NoTag)], new TableVersion(version.Version, $"{version.Version}"))
             : null;
-    }));
+    });
 
-    public Task UpdateIAmAlive(MembershipEntry entry)
+    public async Task UpdateIAmAlive(MembershipEntry entry)
     {
-        while (!Change(table =>
+        while (!await Change(table =>
         {
             foreach (var (member, _) in table.Members.Where(member => member.Item1.SiloAddress.Equals(entry.SiloAddress)))
                 member.IAmAliveTime = entry.IAmAliveTime;
@@ -50,26 +49,21 @@ sealed class MemberTable(Database database, Serializer<MembershipTableData> seri
         }))
         {
         }
-        return Task.CompletedTask;
     }
 
-    public Task CleanupDefunctSiloEntries(DateTimeOffset beforeDate)
-    {
-        Change(table => new MembershipTableData(
-            table.Members.Where(member => member.Item1.Status != SiloStatus.Dead || member.Item1.IAmAliveTime > beforeDate).ToList(),
-            table.Version));
-        return Task.CompletedTask;
-    }
+    public Task CleanupDefunctSiloEntries(DateTimeOffset beforeDate) => Change(table => new MembershipTableData(
+        table.Members.Where(member => member.Item1.Status != SiloStatus.Dead || member.Item1.IAmAliveTime > beforeDate).ToList(),
+        table.Version));
 
-    public Task DeleteMembershipTableEntries(string clusterId) => Task.FromResult(Change(table => new MembershipTableData(table.Version)));
+    public Task DeleteMembershipTableEntries(string clusterId) => Change(table => new MembershipTableData(table.Version));
 
     /// <summary>Changes the table as a whole. It fails if the change is none, or if another server has changed it meanwhile.</summary>
-    bool Change(Func<MembershipTableData, MembershipTableData?> change)
+    Task<bool> Change(Func<MembershipTableData, MembershipTableData?> change) => clerk.Ask(() =>
     {
         var old = Stored;
         return change(Read(old)) is { } next
             && database.Ask(
-                "UPDATE cluster SET members = $next WHERE members = $old RETURNING id",
-                ("$next", serializer.SerializeToArray(next)), ("$old", old)) != null;
-    }
+                "UPDATE cluster SET members = @next WHERE members = @old RETURNING id",
+                ("@next", serializer.SerializeToArray(next)), ("@old", old)) != null;
+    });
 }

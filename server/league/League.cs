@@ -28,7 +28,7 @@ sealed class League
     public League(Database database, Seasons seasons)
     {
         (this.database, this.seasons) = (database, seasons);
-        database.Ask("""
+        database.Create("""
             CREATE TABLE IF NOT EXISTS matches (player INTEGER NOT NULL, match INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (player, match)) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS crowds (season INTEGER NOT NULL, team INTEGER NOT NULL, address TEXT NOT NULL, members INTEGER NOT NULL,
                 PRIMARY KEY (season, team, address)) WITHOUT ROWID;
@@ -54,7 +54,7 @@ sealed class League
 
     /// <summary>The player's team; none without one.</summary>
     long? TeamOf(Season season, long id) =>
-        (long?)database.Ask("SELECT team FROM members WHERE season = $season AND player = $id", ("$season", season.Id), ("$id", id));
+        (long?)database.Ask("SELECT team FROM members WHERE season = @season AND player = @id", ("@season", season.Id), ("@id", id));
 
     /// <summary>All teams, and which is the player's own.</summary>
     public JsonObject Teams(long id)
@@ -76,7 +76,7 @@ sealed class League
     {
         var sums = database.List(
             row => (Team: row.GetInt64(0), Score: row.GetInt64(1), Members: row.GetInt64(2)),
-            "SELECT team, sum(score), count(*) FROM members WHERE season = $season GROUP BY team", ("$season", season.Id)).ToDictionary(sum => sum.Team);
+            "SELECT team, sum(score), count(*) FROM members WHERE season = @season GROUP BY team", ("@season", season.Id)).ToDictionary(sum => sum.Team);
         return Server.Teams.Names.Keys.Select(team => sums.TryGetValue(team, out var sum) ? sum : (Team: team, Score: 0, Members: 0)).OrderByDescending(sum => sum.Score);
     }
 
@@ -95,10 +95,10 @@ sealed class League
         var season = seasons.Current;
         if (TeamOf(season, id) == null && seasons.Now < season.Plays && Server.Teams.Names.ContainsKey(team) && HasRoom(season, team, from))
             database.Ask("""
-                INSERT INTO members (season, player, team) VALUES ($season, $id, $team);
-                INSERT INTO crowds VALUES ($season, $team, $address, 1) ON CONFLICT DO UPDATE SET members = members + 1;
-                DELETE FROM crowds WHERE season < $season;
-                """, ("$season", season.Id), ("$id", id), ("$team", team), ("$address", $"{GameServer.HomeOf(from)}"));
+                INSERT INTO members (season, player, team) VALUES (@season, @id, @team);
+                INSERT INTO crowds VALUES (@season, @team, @address, 1) ON CONFLICT (season, team, address) DO UPDATE SET members = crowds.members + 1;
+                DELETE FROM crowds WHERE season < @season;
+                """, ("@season", season.Id), ("@id", id), ("@team", team), ("@address", $"{GameServer.HomeOf(from)}"));
         return TeamOf(season, id) != null ? Own(season, id, []) : null;
     });
 
@@ -106,9 +106,9 @@ sealed class League
     bool HasRoom(Season season, long team, IPAddress from)
     {
         var size = Server.Teams.SizeOf(team, season);
-        var members = (long)database.Ask("SELECT count(*) FROM members WHERE season = $season AND team = $team", ("$season", season.Id), ("$team", team))!;
-        var neighbours = (long?)database.Ask("SELECT members FROM crowds WHERE season = $season AND team = $team AND address = $address",
-            ("$season", season.Id), ("$team", team), ("$address", $"{GameServer.HomeOf(from)}")) ?? 0;
+        var members = (long)database.Ask("SELECT count(*) FROM members WHERE season = @season AND team = @team", ("@season", season.Id), ("@team", team))!;
+        var neighbours = (long?)database.Ask("SELECT members FROM crowds WHERE season = @season AND team = @team AND address = @address",
+            ("@season", season.Id), ("@team", team), ("@address", $"{GameServer.HomeOf(from)}")) ?? 0;
         // On this machine is only who runs the server.
         return members < (neighbours < size / ShareOfAddress || IPAddress.IsLoopback(from) ? size : size / 2);
     }
@@ -120,10 +120,10 @@ sealed class League
         if (TeamOf(season, id) is not { } team)
             return null;
         var (score, rank) = database.List(row => (row.GetInt64(0), row.GetInt64(1)), """
-            SELECT score, 1 + (SELECT count(*) FROM members AS other WHERE other.season = $season AND other.team = $team
+            SELECT score, 1 + (SELECT count(*) FROM members AS other WHERE other.season = @season AND other.team = @team
                 AND (other.score > own.score OR (other.score = own.score AND (other.reached, other.player) < (own.reached, own.player))))
-            FROM members AS own WHERE season = $season AND player = $id
-            """, ("$season", season.Id), ("$team", team), ("$id", id))[0];
+            FROM members AS own WHERE season = @season AND player = @id
+            """, ("@season", season.Id), ("@team", team), ("@id", id))[0];
         return Own(season, id, new()
         {
             ["score"] = score,
@@ -140,9 +140,9 @@ sealed class League
     /// <summary>The best players of a team with their points and prizes, the first one first. Who has left the server leaves the points.</summary>
     public List<(Profile Player, long Score, long Prize)> BestOf(Season season, long team, int most) => database.List(
         row => (Profile.Read(row), row.GetInt64(4), row.GetInt64(5)), """
-        SELECT players.id, ifnull(name, '–'), level, prestige, score, prize FROM members JOIN players ON players.id = player
-        WHERE season = $season AND team = $team ORDER BY score DESC, reached, player LIMIT $most
-        """, ("$season", season.Id), ("$team", team), ("$most", most));
+        SELECT players.id, coalesce(name, '–'), level, prestige, score, prize FROM members JOIN players ON players.id = player
+        WHERE season = @season AND team = @team ORDER BY score DESC, reached, player LIMIT @most
+        """, ("@season", season.Id), ("@team", team), ("@most", most));
 
     /// <summary>Counts what a match has brought so far. However often a game tells that, it counts once.</summary>
     /// <param name="number">The season in which it was played. What comes too late is lost.</param>
@@ -152,28 +152,28 @@ sealed class League
     public JsonObject? Score(long id, long number, long match, long total) => database.Together(() =>
     {
         var season = seasons.Current;
-        if (season.Id != number || seasons.Now < season.Plays || seasons.Now >= season.Ends || season.IsBooked || TeamOf(season, id) == null)
+        if (season.Id != number || match < 0 || seasons.Now < season.Plays || seasons.Now >= season.Ends || season.IsBooked || TeamOf(season, id) == null)
             return null;
-        var known = (long?)database.Ask("SELECT score FROM matches WHERE player = $id AND match = $match", ("$id", id), ("$match", match)) ?? 0;
+        var known = (long?)database.Ask("SELECT score FROM matches WHERE player = @id AND match = @match", ("@id", id), ("@match", match)) ?? 0;
         var (most, mostAnHour) = LimitsOf(season);
         total = Math.Min(total, most);
         if (total > known)
         {
             // The numbers are times, and a clock that is set right may lead back to earlier ones.
             database.Ask("""
-                INSERT OR REPLACE INTO matches VALUES ($id, $match, $total);
-                DELETE FROM matches WHERE player = $id AND match NOT IN
-                    (SELECT match FROM matches WHERE player = $id ORDER BY max(match, $match) - min(match, $match) LIMIT $kept);
-                """, ("$id", id), ("$match", match), ("$total", total), ("$kept", MatchesKept));
+                INSERT INTO matches VALUES (@id, @match, @total) ON CONFLICT (player, match) DO UPDATE SET score = excluded.score;
+                DELETE FROM matches WHERE player = @id AND match NOT IN
+                    (SELECT match FROM matches WHERE player = @id ORDER BY max(match, @match) - min(match, @match) LIMIT @kept);
+                """, ("@id", id), ("@match", match), ("@total", total), ("@kept", MatchesKept));
             Add(season, id, total - known, mostAnHour);
         }
-        var score = (long)database.Ask("SELECT score FROM members WHERE season = $season AND player = $id", ("$season", season.Id), ("$id", id))!;
+        var score = (long)database.Ask("SELECT score FROM members WHERE season = @season AND player = @id", ("@season", season.Id), ("@id", id))!;
         return Own(season, id, new() { ["user"] = new JsonObject { ["score"] = score } });
     });
 
     void Add(Season season, long id, long gain, int mostAnHour) => database.Ask("""
-        UPDATE members SET hour_score = 0, hour = $hour WHERE season = $season AND player = $id AND hour <> $hour;
-        UPDATE members SET score = score + min($gain, $most - hour_score), hour_score = min($most, hour_score + $gain), reached = $now
-        WHERE season = $season AND player = $id AND hour_score < $most
-        """, ("$season", season.Id), ("$id", id), ("$gain", gain), ("$most", mostAnHour), ("$now", seasons.Now), ("$hour", seasons.Now / SecondsOfHour));
+        UPDATE members SET hour_score = 0, hour = @hour WHERE season = @season AND player = @id AND hour <> @hour;
+        UPDATE members SET score = score + min(@gain, @most - hour_score), hour_score = min(@most, hour_score + @gain), reached = @now
+        WHERE season = @season AND player = @id AND hour_score < @most
+        """, ("@season", season.Id), ("@id", id), ("@gain", gain), ("@most", mostAnHour), ("@now", seasons.Now), ("@hour", seasons.Now / SecondsOfHour));
 }

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server;
 
 /// <summary>The last table of the league, for any browser, in the language that it asks for.</summary>
-sealed class ResultsPage(Seasons seasons, League league)
+sealed class ResultsPage(Seasons seasons, League league, Clerk clerk)
 {
     const int MostShown = 10;
     const string Fallback = "en";
@@ -17,13 +17,15 @@ sealed class ResultsPage(Seasons seasons, League league)
         table { border-collapse: collapse; width: 100% } td { padding: .2em .4em } td + td + td { text-align: right } tr { border-top: 1px solid #35587a }
         """;
 
-    public Task Send(HttpContext context)
+    public async Task Send(HttpContext context)
     {
         context.Response.ContentType = "text/html; charset=utf-8";
         context.Response.Headers.ContentSecurityPolicy = "default-src 'none'; style-src 'unsafe-inline'";
         var asked = context.Request.GetTypedHeaders().AcceptLanguage
             .OrderByDescending(language => language.Quality ?? 1).Select(language => $"{language.Value}".Split('-')[0]);
-        return context.Response.WriteAsync(Write(asked.FirstOrDefault(language => TextsIn(language) != null) ?? Fallback), context.RequestAborted);
+        var language = asked.FirstOrDefault(language => TextsIn(language) != null) ?? Fallback;
+        var texts = TextsIn(language)!;
+        await context.Response.WriteAsync(await clerk.Ask(() => Write(language, texts)), context.RequestAborted);
     }
 
     static JsonNode? TextsIn(string language)
@@ -32,9 +34,8 @@ sealed class ResultsPage(Seasons seasons, League league)
         return file == null ? null : JsonNode.Parse(file);
     }
 
-    public string Write(string language)
+    string Write(string language, JsonNode texts)
     {
-        var texts = TextsIn(language)!;
         string Say(string key) => WebUtility.HtmlEncode((string)texts[$"League.Page.{key}"]!);
         var culture = CultureInfo.InvariantCulture;
         var page = new StringBuilder($"""

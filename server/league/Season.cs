@@ -1,4 +1,4 @@
-using Microsoft.Data.Sqlite;
+using System.Data.Common;
 
 namespace Skirmora.Server;
 
@@ -21,6 +21,6 @@ sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bo
     public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
 
     /// <summary>Reads it from a row of the seasons.</summary>
-    public static Season Read(SqliteDataReader row) =>
+    public static Season Read(DbDataReader row) =>
         new(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt64(4), row.GetBoolean(5));
 }

@@ -17,9 +17,9 @@ sealed class Seasons
     public Seasons(Database database, Transactions transactions, Settings settings, TimeProvider clock)
     {
         (this.database, this.transactions, this.settings, this.clock) = (database, transactions, settings, clock);
-        database.Ask("""
+        database.Create("""
             CREATE TABLE IF NOT EXISTS seasons (id INTEGER PRIMARY KEY, joins INTEGER NOT NULL, plays INTEGER NOT NULL, ends INTEGER NOT NULL,
-                closes INTEGER NOT NULL, booked INTEGER NOT NULL DEFAULT 0);
+                closes INTEGER NOT NULL, booked BOOLEAN NOT NULL DEFAULT FALSE);
             CREATE TABLE IF NOT EXISTS members (season INTEGER NOT NULL, player INTEGER NOT NULL, team INTEGER NOT NULL, score INTEGER NOT NULL DEFAULT 0,
                 hour INTEGER NOT NULL DEFAULT 0, hour_score INTEGER NOT NULL DEFAULT 0, reached INTEGER NOT NULL DEFAULT 0, prize INTEGER NOT NULL DEFAULT 0,
                 PRIMARY KEY (season, player)) WITHOUT ROWID;
@@ -59,8 +59,8 @@ sealed class Seasons
 
     Season MoveBack(Season season, long seconds)
     {
-        database.Ask("UPDATE seasons SET joins = joins - $by, plays = plays - $by, ends = ends - $by, closes = closes - $by WHERE id = $id",
-            ("$by", seconds), ("$id", season.Id));
+        database.Ask("UPDATE seasons SET joins = joins - @by, plays = plays - @by, ends = ends - @by, closes = closes - @by WHERE id = @id",
+            ("@by", seconds), ("@id", season.Id));
         return Last!;
     }
 
@@ -69,8 +69,8 @@ sealed class Seasons
         var plays = Now + (long)times.Joining.TotalSeconds;
         var ends = plays + (long)times.Playing.TotalSeconds;
         var season = new Season(id, Now, plays, ends, ends + (long)times.Results.TotalSeconds, IsBooked: false);
-        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES ($id, $joins, $plays, $ends, $closes)",
-            ("$id", id), ("$joins", season.Joins), ("$plays", plays), ("$ends", ends), ("$closes", season.Closes));
+        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (@id, @joins, @plays, @ends, @closes)",
+            ("@id", id), ("@joins", season.Joins), ("@plays", plays), ("@ends", ends), ("@closes", season.Closes));
         return season;
     }
 
@@ -82,7 +82,7 @@ sealed class Seasons
         {
             if (season.Times == times)
                 return null;
-            database.Ask("UPDATE seasons SET ends = min(ends, $now), closes = min(closes, $now) WHERE id = $id", ("$now", Now), ("$id", season.Id));
+            database.Ask("UPDATE seasons SET ends = min(ends, @now), closes = min(closes, @now) WHERE id = @id", ("@now", Now), ("@id", season.Id));
         }
         return GoOn();
     });
@@ -91,23 +91,23 @@ sealed class Seasons
     void Book(Season season)
     {
         var ranks = season.IsForSinglePlayers
-            ? "SELECT player, row_number() OVER (PARTITION BY team ORDER BY score DESC, reached, player) AS rank FROM members WHERE season = $id"
+            ? "SELECT player, row_number() OVER (PARTITION BY team ORDER BY score DESC, reached, player) AS rank FROM members WHERE season = @id"
             : """
               SELECT player, rank FROM members JOIN (SELECT team, row_number() OVER (ORDER BY sum(score) DESC, team) AS rank
-              FROM members WHERE season = $id GROUP BY team) USING (team) WHERE season = $id
+              FROM members WHERE season = @id GROUP BY team) AS teams USING (team) WHERE season = @id
               """;
         var from = 1;
         foreach (var (to, gold) in Prize.Of(season))
         {
             database.Ask($"""
-                UPDATE members SET prize = $gold WHERE season = $id AND score > 0
-                AND player IN (SELECT player FROM ({ranks}) WHERE rank BETWEEN $from AND $to)
-                """, ("$id", season.Id), ("$gold", gold), ("$from", from), ("$to", to));
+                UPDATE members SET prize = @gold WHERE season = @id AND score > 0
+                AND player IN (SELECT player FROM ({ranks}) AS ranks WHERE rank BETWEEN @from AND @to)
+                """, ("@id", season.Id), ("@gold", gold), ("@from", from), ("@to", to));
             from = to + 1;
         }
         foreach (var (player, gold) in database.List(
-            row => (row.GetInt64(0), row.GetInt32(1)), "SELECT player, prize FROM members WHERE season = $id AND prize > 0", ("$id", season.Id)))
+            row => (row.GetInt64(0), row.GetInt32(1)), "SELECT player, prize FROM members WHERE season = @id AND prize > 0", ("@id", season.Id)))
             transactions.Owe(player, "league_gold", "gold", gold);
-        database.Ask("UPDATE seasons SET booked = 1 WHERE id = $id", ("$id", season.Id));
+        database.Ask("UPDATE seasons SET booked = TRUE WHERE id = @id", ("@id", season.Id));
     }
 }

@@ -1,10 +1,10 @@
-using Microsoft.Data.Sqlite;
+using System.Data.Common;
 using Skirmora.Rooms;
 
 namespace Skirmora.Server;
 
 /// <summary>Tells players of the gifts that the server's owner has just given them: the command that does so reaches no game.</summary>
-sealed class Courier(Transactions transactions, RoomService rooms) : BackgroundService
+sealed class Courier(Transactions transactions, RoomService rooms, Clerk clerk) : BackgroundService
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
@@ -20,22 +20,23 @@ sealed class Courier(Transactions transactions, RoomService rooms) : BackgroundS
                 return;
             try
             {
-                TellOfGifts();
+                foreach (var player in await clerk.Ask(FindGifted))
+                    rooms.Tell($"{player}", new News(News.Gift));
             }
-            catch (SqliteException)
+            catch (Exception trouble) when (trouble is DbException or TimeoutException)
             {
-                // Somebody else keeps the file busy. The gifts are told the next time.
+                // The accounts can't be asked now. The gifts are told the next time.
             }
         }
     }
 
-    void TellOfGifts()
+    List<long> FindGifted()
     {
         var next = transactions.Last;
         if (next == last)
-            return;
-        foreach (var player in transactions.GiftedSince(last))
-            rooms.Tell($"{player}", new News(News.Gift));
+            return [];
+        var players = transactions.GiftedSince(last);
         last = next;
+        return players;
     }
 }

@@ -1,8 +1,8 @@
 namespace Skirmora.Server;
 
 /// <summary>
-/// The command by which the server's owner gives something to one player. It writes into the data folder, so no server has to run for it,
-/// and any may.
+/// The command by which the server's owner gives something to one player. It writes to the accounts, so no server has to run for it, and
+/// any may.
 /// </summary>
 static class Gift
 {
@@ -13,14 +13,19 @@ static class Gift
     public static bool Book(string[] words, out string answer)
     {
         if (words is not [var name, var number, var kind, .. var rest] || Settings.Read(rest, out _) is not { } settings)
-            answer = "A gift is given by ./serve gift PLAYER AMOUNT gold|rubies|globes [--data FOLDER]";
+            answer = "A gift is given by ./serve gift PLAYER AMOUNT gold|rubies|globes [--data FOLDER | --database ADDRESS]";
         else if (CurrencyOf(kind) is not { } currency || !int.TryParse(number, out var amount) || amount is < 1 or > Most)
             answer = $"Nobody can be given {number} {kind}, only 1 to {Most} gold, rubies or globes.";
-        else if (!Database.IsIn(settings.Data))
+        else if (settings.Database == null && !FileDatabase.IsIn(settings.Data))
             answer = $"No server has ever kept its accounts in {settings.Data}.";
         else
         {
-            using var database = new Database(settings.Data, isShared: null);
+            using var database = Database.Open(settings);
+            if (!database.HasTable("players"))
+            {
+                answer = "No server has ever kept its accounts there.";
+                return false;
+            }
             var found = new Profiles(database).Search(name);
             if (found is [var player])
             {

@@ -27,7 +27,7 @@ sealed class Offers
                 ? throw new JsonException($"There are two offers '{twice}'.")
                 : offers;
         });
-        database.Ask("CREATE TABLE IF NOT EXISTS opened (player INTEGER NOT NULL, offer TEXT NOT NULL, PRIMARY KEY (player, offer)) WITHOUT ROWID");
+        database.Create("CREATE TABLE IF NOT EXISTS opened (player INTEGER NOT NULL, offer TEXT NOT NULL, PRIMARY KEY (player, offer)) WITHOUT ROWID");
     }
 
     /// <summary>The id and the key of this build, which its games have, too.</summary>
@@ -51,7 +51,7 @@ sealed class Offers
     {
         if (file.Content is not { } offers)
             return null;
-        var opened = database.List(row => row.GetString(0), "SELECT offer FROM opened WHERE player = $player", ("$player", player)).ToHashSet();
+        var opened = database.List(row => row.GetString(0), "SELECT offer FROM opened WHERE player = @player", ("@player", player)).ToHashSet();
         return new([.. offers.Where(offer => !opened.Contains(offer.Id)).Select(offer => offer.Describe(language))]);
     }
 
@@ -63,7 +63,7 @@ sealed class Offers
         return Array.Find(offers, offer => offer.Id == id) is { } offer && database.Together(() =>
         {
             var isNew = database.Ask(
-                "INSERT INTO opened VALUES ($player, $offer) ON CONFLICT DO NOTHING RETURNING player", ("$player", player), ("$offer", id)) != null;
+                "INSERT INTO opened VALUES (@player, @offer) ON CONFLICT DO NOTHING RETURNING player", ("@player", player), ("@offer", id)) != null;
             if (isNew)
                 transactions.Owe(player, "offer", "gems", offer.Rubies);
             return isNew;

@@ -13,7 +13,7 @@ public class ClusterTests
     public ClusterTests()
     {
         foreach (var address in new[] { "first", "second" })
-            servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = _ => new HashSet<string> { "id of Anna" } });
+            servers.Add(address, new RoomService(() => island.Now, address) { FriendsOf = _ => Task.FromResult<IReadOnlySet<string>>(new HashSet<string> { "id of Anna" }) });
     }
 
     /// <summary>A player who asked one of the servers.</summary>

@@ -4,13 +4,20 @@ using Skirmora.Rooms.Tests;
 namespace Skirmora.Server.Tests;
 
 /// <summary>Servers on real ports, and players who reach them over real sockets.</summary>
-public sealed class Coast() : Meeting(frame: 0.05), IAsyncDisposable
+/// <param name="isOnPostgres">The accounts are in a PostgreSQL database, and else in the folder.</param>
+public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAsyncDisposable
 {
+    readonly string? database = isOnPostgres ? PostgresSchema.Make() : null;
     readonly List<ServerProcess> processes = [];
     readonly List<Islander> players = [];
     RealServer? server;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
+
+    /// <summary>The settings by which a command finds the accounts.</summary>
+    public string[] WhereAccountsAre => database == null ? ["--data", Folder] : ["--database", database];
+
+    internal Database OpenDatabase() => Database.Open(new() { Data = Folder, Database = database });
 
     /// <summary>Starts a server and says where it is.</summary>
     /// <param name="places">Connections that it holds.</param>
@@ -18,7 +25,7 @@ public sealed class Coast() : Meeting(frame: 0.05), IAsyncDisposable
     /// <param name="time">The date by which the league lives.</param>
     public async Task<Uri> Serve(int places = 10_000, string? season = null, TimeProvider? time = null)
     {
-        server = await RealServer.Start(Folder, () => Now, places, season, time);
+        server = await RealServer.Start(Folder, () => Now, places, season, time, database: database);
         Service = server.Service;
         return server.Address;
     }
@@ -26,9 +33,12 @@ public sealed class Coast() : Meeting(frame: 0.05), IAsyncDisposable
     public Task Stop() => server!.Stop();
 
     /// <summary>Starts a server of the cluster in a process of its own, which has a clock of its own.</summary>
-    public async Task<ServerProcess> ServeInCluster()
+    public Task<ServerProcess> ServeInCluster() => ServeApart(isAlone: false);
+
+    /// <summary>Starts a server in a process of its own, which belongs to the cluster or is alone.</summary>
+    public async Task<ServerProcess> ServeApart(bool isAlone)
     {
-        var process = await ServerProcess.Start(Folder);
+        var process = await ServerProcess.Start(Folder, isAlone, database);
         processes.Add(process);
         return process;
     }

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-public sealed class LeagueTests : RequestTest
+public class LeagueTests : RequestTest
 {
     readonly Calendar calendar = new();
 
@@ -141,8 +141,8 @@ public sealed class LeagueTests : RequestTest
     public async Task AFullTeamTakesNobody()
     {
         await Begin();
-        var database = new Database(Coast.Folder, isShared: false);
-        database.Ask("WITH RECURSIVE many(id) AS (SELECT 2000 UNION ALL SELECT id + 1 FROM many LIMIT 499) INSERT INTO members (season, player, team) SELECT 1, id, 3 FROM many");
+        var database = Coast.OpenDatabase();
+        database.Ask("WITH RECURSIVE many(id) AS (SELECT 2000 UNION ALL SELECT id + 1 FROM many WHERE id < 2498) INSERT INTO members (season, player, team) SELECT 1, id, 3 FROM many");
         database.Dispose();
         Assert.Equal(200, (await Join("DAG", 3)).Code);
         await Register("LOKI");
@@ -156,7 +156,7 @@ public sealed class LeagueTests : RequestTest
     [InlineData("127.0.0.1", "198.51.100.{0}", 500)]
     public void NobodyTakesAllPlacesFromOneAddress(string crowded, string other, int taken)
     {
-        using var database = new Database(Coast.Folder, isShared: false);
+        using var database = Coast.OpenDatabase();
         var league = new League(database, new Seasons(database, new Transactions(database), new(), calendar));
         int Join(string from, int first) => Enumerable.Range(first, 600)
             .Count(id => league.Join(id, 1, IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, from, id % 250 + 1))) != null);
@@ -171,6 +171,7 @@ public sealed class LeagueTests : RequestTest
         Pass(5);
         Assert.Equal(400, (await Score("DAG", match: 1, 100)).Code);
         Assert.Equal(400, (await Score("ANNA", match: 1, 100, season: 3)).Code);
+        Assert.Equal(400, (await Score("ANNA", match: int.MinValue, 100)).Code);
         foreach (var (match, score, sum) in ((int, int, int)[])
             [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, int.MaxValue, 8260), (9, 9000, 8260)])
             Assert.Equal((match, score, sum), (match, score, (int)(await Score("ANNA", match, score)).Data!["user"]!["score"]!));
@@ -189,7 +190,7 @@ public sealed class LeagueTests : RequestTest
     [InlineData(-1)]
     public void AMatchCountsOnceAlsoWhenTheClockWasSet(int direction)
     {
-        using var database = new Database(Coast.Folder, isShared: false);
+        using var database = Coast.OpenDatabase();
         var seasons = new Seasons(database, new Transactions(database), new(), calendar);
         var league = new League(database, seasons);
         var season = seasons.Current.Id;
@@ -291,7 +292,7 @@ public sealed class LeagueTests : RequestTest
     [InlineData(true, 400, 2, 0)]
     public void NobodyWaitsForASeasonThatAWrongClockHasBegunOrEnded(bool isBegun, double ahead, int season, int age)
     {
-        using var database = new Database(Coast.Folder, isShared: false);
+        using var database = Coast.OpenDatabase();
         var seasons = new Seasons(database, new Transactions(database), new(), calendar);
         if (isBegun)
             _ = seasons.Current;
@@ -304,7 +305,7 @@ public sealed class LeagueTests : RequestTest
     [Fact]
     public void TheServersOfAClusterKeepToTheTimesThatOneWasTold()
     {
-        using var database = new Database(Coast.Folder, isShared: true);
+        using var database = Coast.OpenDatabase();
         Seasons Start(string? cluster, string? times) =>
             new(database, new Transactions(database), new() { Cluster = cluster, Season = times == null ? null : SeasonTimes.Read(times) }, calendar);
         var untold = Start("one.example:7777", null);
@@ -324,8 +325,8 @@ public sealed class LeagueTests : RequestTest
     public async Task TheServersOfAClusterBookTheEndTogetherOnce()
     {
         var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
-        using var first = new Database(Coast.Folder, isShared: true);
-        using var second = new Database(Coast.Folder, isShared: true);
+        using var first = Coast.OpenDatabase();
+        using var second = Coast.OpenDatabase();
         _ = new Accounts(first);
         Seasons[] servers = [.. ((Database[])[first, second]).Select(database => new Seasons(database, new Transactions(database), settings, calendar))];
         Assert.Equal(servers[0].Current, servers[1].Current);
@@ -342,7 +343,7 @@ public sealed class LeagueTests : RequestTest
     public void NothingCountsAfterThePrizesAlsoWhereTheClockIsBehind()
     {
         var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
-        using var database = new Database(Coast.Folder, isShared: true);
+        using var database = Coast.OpenDatabase();
         _ = new Accounts(database);
         var late = new Calendar();
         Seasons[] servers = [.. ((Calendar[])[calendar, late]).Select(clock => new Seasons(database, new Transactions(database), settings, clock))];
@@ -362,26 +363,26 @@ public sealed class LeagueTests : RequestTest
     {
         const int Kills = 3;
         ServerProcess[] servers = [await Coast.ServeInCluster(), await Coast.ServeInCluster()];
-        using var database = new Database(Coast.Folder, isShared: true);
+        using var database = Coast.OpenDatabase();
         var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         _ = new Seasons(database, new Transactions(database), new Settings(), TimeProvider.System);
-        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (1, $now, $now + 3600, $now + 7200, $now + 9000)", ("$now", now));
+        database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (1, @now, @now + 3600, @now + 7200, @now + 9000)", ("@now", now));
         string[] players = ["ANNA", "BO", "CLEO", "DAG", "EIR", "FINN"];
         foreach (var name in players)
         {
             await Insist("", "POST /users", ("name", name), ("password", Coast.SecretOf(name)));
             await Insist(name, "PUT /team", ("team_id", name.Length % 2 == 0 ? "1" : "2"));
         }
-        database.Ask("UPDATE seasons SET plays = $now", ("$now", now));
+        database.Ask("UPDATE seasons SET plays = @now", ("@now", now));
 
         var isOver = false;
         var matches = Task.WhenAll(players.Select(PlayOn));
         await Kill();
         isOver = true;
         var points = await matches;
-        Assert.Equal(points, players.Select(name => (int)(long)database.Ask("SELECT score FROM members JOIN players ON id = player WHERE name = $name", ("$name", name))!));
+        Assert.Equal(points, players.Select(name => (int)(long)database.Ask("SELECT score FROM members JOIN players ON id = player WHERE name = @name", ("@name", name))!));
 
-        database.Ask("UPDATE seasons SET ends = $now + 1", ("$now", DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+        database.Ask("UPDATE seasons SET ends = @now + 1", ("@now", DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
         isOver = false;
         var prizes = Task.WhenAll(players.Select(TakeGold));
         await Kill();
@@ -451,7 +452,7 @@ public sealed class LeagueTests : RequestTest
         Pass(5);
         await Score("CLEO", match: 1, 20);
         Pass(8);
-        var database = new Database(Coast.Folder, isShared: false);
+        var database = Coast.OpenDatabase();
         database.Ask("UPDATE players SET name = '<b>CLEO' WHERE name = 'CLEO'");
         database.Dispose();
         Http.DefaultRequestHeaders.Add("Accept-Language", "xx, balancing, *;q=0.1, de-AT;q=0.9, en;q=0.5");

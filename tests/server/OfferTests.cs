@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Server.Tests;
 
 /// <summary>What the server's owner offers for rubies, and gives away.</summary>
-public sealed class OfferTests : RequestTest
+public class OfferTests : RequestTest
 {
     const string Page = """{ "id": "page", "title": { "en": "A page", "de": "Eine Seite" }, "address": "https://example.org/", "rubies": 25 }""";
 
@@ -93,40 +93,9 @@ public sealed class OfferTests : RequestTest
     {
         await Begin("[]");
         await Ask("", "POST /users", ("name", "BO"), ("password", Coast.SecretOf("BO THE YOUNGER")));
-        Assert.Equal(owed != "", Gift.Book([.. command.Split(' '), "--data", Coast.Folder], out var said));
+        Assert.Equal(owed != "", Gift.Book([.. command.Split(' '), .. Coast.WhereAccountsAre], out var said));
         Assert.Equal(answer, said);
         Assert.Equal(owed == "" ? [] : [owed], await OwedTo("ANNA"));
-    }
-
-    /// <summary>Games only confirm a number that they know.</summary>
-    [Fact]
-    public void NoNumberComesAgainWhereTheDataFolderWasEmptiedOrRestored()
-    {
-        List<string> numbers = [];
-        var file = Path.Combine(Coast.Folder, "skirmora.db");
-        void Owe()
-        {
-            using (var database = new Database(Coast.Folder, isShared: true))
-            {
-                var transactions = new Transactions(database);
-                for (var time = 0; time < 3; time++)
-                    transactions.Owe(1000, Transactions.Gift, "gold", 5);
-                numbers.AddRange(transactions.Of(1000).Select(one => (string)one!["transactionId"]!).TakeLast(3));
-            }
-            Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
-            // Numbers follow the clock, and nobody restores a folder within milliseconds.
-            Thread.Sleep(10);
-        }
-
-        Owe();
-        File.Copy(file, file + ".copy");
-        Owe();
-        File.Move(file + ".copy", file, overwrite: true);
-        Owe();
-        File.Delete(file);
-        Owe();
-        Assert.Equal(12, numbers.Distinct().Count());
-        Assert.Equal(numbers.Order(), numbers);
     }
 
     [Theory]
@@ -139,27 +108,19 @@ public sealed class OfferTests : RequestTest
         await Begin("[]");
         for (var time = 0; time < 2; time++)
             Assert.Equal(code, (await Ask("ANNA", "POST /transactions", ("type", "purchase"), ("currency", currency), ("value", value))).Code);
-        using var database = new Database(Coast.Folder, isShared: null);
+        using var database = Coast.OpenDatabase();
         Assert.Equal(code == 200 ? 200L : null, database.Ask("SELECT amount FROM purchases WHERE player = 1000"));
         Assert.Empty(await OwedTo("ANNA"));
     }
 
     [Fact]
-    public void NothingIsGivenWhereNoServerWas()
-    {
-        Assert.False(Gift.Book(["ANNA", "5", "gold", "--data", Path.Combine(Coast.Folder, "typo")], out _));
-        Assert.False(Directory.Exists(Path.Combine(Coast.Folder, "typo")));
-        Assert.False(Gift.Book(["ANNA"], out _));
-    }
-
-    [Fact]
     public async Task TheServersOfAClusterOweTheSame()
     {
-        using var one = await ServerProcess.Start(Coast.Folder);
-        using var other = await ServerProcess.Start(Coast.Folder);
+        var one = await Coast.ServeInCluster();
+        var other = await Coast.ServeInCluster();
         Reach(one.Address);
         await Register("ANNA");
-        Assert.True(Gift.Book(["ANNA", "5", "gold", "--data", Coast.Folder], out _));
+        Assert.True(Gift.Book(["ANNA", "5", "gold", .. Coast.WhereAccountsAre], out _));
         Reach(other.Address);
         Assert.Equal(["custom 5 gold"], await OwedTo("ANNA"));
         await Ask("ANNA", $"DELETE /offer/{(await NumbersOf("ANNA")).Single()}");
@@ -175,7 +136,7 @@ public sealed class OfferTests : RequestTest
         List<string> heard = [];
         anna.Client.NewsCame += news => heard.Add(news.Kind);
         Coast.Until(() => anna.Client.IsReady);
-        Assert.True(Gift.Book(["ANNA", "5", "gold", "--data", Coast.Folder], out _));
+        Assert.True(Gift.Book(["ANNA", "5", "gold", .. Coast.WhereAccountsAre], out _));
         Coast.Until(() => heard.Count > 0);
         Assert.Equal(["gift"], heard);
     }

@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server.Tests;
 
-public sealed class PlayerRequestTests : RequestTest
+public class PlayerRequestTests : RequestTest
 {
     async Task<string[]> FriendsOf(string who) =>
         [.. (await Ask(who, "GET /users/1/friendships")).Data!["friendships"]!.AsArray().Select(one => $"{one!["user"]!["name"]} {one["state"]}")];
@@ -177,6 +177,7 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal("new", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
         Assert.Null((await Ask("BO", "GET /save")).Data!["record"]);
         Assert.Equal(400, (await Ask("ANNA", "PUT /save", ("played", "40"), ("record", new string('x', 300_000)))).Code);
+        Assert.Equal(400, (await Ask("ANNA", "PUT /save?played=40&record=%00")).Code);
     }
 
     [Fact]
@@ -200,7 +201,7 @@ public sealed class PlayerRequestTests : RequestTest
         await Befriend();
         var old = $"{(await Ask("ANNA", "POST /key")).Data!["key"]}";
         var key = $"{(await Ask("ANNA", "POST /key")).Data!["key"]}";
-        Assert.True(Gift.Book(["DAG_1003", "500", "gold", "--data", Coast.Folder], out _));
+        Assert.True(Gift.Book(["DAG_1003", "500", "gold", .. Coast.WhereAccountsAre], out _));
         Assert.Equal(400, (await Ask("DAG", "PUT /key", ("key", old))).Code);
         Assert.Single(await Owed("DAG"));
         Assert.Equal("ANNA_1000", $"{(await Ask("DAG", "PUT /key", ("key", key))).Data!["user"]!["name"]}");
@@ -216,12 +217,37 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
     }
 
+    [Fact]
+    public async Task WhoseServerIsKilledIsTheSamePersonOnAnother()
+    {
+        var (one, other) = (await Coast.ServeInCluster(), await Coast.ServeInCluster());
+        Reach(one.Address);
+        foreach (var name in (string[])["ANNA", "BO"])
+            await Register(name);
+        await Ask("BO", "POST /users/1000/friendships");
+        await Ask("ANNA", "POST /users/1001/friendships");
+        await Ask("ANNA", "PUT /team", ("team_id", "3"));
+        await Ask("ANNA", "PUT /save", ("played", "5"), ("record", "hers"));
+        Assert.True(Gift.Book(["ANNA", "5", "gold", .. Coast.WhereAccountsAre], out _));
+
+        one.Kill();
+        Reach(other.Address);
+        var anna = Coast.Add("ANNA", Home);
+        Coast.Until(() => anna.Client.IsReady);
+        Assert.Equal("1000", anna.Client.LocalPlayer.UserId);
+        Assert.Equal("1000", await Register("ANNA"));
+        Assert.Equal(["BO_1001 1"], await FriendsOf("ANNA"));
+        Assert.Equal(3, (int)(await Ask("ANNA", "GET /teams")).Data!["team"]!);
+        Assert.Equal("hers", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
+        Assert.Single(await Owed("ANNA"));
+    }
+
     /// <summary>A program makes accounts in every way there is. The players behind its address stay who they are.</summary>
     [Fact]
     public async Task AnAddressGetsAccountsForASchoolAndNoMore()
     {
         await Befriend();
-        using var database = new Database(Coast.Folder, isShared: null);
+        using var database = Coast.OpenDatabase();
         var accounts = new Accounts(database);
         int Register(string address) =>
             Enumerable.Range(0, 250).Count(i => accounts.Find(Coast.SecretOf($"{address} {i}"), IPAddress.Parse(address)) != null);
@@ -235,16 +261,6 @@ public sealed class PlayerRequestTests : RequestTest
         Assert.Equal(["ANNA_1000 1"], await FriendsOf("BO"));
         Assert.InRange(Register("203.0.113.7"), 100, 105);
         Assert.Equal(250, Register("127.0.0.1"));
-    }
-
-    [Fact]
-    public async Task OnlyItsOwnerReadsTheDatabase()
-    {
-        await Befriend();
-        if (OperatingSystem.IsWindows())
-            return;
-        foreach (var file in Directory.GetFiles(Coast.Folder))
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     [Fact]

@@ -22,14 +22,16 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
     /// <param name="time">The date by which the league lives.</param>
     /// <param name="isPatient">Players may ask as often as they like: in tests their time goes faster than the server's.</param>
+    /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     public static async Task<RealServer> Start(
-        string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false)
+        string folder, Func<double> clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null)
     {
         var settings = new Settings
         {
             Address = "127.0.0.1",
             Port = 0,
             Data = folder,
+            Database = database,
             MaxConnections = places,
             Season = season == null ? null : SeasonTimes.Read(season),
             RequestsAtOnce = isPatient ? int.MaxValue : 60,

@@ -6,7 +6,11 @@ namespace Skirmora.Server.Tests;
 /// <summary>A test of what the server answers over HTTP.</summary>
 public abstract class RequestTest : IAsyncDisposable
 {
-    private protected Coast Coast { get; } = new();
+    private protected Coast Coast => field ??= new(IsOnPostgres);
+
+    /// <summary>Whether the accounts are in a PostgreSQL database, and else in a file.</summary>
+    private protected virtual bool IsOnPostgres => false;
+
     private protected HttpClient Http { get; private set; } = new();
 
     /// <summary>Where the server is.</summary>

@@ -1,6 +1,6 @@
 namespace Skirmora.Server.Tests;
 
-public sealed class SavedGamesTests : RequestTest
+public class SavedGamesTests : RequestTest
 {
     [Theory]
     [InlineData(true)]
@@ -11,7 +11,7 @@ public sealed class SavedGamesTests : RequestTest
         var saved = 0;
         for (var round = 0; round < 4; round++)
         {
-            using var server = await ServerProcess.Start(Coast.Folder, isAlone);
+            var server = await Coast.ServeApart(isAlone);
             Reach(server.Address);
             await Register("ANNA");
             if (round > 0)

@@ -9,11 +9,13 @@ public sealed class ServerProcess : IDisposable
 {
     readonly Process process;
 
-    ServerProcess(int port, string folder, bool isAlone)
+    ServerProcess(int port, string folder, bool isAlone, string? database)
     {
         Address = new Uri($"ws://localhost:{port}");
         var program = Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll");
-        process = Process.Start("dotnet", [program, "--port", $"{port}", "--data", folder, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}"]]);
+        // Servers that share a database share no folder.
+        string[] accounts = database == null ? ["--data", folder] : ["--data", Path.Combine(folder, $"{port}"), "--database", database];
+        process = Process.Start("dotnet", [program, "--port", $"{port}", .. accounts, .. isAlone ? [] : (string[])["--cluster", $"localhost:{port}"]]);
     }
 
     /// <summary>Where players reach it.</summary>
@@ -22,10 +24,11 @@ public sealed class ServerProcess : IDisposable
     /// <summary>Starts a server and waits until it serves.</summary>
     /// <param name="folder">What it keeps, and shares with the others of its cluster.</param>
     /// <param name="isAlone">It belongs to no cluster.</param>
-    public static async Task<ServerProcess> Start(string folder, bool isAlone = false)
+    /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
+    public static async Task<ServerProcess> Start(string folder, bool isAlone = false, string? database = null)
     {
         var port = FreePort();
-        var server = new ServerProcess(port, folder, isAlone);
+        var server = new ServerProcess(port, folder, isAlone, database);
         using var http = new HttpClient();
         while (true)
         {

@@ -21,6 +21,7 @@ public class SettingsTests
                 Season = new(TimeSpan.FromMinutes(3), TimeSpan.FromMinutes(11), TimeSpan.FromMinutes(1)),
                 Cluster = "play.example:7000",
                 Private = IPAddress.Parse("10.0.0.5"),
+                Database = "Host=10.0.0.9",
             },
             Settings.Read([.. words], out _));
     }
@@ -37,6 +38,13 @@ public class SettingsTests
         Assert.Null(Settings.Read(words, out var reason));
         Assert.Contains(string.Join(' ', words), reason);
     }
+
+    /// <summary>On a drive that several machines share, the file would be lost.</summary>
+    [Theory]
+    [InlineData(false, "--cluster", "one.example:7777", "--private", "10.0.0.5")]
+    [InlineData(true, "--cluster", "one.example:7777", "--private", "10.0.0.5", "--database", "Host=10.0.0.9")]
+    [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
+    public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
     /// <param name="setting">One that can't have the server's own program file as its value.</param>
     [Theory]

@@ -101,8 +101,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        // A conquest that this peer has seen alone, as it was cut off, never was.
-        Hear(Multiplayer.OnCaughtUp, ForgetConquest);
+        Shared.Receive("AskForState", From.Anybody, () => this.AnswerSoon(SendStateUpdate));
+        Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
 
     /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
@@ -112,6 +112,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             return;
         CheckConquer();
         this.AnswerSoon(SendStateUpdate);
+    }
+
+    /// <summary>What this peer has seen alone, as it was cut off, never was.</summary>
+    void HandleOnCaughtUp()
+    {
+        ForgetConquest();
+        Shared.Call("AskForState", To.Master);
     }
 
     void IContactBegin.ContactBegin(Volume other)
@@ -214,7 +221,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
-        if (Multiplayer.IsCatchingUp || HasMissedBeginning)
+        if (Multiplayer.IsCatchingUp)
             return true;
         if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
@@ -223,9 +230,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
                 return true;
         return false;
     }
-
-    /// <summary>When the conquest began, this peer hadn't come yet, or was cut off.</summary>
-    bool HasMissedBeginning => Multiplayer.Client.Time - SecondsInState < Multiplayer.Client.Room.HearsSince;
 
     /// <summary>On every peer: the cool-down ends sooner this time.</summary>
     protected void ForgetConquest() => nextConquest = 0;

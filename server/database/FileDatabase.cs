@@ -1,0 +1,58 @@
+using System.Data.Common;
+using Microsoft.Data.Sqlite;
+
+namespace Skirmora.Server;
+
+/// <summary>One file that only its owner can read. All servers of one machine can share it.</summary>
+sealed class FileDatabase : Database
+{
+    const string FileName = "skirmora.db";
+
+    /// <summary>SQLite's words for a file that another server is writing.</summary>
+    const int Busy = 5, Locked = 6;
+
+    /// <summary>Who writes has the file alone.</summary>
+    protected override bool CanGather => true;
+
+    public FileDatabase(string folder) : base(Open(folder))
+    {
+        // What has happened is on the disk, also after a power cut.
+        Ask("PRAGMA busy_timeout = 1000");
+        Ask("PRAGMA journal_mode = WAL");
+        Ask("PRAGMA synchronous = FULL");
+    }
+
+    static SqliteConnection Open(string folder)
+    {
+        var file = Path.Combine(folder, FileName);
+        Lock(file);
+        var connection = new SqliteConnection($"Data Source={file};Default Timeout=1");
+        connection.Open();
+        return connection;
+    }
+
+    public static bool IsIn(string folder) => File.Exists(Path.Combine(folder, FileName));
+
+    /// <summary>SQLite gives the files that it writes beside this one the same rights.</summary>
+    static void Lock(string file)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite, UnixCreateMode = Owner })
+            .Dispose();
+        foreach (var part in (string[])[file, file + "-wal", file + "-shm"])
+            if (File.Exists(part))
+                File.SetUnixFileMode(part, Owner);
+    }
+
+    public override void AddColumn(string table, string definition)
+    {
+        if (Ask("SELECT 1 FROM pragma_table_info(@table) WHERE name = @name", ("@table", table), ("@name", definition.Split(' ')[0])) == null)
+            Ask($"ALTER TABLE {table} ADD COLUMN {definition}");
+    }
+
+    public override bool HasTable(string name) => Ask("SELECT 1 FROM sqlite_master WHERE type = 'table' AND name = @name", ("@name", name)) != null;
+
+    protected override bool IsCollision(DbException trouble) => trouble is SqliteException { SqliteErrorCode: Busy or Locked };
+}

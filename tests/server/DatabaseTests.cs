@@ -1,0 +1,163 @@
+using System.Data.Common;
+using Skirmora.Rooms;
+
+namespace Skirmora.Server.Tests;
+
+/// <summary>What holds for the accounts as a whole, and for their file.</summary>
+public sealed class DatabaseTests : RequestTest
+{
+    /// <summary>The whole change is only refused at its very end.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhatCantBeCompletedLeavesNothingBehindAndTheNextChangeIsKept(bool isOnPostgres)
+    {
+        await using var coast = new Coast(isOnPostgres);
+        using Database database = coast.OpenDatabase(), other = coast.OpenDatabase();
+        database.Create("""
+            CREATE TABLE ships (id INTEGER PRIMARY KEY);
+            CREATE TABLE crews (ship INTEGER NOT NULL REFERENCES ships (id) DEFERRABLE INITIALLY DEFERRED);
+            """);
+        long Count() => (long)other.Ask("SELECT count(*) FROM crews")!;
+
+        Assert.ThrowsAny<DbException>(() => database.Together(() => database.Ask("INSERT INTO crews VALUES (7)")));
+        Assert.ThrowsAny<DbException>(() => database.Ask("INSERT INTO crews VALUES (7) RETURNING ship"));
+        Assert.Equal(0, Count());
+        database.Together(() => database.Ask("INSERT INTO ships VALUES (7)"));
+        database.Ask("INSERT INTO crews VALUES (7)");
+        Assert.Equal(1, Count());
+    }
+
+    /// <summary>Each adds one to what it has read, as all do who give new numbers.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task ServersThatChangeTheSameDoItOneAfterTheOther(bool isOnPostgres)
+    {
+        const int Times = 50;
+        await using var coast = new Coast(isOnPostgres);
+        using Database one = coast.OpenDatabase(), other = coast.OpenDatabase();
+        one.Create("CREATE TABLE chests (gold INTEGER NOT NULL)");
+        one.Ask("INSERT INTO chests VALUES (0)");
+        await Task.WhenAll(((Database[])[one, other]).Select(database => Task.Run(() =>
+        {
+            for (var time = 0; time < Times; time++)
+                database.Together(() => database.Ask("UPDATE chests SET gold = @gold", ("@gold", (long)database.Ask("SELECT gold FROM chests")! + 1)));
+        })));
+        Assert.Equal(2L * Times, one.Ask("SELECT gold FROM chests"));
+    }
+
+    /// <summary>While the clerk is busy others come, and then all are answered in one go.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhoFailsAmongManyTakesNothingFromTheOthers(bool isOnPostgres)
+    {
+        await using var coast = new Coast(isOnPostgres);
+        using Database database = coast.OpenDatabase(), other = coast.OpenDatabase();
+        database.Create("CREATE TABLE ships (id INTEGER PRIMARY KEY)");
+        using var clerk = new Clerk(database);
+        using var end = new ManualResetEventSlim();
+        Task<object?> Build(int ship, bool sinks) => clerk.Ask(() => database.Together(() =>
+        {
+            database.Ask("INSERT INTO ships VALUES (@id)", ("@id", ship));
+            return sinks ? throw new InvalidOperationException("It sinks.") : (object?)null;
+        }));
+
+        var busy = clerk.Ask(() => end.Wait(Patience.Limit));
+        Task[] ships = [.. Enumerable.Range(0, 6).Select(ship => Build(ship, sinks: ship % 3 == 1))];
+        end.Set();
+        await busy;
+        foreach (var (ship, building) in ships.Index())
+        {
+            if (ship % 3 == 1)
+                await Assert.ThrowsAsync<InvalidOperationException>(() => building);
+            else
+                await building;
+        }
+        Assert.Equal([0L, 2, 3, 5], other.List(row => row.GetInt64(0), "SELECT id FROM ships ORDER BY id"));
+    }
+
+    [Fact]
+    public async Task WhileAnotherServerHoldsTheFileSavesWaitAndTheBattleGoesOn()
+    {
+        await Serve();
+        await Register("ANNA");
+        var (bo, cleo) = (Coast.Join("Bo", Home), Coast.Join("Cleo", Home));
+        var army = bo.Room.Objects.Make("Army", default)!;
+        Coast.Until(() => cleo.Room.Objects.All.Count == 1);
+        using var other = Coast.OpenDatabase();
+        Task<int[]> Save() => Task.WhenAll(Enumerable.Range(0, 20).Select(async _ => (await Ask("ANNA", "PUT /save", ("played", "1"), ("record", "{}"))).Code));
+
+        foreach (var (isPatient, code) in ((bool, int)[])[(true, 200), (false, 503), (true, 200)])
+        {
+            using var end = new ManualResetEventSlim();
+            var hold = Task.Run(() => other.Together(() => end.Wait(Patience.Limit)), TestContext.Current.CancellationToken);
+            Coast.Until(() => hold.Status == TaskStatus.Running);
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+            var saves = Save();
+            var heard = cleo.Story.Count;
+            for (var order = 0; order < 10; order++)
+            {
+                army.Call("Say", To.Others, $"{order}");
+                Coast.Until(() => cleo.Story.Count == heard + order + 1);
+            }
+            Assert.False(saves.IsCompleted);
+            if (isPatient)
+                end.Set();
+            Assert.All(await saves, each => Assert.Equal(code, each));
+            end.Set();
+            await hold;
+        }
+    }
+
+    /// <summary>Games only confirm a number that they know.</summary>
+    [Fact]
+    public void NoNumberComesAgainWhereTheDataFolderWasEmptiedOrRestored()
+    {
+        List<string> numbers = [];
+        var file = Path.Combine(Coast.Folder, "skirmora.db");
+        void Owe()
+        {
+            using (var database = Coast.OpenDatabase())
+            {
+                var transactions = new Transactions(database);
+                for (var time = 0; time < 3; time++)
+                    transactions.Owe(1000, Transactions.Gift, "gold", 5);
+                numbers.AddRange(transactions.Of(1000).Select(one => (string)one!["transactionId"]!).TakeLast(3));
+            }
+            Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
+            // Numbers follow the clock, and nobody restores a folder within milliseconds.
+            Thread.Sleep(10);
+        }
+
+        Owe();
+        File.Copy(file, file + ".copy");
+        Owe();
+        File.Move(file + ".copy", file, overwrite: true);
+        Owe();
+        File.Delete(file);
+        Owe();
+        Assert.Equal(12, numbers.Distinct().Count());
+        Assert.Equal(numbers.Order(), numbers);
+    }
+
+    [Fact]
+    public void NothingIsGivenWhereNoServerWas()
+    {
+        Assert.False(Gift.Book(["ANNA", "5", "gold", "--data", Path.Combine(Coast.Folder, "typo")], out _));
+        Assert.False(Directory.Exists(Path.Combine(Coast.Folder, "typo")));
+        Assert.False(Gift.Book(["ANNA"], out _));
+    }
+
+    [Fact]
+    public async Task OnlyItsOwnerReadsTheDatabase()
+    {
+        await Serve();
+        await Register("ANNA");
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (var file in Directory.GetFiles(Coast.Folder))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+}

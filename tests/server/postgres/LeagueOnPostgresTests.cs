@@ -1,0 +1,6 @@
+namespace Skirmora.Server.Tests;
+
+public sealed class LeagueOnPostgresTests : LeagueTests
+{
+    private protected override bool IsOnPostgres => true;
+}

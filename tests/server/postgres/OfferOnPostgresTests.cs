@@ -1,0 +1,6 @@
+namespace Skirmora.Server.Tests;
+
+public sealed class OfferOnPostgresTests : OfferTests
+{
+    private protected override bool IsOnPostgres => true;
+}

@@ -1,0 +1,6 @@
+namespace Skirmora.Server.Tests;
+
+public sealed class PlayerRequestOnPostgresTests : PlayerRequestTests
+{
+    private protected override bool IsOnPostgres => true;
+}

@@ -1,0 +1,6 @@
+namespace Skirmora.Server.Tests;
+
+public sealed class SavedGamesOnPostgresTests : SavedGamesTests
+{
+    private protected override bool IsOnPostgres => true;
+}
