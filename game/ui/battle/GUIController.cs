@@ -147,7 +147,7 @@ public sealed partial class GUIController : Widget
         // It has faces of its own.
         PanelEmojiReaction.IsShown = false;
         PanelKilledBy.IsShown = true;
-        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers);
+        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
     }
 
     void ShowDeathVignette() => PanelDeathVignette.IsShown = true;

@@ -295,6 +295,8 @@ public sealed class ContestTests : PlayerTest
     {
         var mark = Enemy.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0];
         Assert.False(mark.IsActiveSelf);
+        // Too large an army to hide among trees, where nobody would see the mark.
+        Enemy.GetSwarms()[0].AddBoids(300);
         Enemy.Points.AddPot(700);
         Pass(0.5);
         Assert.True(mark.IsActiveSelf);
