@@ -6,7 +6,7 @@ namespace Skirmora.ActiveSkills;
 public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
 {
     /// <summary>Over the heads of the soldiers.</summary>
-    const float Height = 2.5f;
+    const float Height = 7;
 
     /// <summary>The local player's dragons, or those of a bot that this peer runs, breathe fire.</summary>
     public static Signal OnUseActiveSkillDragon { get; } = new();
