@@ -40,6 +40,7 @@ public class PlayerRequestTests : RequestTest
     [InlineData("0", "ole@example.org", "#vikings", "100", "30", 400)]
     [InlineData("1", "ole", "#vikings", "100", "30", 400)]
     [InlineData("1", "Ole <ole@example.org>", "#vikings", "100", "30", 400)]
+    [InlineData("1", "\"\u001b[2J\"@example.org", "#vikings", "100", "30", 400)]
     [InlineData("1", "ole@example.org", "vikings", "100", "30", 400)]
     [InlineData("1", "ole@example.org", "#vikings", "-1", "30", 400)]
     public async Task AnEntryIsKeptOrRefused(string competition, string email, string type, string value, string minutes, int code)
