@@ -44,8 +44,7 @@ sealed class PlayerRequests(
         On("PUT", "/user", Update);
         On("GET", "/users", Search);
         On("GET", "/users/{whose}/friendships", (id, _) => (200, new() { ["friendships"] = friendships.List(id) }));
-        On("POST", "/users/{friend}/friendships", (id, given) =>
-            Number(given("friend")) is var friend && friendships.Ask(id, friend) is { } isNew ? isNew ? Tell(friend) : Done : Refused);
+        app.MapPost("/users/{friend}/friendships", context => Serve(context, (id, given) => Befriend(id, Number(given("friend")), AddressOf(context))));
         On("PUT", "/friendships/{friendship}", (id, given) => Tell(friendships.Accept(id, Number(given("friendship")))));
         On("DELETE", "/friendships/{friendship}", (id, given) => Tell(friendships.End(id, Number(given("friendship")))));
         On("POST", "/pushes", Invite);
@@ -172,6 +171,8 @@ sealed class PlayerRequests(
 
     (int, JsonObject) Search(long id, Func<string, string> given) =>
         (200, new() { ["users"] = new JsonArray([.. profiles.Search(given("name")).Where(found => found.Id != id).Select(found => found.ToJson())]) });
+
+    (int, JsonObject) Befriend(long id, long friend, IPAddress from) => friendships.Ask(id, friend, from) is { } isNew ? isNew ? Tell(friend) : Done : Refused;
 
     /// <summary>Lets the other player know that something has changed between the two.</summary>
     (int, JsonObject) Tell(long? other)

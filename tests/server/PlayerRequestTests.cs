@@ -133,6 +133,26 @@ public class PlayerRequestTests : RequestTest
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
     }
 
+    /// <summary>Even if all that Loki has ask last.</summary>
+    [Fact]
+    public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
+    {
+        const int Most = 50;
+        using var database = Coast.OpenDatabase();
+        _ = new Accounts(database);
+        _ = new Transactions(database);
+        var friendships = new Friendships(database);
+        for (var id = 0; id <= 3 * Most; id++)
+            database.Ask("INSERT INTO players (id, name) VALUES (@id, 'VIKING')", ("@id", id));
+        void AskAnna(int id, string home) => Assert.True(friendships.Ask(id, 0, IPAddress.Parse(home)));
+        for (var id = 1; id <= Most / 2; id++)
+            AskAnna(id, $"10.0.0.{id}");
+        for (var id = Most; id <= 3 * Most; id++)
+            AskAnna(id, "10.0.1.1");
+        var asking = friendships.List(0).Select(one => (int)(long)one!["user"]!["id"]!).ToArray();
+        Assert.Equal([.. Enumerable.Range(1, Most / 2), .. Enumerable.Range(2 * Most + 1 + Most / 2, Most / 2)], asking);
+    }
+
     [Fact]
     public async Task BothHearOfWhatChangesBetweenThem()
     {
