@@ -86,9 +86,9 @@ sealed class PlayerRequests(
         {
             form = request.HasFormContentType ? await request.ReadFormAsync(context.RequestAborted) : FormCollection.Empty;
         }
-        catch (Exception broken) when (broken is IOException or InvalidDataException)
+        catch (Exception)
         {
-            // Too long, broken, or its sender is gone.
+            // Too long, broken off, or in an encoding that can't be read: there are too many ways to name them.
             await Send(context, 400, []);
             return;
         }

@@ -263,6 +263,46 @@ public class PlayerRequestTests : RequestTest
         Assert.Single(await Owed("ANNA"));
     }
 
+    [Fact]
+    public async Task WhatCantBeReadIsRefusedWithoutAWordInTheLog()
+    {
+        await Befriend();
+        foreach (var type in (string[])["", "; charset=utf-7", "; charset=utf-16", "; charset=nonsense", "; charset=\""])
+        {
+            foreach (var body in (string[])["record=%", "record=%ff%fe", "record=\u00ff", "=&=&", "record", "\0"])
+            {
+                using var message = new HttpRequestMessage(HttpMethod.Put, "/save") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf("ANNA")}" } } };
+                message.Content = new ByteArrayContent(Encoding.Latin1.GetBytes(body));
+                message.Content.Headers.TryAddWithoutValidation("Content-Type", $"application/x-www-form-urlencoded{type}");
+                using var answer = await Http.SendAsync(message, TestContext.Current.CancellationToken);
+                Assert.Contains(answer.StatusCode, (HttpStatusCode[])[HttpStatusCode.OK, HttpStatusCode.BadRequest]);
+            }
+        }
+        for (var time = 0; time < 10; time++)
+        {
+            using var socket = new TcpClient(Home.Host, Home.Port);
+            var request = $"PUT /save HTTP/1.1\r\nHost: x\r\nauth-key: auth-0-{Coast.SecretOf("CLEO")}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 100\r\n\r\nrecord";
+            await socket.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request), TestContext.Current.CancellationToken);
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+            socket.LingerState = new(true, 0);
+        }
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        Assert.Empty(Coast.Warnings);
+    }
+
+    /// <summary>A full disk, or whatever else is wrong with the accounts.</summary>
+    [Fact]
+    public async Task WhatFailsForEverybodyIsWrittenDownNowAndThen()
+    {
+        await Befriend();
+        using var database = Coast.OpenDatabase();
+        database.Ask("DROP TABLE saves");
+        for (var time = 0; time < 50; time++)
+            Assert.Equal(503, (await Ask("ANNA", "GET /save")).Code);
+        Assert.InRange(Coast.Warnings.Count, 1, 30);
+        Assert.All(Coast.Warnings, line => Assert.InRange(line.Length, 10, 200));
+    }
+
     /// <summary>A program makes accounts in every way there is. The players behind its address stay who they are.</summary>
     [Fact]
     public async Task AnAddressGetsAccountsForASchoolAndNoMore()
