@@ -33,6 +33,6 @@ sealed class Faults(Warnings warnings)
         if (context.Response.HasStarted)
             context.Abort();
         else
-            await PlayerRequests.Send(context, code, []);
+            await PlayerRequests.Send(context, code);
     }
 }

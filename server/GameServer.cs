@@ -29,7 +29,7 @@ static class GameServer
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
-            .AddSingleton<ResultsPage>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
+            .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
         services.AddTransient<Warnings>().AddSingleton<Faults>();
         services.AddSingleton(provider =>
             new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write });
@@ -50,6 +50,7 @@ static class GameServer
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
         app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context));
+        app.MapGet(Tuning.Path, (Tuning tuning, HttpContext context) => tuning.Send(context));
         app.Services.GetRequiredService<PlayerRequests>().Map(app);
         app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
         return app;

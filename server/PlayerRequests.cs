@@ -66,7 +66,7 @@ sealed class PlayerRequests(
         On("POST", "/key", (id, _) => (200, new() { ["key"] = accounts.MakeKey(id) }));
         app.MapPut("/key", context => Serve(context, (_, given) => accounts.TakeKey(SecretOf(context.Request), given("key")) is { } id ? Own(id) : Refused));
         app.MapDelete("/key", context => Serve(context, (_, _) => accounts.Leave(SecretOf(context.Request), AddressOf(context)) is { } id ? Own(id) : Unable));
-        app.MapFallback("{*path}", context => Send(context, 501, []));
+        app.MapFallback("{*path}", context => Send(context, 501));
 
         void On(string method, string path, Answer answer) => app.MapMethods(path, [method], context => Serve(context, answer));
     }
@@ -77,7 +77,7 @@ sealed class PlayerRequests(
         var id = isNew ? 0 : Asker.Of(context);
         if (id == null)
         {
-            await Send(context, 403, []);
+            await Send(context, 403);
             return;
         }
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = request.Path == "/save" ? SavedGames.MostBytes : MostBytes;
@@ -89,7 +89,7 @@ sealed class PlayerRequests(
         catch (Exception)
         {
             // Too long, broken off, or in an encoding that can't be read: there are too many ways to name them.
-            await Send(context, 400, []);
+            await Send(context, 400);
             return;
         }
         string Given(string name) =>
@@ -98,11 +98,11 @@ sealed class PlayerRequests(
         await Send(context, code, data);
     }
 
-    public static Task Send(HttpContext context, int code, JsonObject data)
+    public static Task Send(HttpContext context, int code, JsonNode? data = null)
     {
         context.Response.StatusCode = code;
         context.Response.ContentType = "application/json";
-        var answer = new JsonObject { ["status"] = code, ["data"] = data, ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+        var answer = new JsonObject { ["status"] = code, ["data"] = data ?? new JsonObject(), ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
         return context.Response.WriteAsync(answer.ToJsonString(), context.RequestAborted);
     }
 
