@@ -50,6 +50,9 @@ public class Button : Control
     /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
 
+    /// <summary>It costs something, so the second press of a double click does nothing.</summary>
+    public bool Pays { get; init; }
+
     /// <summary>What pressed the button is still on it.</summary>
     public bool IsHeld
     {
@@ -127,6 +130,8 @@ public class Button : Control
     {
         if (key is not (Key.Enter or Key.SmallEnter or Key.Space))
             return false;
+        if (!Input.Aim.IsMeantByKey(this))
+            return true;
         TellOfPress();
         Tell(OnRelease);
         Click();

@@ -76,7 +76,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <param name="second">What its goat carries; none without a goat.</param>
     public void SetNewPowerUp(PowerUpType first, PowerUpType second)
     {
-        (replaced, conquerTime) = (PowerUpType1, Multiplayer.SaidAt);
+        // Only the master tells of a win, and who runs the army of a use: if both are the same player, each comes in its turn.
+        var mayBeOnItsWay = army.Owner != Multiplayer.Client.Room.Master;
+        (replaced, conquerTime) = (mayBeOnItsWay ? PowerUpType1 : PowerUpType.None, Multiplayer.SaidAt);
         Hold(first, second);
     }
 
@@ -103,9 +105,10 @@ public sealed class PowerUpManager(SwarmGroupController army)
     {
         if (!MayUse(powerUp))
             return;
-        // Who runs the army had used the last one before the new one, of the same kind, came there.
+        // Who runs the army had used the last one before the new one, of the same kind, came there; else it says so.
         var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);
         var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
+        var isTakenForReplaced = isHeld && army.IsOwner() && WasJustReplaced(powerUp);
         var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;
         // Nothing helps the golden goat, but it may have become that a moment ago.
@@ -117,9 +120,18 @@ public sealed class PowerUpManager(SwarmGroupController army)
             Hold(PowerUpType2, PowerUpType.None);
         else
             mayBeAtSecond |= wasReplaced && powerUp == PowerUpType1;
+        if (isTakenForReplaced)
+            army.Network.SendUsedNewPowerUp();
         // What the master told before knows of no star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+    }
+
+    /// <summary>What the army has just used was the new one, though this peer took it for the one before.</summary>
+    public void ForgetNew()
+    {
+        if (mayBeAtSecond)
+            Hold(PowerUpType2, PowerUpType.None);
     }
 
     void Begin(PowerUpType powerUp)

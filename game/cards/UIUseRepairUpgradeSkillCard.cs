@@ -91,8 +91,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
         skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;
         upgradeButton.SetPrice(RewardType.Gold, card.UpgradePrice);
-        // A slot can hold the last use of a card that has become another one.
-        upgradeButton.IsUsable = card.Amount > 0;
         skipButton.SetPrice(RewardType.Rubies, card.UpgradeSkipPrice);
         upgradeTimer.Init(card);
     }

@@ -31,7 +31,10 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     public static Signal<int, bool> OnHeroTeleport { get; } = new();
 
     /// <summary>The army is on its way.</summary>
-    public bool IsLeaping { get; private set; }
+    public bool IsLeaping => Landing != null;
+
+    /// <summary>Where the army is about to come out. Where it is run it may be there already.</summary>
+    public Vector3? Landing { get; private set; }
 
     /// <summary>Where the army may strike, once and soon.</summary>
     public Vector3? StrikePoint { get => Multiplayer.SaidAt < strikeBy ? field : null; set; }
@@ -51,7 +54,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
     {
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
-        (IsLeaping, StrikePoint) = (true, Card.Damage > 0 ? target : null);
+        (Landing, StrikePoint) = (target, Card.Damage > 0 ? target : null);
         strikeBy = Multiplayer.SaidAt + WaitingTime + AnimationTime + Multiplayer.Tolerance;
         Run(LeapTo(target));
     }
@@ -74,7 +77,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
         }
         OnHeroTeleport.Raise(Army.GetGroupID(), true);
         FXPool.Instance?.Play(FXPool.PoolType.TeleporterEndFx, point);
-        IsLeaping = false;
+        Landing = null;
         if (Card.Damage > 0 && Army.IsOwner() && Army.IsAlive())
             UnitCreator.Instance?.CreateTeleporterAttackTargetZone(
                 point, Card.Damage, Balancing.Instance.HeroTeleporterAttackRadius, Delay, Army.GetGroupID());

@@ -19,5 +19,6 @@ static class Honesty
     /// </summary>
     public static bool IsNear(this SharedObject made, SwarmGroupController army, float reach) =>
         Multiplayer.IsCatchingUp || Vector3.Distance(made.Position, army.GetGroupCenter()) < reach
-        || army.GetSwarms().Exists(swarm => Vector3.Distance(made.Position, swarm.GetSwarmPosition()) < reach);
+        || army.GetSwarms().Exists(swarm => Vector3.Distance(made.Position, swarm.GetSwarmPosition()) < reach)
+        || army.HeroSkill is ActiveHeroSkillTeleport { Landing: { } landing } && Vector3.Distance(made.Position, landing) < reach;
 }

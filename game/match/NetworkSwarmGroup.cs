@@ -51,6 +51,7 @@ public sealed class NetworkSwarmGroup : Component
             targetPosition => army.RequestOnStoppGroupMovement(Helpers.Vector2ToVector3(targetPosition)));
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
         shared.Receive<int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
+        shared.Receive("UsedNewPowerUp", From.Owner, () => army.CurrentPowerUpManager.ForgetNew());
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
         {
@@ -179,6 +180,9 @@ public sealed class NetworkSwarmGroup : Component
             winnerID, Helpers.Vector3ToVector2(lastSwarmPosition), (byte)hitByType, Flag(isLastManStandingRespawnKill));
 
     public void SendPowerUpUsed(PowerUpType powerUp) => shared.Call("RequestPowerUpUsed", To.All, (byte)powerUp);
+
+    /// <summary>Follows a use that others may take for that of the power-up before, which was of the same kind.</summary>
+    public void SendUsedNewPowerUp() => shared.Call("UsedNewPowerUp", To.Others);
 
     public void SendMergeSwarms(int swarmID1, int swarmID2) => shared.Call("RequestMergeSwarms", To.All, swarmID1, swarmID2);
 

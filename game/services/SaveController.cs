@@ -82,7 +82,7 @@ public sealed partial class SaveController : Component
         SavegameLoaded
         && !TutorialController.IsInTutorial
         && MainUIController.Instance?.CurrentGameScreen is not
-            (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber)
+            (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
     /// <summary>What is loaded is judged by the numbers that hold on this server.</summary>

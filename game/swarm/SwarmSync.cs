@@ -39,9 +39,14 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     {
         if (state is not [var at, var ahead, var doing, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
-        var next = Cut.Way(movement.OwnersPosition, Helpers.Vector2ToVector3(place), movement.Reach);
-        if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
-            return;
+        var next = Helpers.Vector2ToVector3(place);
+        // Who has only just come, or was cut off, can't know how far the swarm has walked since.
+        if (!Multiplayer.IsCatchingUp)
+        {
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach);
+            if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
+                return;
+        }
         movement.OwnersPosition = next;
         // The master alone makes a beast of a swarm.
         if (doing.TryGet(out byte told) && told <= (byte)SwarmState.Teleport && swarm.CurrentSwarmState <= SwarmState.Teleport)

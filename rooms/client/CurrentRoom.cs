@@ -79,9 +79,6 @@ public sealed class CurrentRoom
     /// </summary>
     public double HeardAgainAt => talk.HeardAgainAt;
 
-    /// <summary>The shared time since when this player hears all that happens in the room: since it has come, or hears again after a silence.</summary>
-    public double HearsSince => talk.HearsSince;
-
     /// <summary>
     /// How many seconds ago was said what is happening now: 0 outside of a call and of the making of another player's object. Whoever counts time
     /// from what was said begins there, so that news which come late, or many at once after a silence, fall into their place.

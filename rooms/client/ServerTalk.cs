@@ -42,9 +42,6 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>The shared time at which this player heard again after a silence; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; }
 
-    /// <summary>The shared time since when this player has missed nothing.</summary>
-    public double HearsSince { get; private set; }
-
     bool IsDeaf => clock() - lastHeard > Timing.Deafness;
 
     public double Time => shared.Now;
@@ -81,7 +78,7 @@ sealed class ServerTalk(Func<double> clock)
         link = new Link();
         inbox.Clear();
         shared.Forget();
-        HeardAgainAt = HearsSince = double.NegativeInfinity;
+        HeardAgainAt = double.NegativeInfinity;
         lastHeard = clock();
         Connect();
     }
@@ -121,7 +118,7 @@ sealed class ServerTalk(Func<double> clock)
     }
 
     /// <summary>From now on there is much to hear.</summary>
-    public void CatchUp() => (caughtUpAt, HearsSince) = (clock() + Timing.CatchUp, shared.Now);
+    public void CatchUp() => caughtUpAt = clock() + Timing.CatchUp;
 
     public void Stop()
     {

@@ -29,6 +29,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>By <see cref="Time.Real"/>. Until then nobody can have conquered it once more.</summary>
     double nextConquest;
 
+    /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
+    bool hasMissedBeginning;
+
     public abstract Type ObjectType { get; }
 
     /// <summary>Seconds.</summary>
@@ -101,8 +104,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        // A conquest that this peer has seen alone, as it was cut off, never was.
-        Hear(Multiplayer.OnCaughtUp, ForgetConquest);
+        Shared.Receive("AskForState", From.Anybody, () => this.AnswerSoon(SendStateUpdate));
+        Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
 
     /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
@@ -112,6 +115,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             return;
         CheckConquer();
         this.AnswerSoon(SendStateUpdate);
+    }
+
+    /// <summary>What this peer has seen alone, as it was cut off, never was.</summary>
+    void HandleOnCaughtUp()
+    {
+        ForgetConquest();
+        Shared.Call("AskForState", To.Master);
     }
 
     void IContactBegin.ContactBegin(Volume other)
@@ -187,6 +197,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             return;
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var isWon = last == ConquerState.Conquering && next == ConquerState.CoolDown && owner == CurrentOwner && IsEarned(start);
+        hasMissedBeginning = next == ConquerState.Conquering && (Multiplayer.IsCatchingUp || hasMissedBeginning && owner == CurrentOwner);
         (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
         if (isWon)
             FinishConquer();
@@ -214,7 +225,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
-        if (Multiplayer.IsCatchingUp || HasMissedBeginning)
+        if (Multiplayer.IsCatchingUp || hasMissedBeginning)
             return true;
         if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
@@ -223,9 +234,6 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
                 return true;
         return false;
     }
-
-    /// <summary>When the conquest began, this peer hadn't come yet, or was cut off.</summary>
-    bool HasMissedBeginning => Multiplayer.Client.Time - SecondsInState < Multiplayer.Client.Room.HearsSince;
 
     /// <summary>On every peer: the cool-down ends sooner this time.</summary>
     protected void ForgetConquest() => nextConquest = 0;

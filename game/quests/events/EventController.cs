@@ -55,6 +55,7 @@ public sealed class EventController : Component, IStep
     {
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
+        shared.Receive("AskForHunt", From.Anybody, () => this.AnswerSoon(SendState));
         shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
         shared.Receive<int>("OnEventPaused", From.Master, Pause);
     }
@@ -65,6 +66,7 @@ public sealed class EventController : Component, IStep
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendState));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(Multiplayer.OnCaughtUp, () => shared.Call("AskForHunt", To.Master));
         Hear(LeaderboardController.OnRoundFinished, _ => Forget());
         Hear(GameController.OnMatchEnded, Forget);
         Hear(Multiplayer.OnLeft, Forget);
@@ -126,15 +128,15 @@ public sealed class EventController : Component, IStep
             }
     }
 
-    /// <summary>Tells it to who has come late. All others know it already.</summary>
+    /// <summary>Tells it to who has come late or was cut off. All others know it already.</summary>
     void SendState()
     {
         if (!Room.IsMaster)
             return;
         if (ActiveEvent != null)
             shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (int)(end - Time.Real));
-        else if (Time.Real < next)
-            shared.Call("OnEventPaused", To.Others, (int)(next - Time.Real));
+        else
+            shared.Call("OnEventPaused", To.Others, (int)Math.Max(0, next - Time.Real));
     }
 
     /// <summary>This peer has heard nothing for a while, or has just come: the master knows better how things are, once.</summary>
@@ -148,7 +150,7 @@ public sealed class EventController : Component, IStep
         var isKnown = ActiveEvent == started && Target == armyId;
         if (!isKnown && !IsUnsure && (ActiveEvent != null || Multiplayer.SaidAt < next - Multiplayer.Tolerance))
             return;
-        toldAt = Multiplayer.Client.Time;
+        toldAt = Room.ToldAt;
         if (isKnown)
             return;
         (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
@@ -161,7 +163,7 @@ public sealed class EventController : Component, IStep
     {
         if (!IsUnsure)
             return;
-        toldAt = Multiplayer.Client.Time;
+        toldAt = Room.ToldAt;
         (ActiveEvent, next) = (null, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, EventList.Values.Max(known => known.Cooldown)));
     }
 

@@ -28,6 +28,14 @@ public sealed class Agreement
         }
     }
 
+    /// <summary>For a while nobody looks: whatever differs after that has only just begun, unless it was told.</summary>
+    public void LookAway()
+    {
+        foreach (var (subject, since) in apartSince)
+            if (double.IsFinite(since))
+                apartSince.Remove(subject);
+    }
+
     static bool IsAlike(string subject, IReadOnlyCollection<string> seen)
     {
         if (seen.Distinct().Count() <= 1)

@@ -119,7 +119,9 @@ public sealed class SharedRound(int seed) : IDisposable
         var all = fighters.FindAll(fighter => fighter.Client.Room.IsJoined);
         if (!all.TrueForAll(fighter => fighter.Hears && fighter.IsFighting))
             calmSince = Now;
-        if (Now >= calmSince + Calm)
+        if (Now < calmSince + Calm)
+            agreement.LookAway();
+        else
             Judge(agreement, NewsOnTheirWay, all.ToDictionary(fighter => fighter.Name, fighter => fighter.See()));
     }
 
