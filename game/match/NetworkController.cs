@@ -123,9 +123,15 @@ public sealed partial class NetworkController : Component
             Connect();
     }
 
-    /// <summary>All players of the same version meet, however they have built the game.</summary>
+    /// <summary>The server on which the player was last, as far as that can be known before any has answered; none for who has none.</summary>
+    public static Uri? UsualServer =>
+        (Multiplayer.Regions.FirstOrDefault(region => region.Name == Settings.Text(BestRegionKey)) ?? Multiplayer.Regions.FirstOrDefault())?.Address;
+
+    /// <summary>All players of the same version and with the same numbers meet, however they have built the game.</summary>
+    public static string Version => $"{Helpers.GetBundleVersion()} {Balancing.Instance.Checksum}";
+
     void Connect() => Client.Connect(
-        "Skirmora", Helpers.GetBundleVersion(),
+        "Skirmora", Version,
         RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
 
     public static void DisconnectFromServer() => Client.Disconnect();

@@ -41,9 +41,13 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     /// <summary>What the lobby shows. The same object until something of it changes.</summary>
     public RoomListing Listing => listing ??= Describe();
 
-    RoomListing Describe() => new(
-        Name, members.Count, maxPlayers, isOpen,
-        options.ShownProperties.Where(properties.ContainsKey).Distinct().ToDictionary(key => key, key => properties[key]));
+    /// <summary>Everybody in the lobby hears of each change. So who wants to show too much shows nothing.</summary>
+    RoomListing Describe()
+    {
+        RoomListing Show(IEnumerable<string> keys) =>
+            new(Name, members.Count, maxPlayers, isOpen, keys.Where(properties.ContainsKey).Distinct().ToDictionary(key => key, key => properties[key]));
+        return Show(options.ShownProperties) is { Bytes: <= Limits.ListingBytes } whole ? whole : Show([]);
+    }
 
     public EnterFailure? Refuses() =>
         !isOpen || lastActor == ObjectIds.MaxActor ? EnterFailure.RoomClosed
