@@ -58,6 +58,8 @@ public sealed class UILiveMission : Widget, IFrame
         Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
         Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
         (contest.IsActiveSelf, pause.IsActiveSelf, isDue) = (false, false, true);
+        if (LiveMissionController.Instance is { CurrentLiveMission: var mission } contests)
+            ShowTime(mission == null ? contests.GetTimeTillNextLiveMission() : contests.GetTimeLeftInMission(), isPause: mission == null);
     }
 
     /// <summary>Scores change in bursts.</summary>
@@ -85,15 +87,22 @@ public sealed class UILiveMission : Widget, IFrame
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        var seconds = (int)left.TotalSeconds;
+        var text = ShowTime(left, isPause);
+        text.CompleteTweens();
+        if (left.TotalSeconds < LastSeconds)
+            text.PunchScale(0.25f, 0.4f, vibrato: 5);
+    }
+
+    /// <summary>Returns where it stands.</summary>
+    Caption ShowTime(TimeSpan left, bool isPause)
+    {
+        var seconds = Math.Max(0, (int)left.TotalSeconds);
         // A master that is late lets nobody stare at a zero.
         pause.IsActiveSelf = isPause && seconds > 0 && LiveMissionController.FitsIntoRound(seconds);
         ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;
         text.Text = $"{seconds / 60}:{seconds % 60:00}";
         text.Color = seconds < LastSeconds ? Urgent : Color.White;
-        text.CompleteTweens();
-        if (seconds < LastSeconds)
-            text.PunchScale(0.25f, 0.4f, vibrato: 5);
+        return text;
     }
 }
