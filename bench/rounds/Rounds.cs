@@ -93,12 +93,7 @@ static class Rounds
     /// <param name="isPerson">No bot takes the player's place.</param>
     public static void Start(int seed, int level = UsualLevel, Action? prepare = null, bool isPerson = false)
     {
-        App.Restart();
-        Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
-        Registry.Fill();
-        // Else the first press asks which hero is to lead.
-        Settings.SetBool("EquipCheckEnabled", false);
-        FirstScene.Open(level);
+        Offline.OpenGame(level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
         Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);

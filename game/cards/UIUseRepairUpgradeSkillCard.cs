@@ -8,7 +8,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     /// <summary>After this dialog the tutorial shows how to finish an upgrade at once.</summary>
     const int DialogOfUpgrade = 303;
 
-    readonly UIGambleSkillCard currentSkillCard = new() { Element = { Place = new(-Column, CardHeight) } };
+    readonly UIGambleSkillCard currentSkillCard = new() { ShowsTime = false, Element = { Place = new(-Column, CardHeight) } };
     readonly Caption currentSkillHealthText = new("", 34) { Place = new(0, TimeHeight), Size = new(370, 50) };
     readonly CardFace targetSkillCard = new() { Place = new(Column, CardHeight) };
     readonly Image godray = new("shine") { Place = new(Column, CardHeight), Size = new(470, 470) };
@@ -90,8 +90,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
         skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;
         upgradeButton.SetPrice(RewardType.Gold, card.UpgradePrice);
-        // A slot can hold the last use of a card that has become another one.
-        upgradeButton.IsUsable = card.Amount > 0;
         skipButton.SetPrice(RewardType.Rubies, card.UpgradeSkipPrice);
         upgradeTimer.Init(card);
     }

@@ -256,7 +256,6 @@ static class BattleGallery
         };
         foreach (var (i, score) in scores.Index())
             contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
-        GuiGame.Instance!.SetButtonActivity();
         if (finishes == LiveMission.NoWinner)
             controller.After(6, () => contest.EndTimeStamp = Multiplayer.Client.Stamp);
         else if (finishes is { } winner)

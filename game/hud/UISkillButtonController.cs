@@ -25,6 +25,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         Place = place,
         Size = new(side, side),
         IsActiveSelf = false,
+        Components = { new BattleSign(SignRank.Panel) },
     };
 
     protected override Element Compose()

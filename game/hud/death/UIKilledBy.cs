@@ -58,6 +58,8 @@ public sealed class UIKilledBy : Widget, IFrame
             enemy.Children.Add(part);
         foreach (var part in (Element[])[enemy, nobody, reason, tip])
             left.Children.Add(part);
+        foreach (var panel in (Element[])[left, potions, respawnButton])
+            panel.Components.Add(new BattleSign(SignRank.Panel));
         respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
         return new("killed by")
@@ -65,7 +67,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Stretch = Vector2.One,
             Children =
             {
-                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, potions, respawnButton,
+                new ContestArea { Children = { new UILiveMission() } }, new ScoreBar(), left, potions, respawnButton,
                 uiShowEmojiReactionButtons,
             },
         };
