@@ -16,7 +16,8 @@ public sealed class UIStoreScreen : Widget, IScreen
     public UIStoreScreen() => frame = hasHeroes
         ? new("Shop.Title",
             (new UITabButton("icon/money-bag", "Shop.Currency"), currencyMenu),
-            (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } })) { HasLists = true }
+            (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }))
+        { HasLists = true }
         : new("Shop.Title", currencyMenu) { HasLists = true };
 
     /// <summary>Raised with the tab to which the player turns.</summary>
