@@ -13,6 +13,17 @@ static class Offline
         Pass(3);
     }
 
+    /// <summary>Opens a fresh profile, as the program does at its start.</summary>
+    public static void OpenGame(int level)
+    {
+        App.Restart();
+        Web.Fake = request => request.Url.StartsWith("file:") ? new(200, File.ReadAllText(new Uri(request.Url).LocalPath)) : new(404, []);
+        Registry.Fill();
+        // Else the first press asks which hero is to lead.
+        Settings.SetBool("EquipCheckEnabled", false);
+        FirstScene.Open(level);
+    }
+
     /// <summary>Lets time pass as fast as the machine can.</summary>
     public static void Pass(float seconds)
     {

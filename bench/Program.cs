@@ -12,10 +12,12 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- rounds 100 VeryEasy VeryHard
 // dotnet run -c Release --project bench -- economy 50
 // dotnet run -c Release --project bench -- fairness 50
+// dotnet run -c Release --project bench -- people newcomer 400, or slow, beginner, middling, good
 // dotnet run -c Release --project bench -- skills
 // dotnet run -c Release --project bench -- prizes
 // dotnet run -c Release --project bench -- quick-equip
 // dotnet run -c Release --project bench -- contests
+// dotnet run -c Release --project bench -- window 10
 if (args is ["rooms", var server, var rooms, .. var process])
     RoomLoad.Run(new Uri(server), int.Parse(rooms), process is [var id] ? Process.GetProcessById(int.Parse(id)) : null);
 else if (args is ["friends", var home, var count])
@@ -30,12 +32,16 @@ else if (args is ["economy", var matches])
     Economy.Play(int.Parse(matches));
 else if (args is ["fairness", var fights])
     Fairness.Play(int.Parse(fights));
+else if (args is ["people", var who, var tries])
+    People.Play(int.Parse(tries), who);
 else if (args is ["skills"])
     SkillCosts.Measure();
 else if (args is ["quick-equip"])
     QuickEquipCosts.Measure();
 else if (args is ["contests"])
     ContestCosts.Measure();
+else if (args is ["window", var times])
+    WindowCosts.Measure(int.Parse(times));
 else if (args is ["prizes"])
     ConquestCosts.Measure();
 else

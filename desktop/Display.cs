@@ -19,6 +19,7 @@ sealed class Display : Game
 
     public Display()
     {
+        textures.BeginScreens();
         textures.BeginSeen();
         speaker.ReadEffects();
         graphics = new GraphicsDeviceManager(this)
@@ -126,6 +127,7 @@ sealed class Display : Game
 
     protected override void Draw(GameTime time)
     {
+        textures.IsInBattle = GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
         Painter.Paint();
         if (isRehearsing)
             return;

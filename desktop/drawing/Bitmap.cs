@@ -7,6 +7,8 @@ namespace Skirmora.Desktop;
 /// <param name="Levels">Each holds <see cref="Tint"/>s. They stay the bytes that were decoded, as a large sheet has 50 MB of them.</param>
 sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 {
+    public const int PixelSize = 4;
+
     /// <summary>Stands in for what can't be read, in a colour that nobody overlooks.</summary>
     public static readonly Bitmap Missing = new(1, 1, [[255, 0, 255, 255]]);
 
@@ -15,11 +17,31 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
     {
         using var stream = new DecoderInput(File.ReadAllBytes(file));
         var image = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
-        var colors = MemoryMarshal.Cast<byte, Color>(image.Data);
-        var tints = Tints(image.Data);
+        return Of(image.Data, image.Width, image.Height);
+    }
+
+    /// <summary>Reads a sheet of the game. Any thread may do it.</summary>
+    public static Bitmap ReadSheet(string file)
+    {
+        using var sheet = new SheetFile(file);
+        var pixels = GC.AllocateUninitializedArray<byte>(sheet.Width * sheet.Height * PixelSize);
+        for (var left = pixels.AsSpan(); left.Length > 0;)
+        {
+            var row = sheet.ReadRow();
+            row.CopyTo(left);
+            left = left[row.Length..];
+        }
+        return Of(pixels, sheet.Width, sheet.Height);
+    }
+
+    /// <summary>Takes over the colours of a picture, and makes tints of them.</summary>
+    public static Bitmap Of(byte[] pixels, int width, int height)
+    {
+        var colors = MemoryMarshal.Cast<byte, Color>(pixels);
+        var tints = Tints(pixels);
         for (var i = 0; i < tints.Length; i++)
             tints[i] = colors[i];
-        return new(image.Width, image.Height, [.. Halvings(image.Data, image.Width, image.Height)]);
+        return new(width, height, [.. Halvings(pixels, width, height)]);
     }
 
     /// <summary>The pixels of a part, row by row.</summary>
@@ -33,7 +55,8 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
 
     static Span<Tint> Tints(byte[] level) => MemoryMarshal.Cast<byte, Tint>(level.AsSpan());
 
-    static IEnumerable<byte[]> Halvings(byte[] level, int width, int height)
+    /// <summary>The pixels, and those of all smaller sizes.</summary>
+    public static IEnumerable<byte[]> Halvings(byte[] level, int width, int height)
     {
         yield return level;
         while (width > 1 || height > 1)
@@ -48,7 +71,7 @@ sealed record Bitmap(int Width, int Height, IReadOnlyList<byte[]> Levels)
     {
         var (right, down) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-        var level = new byte[halfWidth * halfHeight * Marshal.SizeOf<Tint>()];
+        var level = new byte[halfWidth * halfHeight * PixelSize];
         var half = Tints(level);
         for (var y = 0; y < halfHeight; y++)
             for (var x = 0; x < halfWidth; x++)

@@ -5,18 +5,19 @@ namespace Skirmora.Desktop;
 /// <summary>Where a picture lies in its texture.</summary>
 sealed class TexturePart
 {
-    public TexturePart(Picture picture, Texture2D texture)
+    /// <param name="shift">How far the picture lies from its place in the sheet.</param>
+    public TexturePart(Picture picture, Texture2D texture, Vector2 shift = default)
     {
         Texture = texture;
         var size = new Vector2(texture.Width, texture.Height);
-        From = new Vector2(picture.Source.Left, picture.Source.Top) / size;
-        To = new Vector2(picture.Source.Right, picture.Source.Bottom) / size;
+        From = (new Vector2(picture.Source.Left, picture.Source.Top) + shift) / size;
+        To = (new Vector2(picture.Source.Right, picture.Source.Bottom) + shift) / size;
         if (picture.IsMirrored)
             (From.X, To.X) = (To.X, From.X);
     }
 
     /// <summary>The part of a picture's twin of double size, which was trimmed on its own and so begins and ends a little beside it.</summary>
-    public TexturePart(Picture twin, Texture2D texture, Picture plain) : this(twin, texture)
+    public TexturePart(Picture twin, Texture2D texture, Picture plain, Vector2 shift) : this(twin, texture, shift)
     {
         var pixels = twin.PixelsPerUnit / plain.PixelsPerUnit;
         var size = new Vector2(plain.Source.Width, plain.Source.Height);

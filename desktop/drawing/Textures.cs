@@ -8,22 +8,38 @@ sealed class Textures
     /// <summary>So much of a sheet that is needed soon is taken up in a frame; more while nobody sees the world stand still.</summary>
     const int BytesInFrame = 2 << 20, BytesWhileCovered = 8 << 20;
 
+    /// <summary>Of so many bytes that were read and taken up, the memory is worth a collection.</summary>
+    const int MuchGarbage = 16 << 20;
+
+    /// <summary>Seconds after which goes what nobody has seen meanwhile.</summary>
+    const double Patience = 10, PatienceWhileCovered = 0.5;
+
+    /// <summary>Large sheets that battles don't show.</summary>
+    static readonly string[] OfMenus = ["sprites/scenes", "sprites/shop", "sprites/hero-screens", "sprites/films"];
+
     readonly Dictionary<string, Task<Bitmap>> reading = [];
 
     /// <summary>What was read and isn't complete yet.</summary>
     readonly Dictionary<string, Filling> filling = [];
 
     readonly Dictionary<string, Texture2D> ready = [];
+    readonly SharpPictures sharp = new();
 
     /// <summary>Those that have a sheet for themselves: the grounds of islands and the pictures of players.</summary>
     readonly List<Picture> alone = [];
     Queue<string>? ahead;
     TexturePart? nothing;
-    int frames;
-    bool hasReadPixels;
+    double lastSweep;
+    long garbage;
 
     /// <summary>Set before the first texture is asked for.</summary>
     public GraphicsDevice? Device { get; set; }
+
+    /// <summary>Set while a match is on: what only menus show needn't be there meanwhile.</summary>
+    public bool IsInBattle { get; set; }
+
+    /// <summary>The last picture showed all that is seen large in double size.</summary>
+    public bool AreSharp { get; private set; }
 
     /// <summary>The texture that holds a picture; waits until it is read.</summary>
     public Texture2D Find(Picture picture) => FindPart(picture).Texture;
@@ -46,10 +62,10 @@ sealed class Textures
     {
         if (picture.Double is not { } twin)
             return FindPart(picture);
-        if (twin.Texture is TexturePart known)
-            return known;
-        Begin(twin.Sheet);
-        return ready.TryGetValue(twin.Sheet, out var texture) ? Keep(twin, new(twin, texture, picture)) : FindPart(picture);
+        if (sharp.Find(twin, picture) is { } part)
+            return part;
+        AreSharp = false;
+        return FindPart(picture);
     }
 
     TexturePart MakeNothing()
@@ -67,12 +83,12 @@ sealed class Textures
         return part;
     }
 
-    /// <summary>Called every frame: frees the islands and players that haven't been drawn for many. Sheets that all scenes share stay.</summary>
+    /// <summary>Called every frame: frees what nobody has seen for a while, sooner once the cover has closed. Sheets that all scenes share stay.</summary>
     public void FreeUnused()
     {
-        const int patience = 600;
-        if (++frames % patience != 0)
+        if (Math.Abs(Time.Real - lastSweep) < (Visuals.AreCovered ? PatienceWhileCovered : Patience))
             return;
+        lastSweep = Time.Real;
         for (var i = alone.Count - 1; i >= 0; i--)
         {
             var part = (TexturePart)alone[i].Texture!;
@@ -80,7 +96,27 @@ sealed class Textures
                 Free(i, part);
             part.IsUsed = false;
         }
+        sharp.FreeUnused();
+        if (IsInBattle)
+            foreach (var sheet in OfMenus)
+                FreeUnused(sheet);
         ForgetUnasked();
+    }
+
+    /// <summary>Frees a sheet from which nothing was drawn since the last call. It is read ahead again later.</summary>
+    void FreeUnused(string sheet)
+    {
+        if (!ready.TryGetValue(sheet, out var texture))
+            return;
+        var drawn = Pictures.Names.Select(Pictures.Find).Where(picture => picture.Sheet == sheet && picture.Texture != null).ToList();
+        var isUsed = drawn.Exists(static picture => ((TexturePart)picture.Texture!).IsUsed);
+        drawn.ForEach(static picture => ((TexturePart)picture.Texture!).IsUsed = false);
+        if (isUsed)
+            return;
+        drawn.ForEach(static picture => picture.Texture = null);
+        ready.Remove(sheet);
+        texture.Dispose();
+        ahead?.Enqueue(sheet);
     }
 
     /// <summary>Players may be gone before their pictures are read. Others would wait for those for ever.</summary>
@@ -113,30 +149,52 @@ sealed class Textures
         return bitmap;
     }
 
-    /// <summary>Begins to read all sheets that the camera's view needs for the first time, so that nobody waits for one after the other.</summary>
+    /// <summary>Begins to read all sheets that the camera's view needs anew, so that nobody waits for one after the other. The others stay.</summary>
     public void BeginSeen()
     {
         foreach (var visual in Visuals.InView)
-            if (visual is Sprite { Picture: { Texture: null } picture })
-                Begin(picture.Sheet);
+            if (visual is Sprite { Picture: { } picture })
+                if (picture.Texture is TexturePart part)
+                    part.IsUsed = true;
+                else
+                    Begin(picture.Sheet);
+    }
+
+    /// <summary>Begins to read what canvases show, the topmost first: at the start it covers all the rest.</summary>
+    public void BeginScreens()
+    {
+        for (var i = Canvas.Shown.Count - 1; i >= 0; i--)
+            BeginShown(Canvas.Shown[i]);
+    }
+
+    void BeginShown(Element element)
+    {
+        if (element is Image { Look: { Texture: null } picture })
+            Begin(picture.Sheet);
+        foreach (var child in element.Children)
+            if (child is Element { IsActive: true } shown)
+                BeginShown(shown);
     }
 
     /// <summary>Called every frame while the world is covered, so that it appears at once later.</summary>
     public void PrepareSeen()
     {
         BeginSeen();
-        if (hasReadPixels && reading.Count == 0)
+        if (garbage > MuchGarbage && reading.Count == 0)
             FreePixels();
     }
 
     /// <summary>Called every frame: takes up a piece of a sheet that has been read.</summary>
     public void TakeUp()
     {
+        AreSharp = true;
+        var most = Visuals.AreCovered ? BytesWhileCovered : BytesInFrame;
+        garbage += sharp.TakeUp(Device!, most);
         foreach (var (sheet, bitmap) in reading)
             // The picture of a player is small, and perhaps nobody asks for it again.
             if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
             {
-                TakeUp(sheet, Visuals.AreCovered ? BytesWhileCovered : BytesInFrame);
+                TakeUp(sheet, most);
                 return;
             }
     }
@@ -147,18 +205,24 @@ sealed class Textures
     /// </summary>
     public void ReadAhead()
     {
-        if (Visuals.AreCovered || reading.Count > 0 || ahead is { Count: 0 })
+        if (Visuals.AreCovered || reading.Count > 0)
             return;
         ahead ??= new(FindShared());
-        Begin(ahead.Dequeue());
+        if (ahead.TryPeek(out var next) && !(IsInBattle && OfMenus.Contains(next)))
+            Begin(ahead.Dequeue());
+        else
+            FreePixelsBeside();
     }
 
-    /// <summary>The sheets that hold many pictures, the smallest first: those of short effects. Islands have one for themselves.</summary>
+    /// <summary>
+    /// The sheets that hold many pictures, the smallest first: those of short effects; last what only menus show. Islands have one for
+    /// themselves.
+    /// </summary>
     static IEnumerable<string> FindShared() =>
         from name in Pictures.Names
         group name by Pictures.Find(name).Sheet into sheet
         where sheet.Skip(1).Any()
-        orderby sheet.Count()
+        orderby OfMenus.Contains(sheet.Key), sheet.Count()
         select sheet.Key;
 
     /// <summary>
@@ -167,8 +231,17 @@ sealed class Textures
     /// </summary>
     void FreePixels()
     {
-        hasReadPixels = false;
+        garbage = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
+    /// <summary>The same beside the frames, as somebody may be playing.</summary>
+    void FreePixelsBeside()
+    {
+        if (garbage <= MuchGarbage)
+            return;
+        garbage = 0;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>Waits until every sheet can be drawn that was begun.</summary>
@@ -176,6 +249,7 @@ sealed class Textures
     {
         foreach (var sheet in reading.Keys.ToArray())
             Finish(sheet);
+        sharp.WaitForAll(Device!);
     }
 
     /// <summary>The pixels of a sheet, or <see cref="Bitmap.Missing"/> and a line in the log. Any thread may ask.</summary>
@@ -184,7 +258,7 @@ sealed class Textures
         if (sheet != "" && (Path.IsPathRooted(sheet) ? sheet : Content.Find(sheet + ".png")) is { } file)
             try
             {
-                return Bitmap.Read(file);
+                return Path.IsPathRooted(sheet) ? Bitmap.Read(file) : Bitmap.ReadSheet(file);
             }
             catch (Exception)
             {
@@ -215,7 +289,7 @@ sealed class Textures
             return null;
         reading.Remove(sheet);
         filling.Remove(sheet);
-        hasReadPixels = true;
+        garbage += texture.Texture.Width * texture.Texture.Height * Bitmap.PixelSize;
         return ready[sheet] = texture.Texture;
     }
 }

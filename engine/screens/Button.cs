@@ -44,6 +44,9 @@ public class Button : Control
     /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
 
+    /// <summary>Called when the mouse comes over the button, and with false when it leaves.</summary>
+    public Action<bool>? OnPointed { get; set; }
+
     /// <summary>Whoever answers to a press makes the sound that goes with it.</summary>
     public bool HasOwnSound { get; init; }
 
@@ -68,6 +71,7 @@ public class Button : Control
             if (field == value)
                 return;
             field = value;
+            OnPointed?.Invoke(value);
             noticing?.Stop();
             noticing = this.Tween(() => Notice, value ? 1 : 0, SecondsToNotice, float.Lerp, notice => Notice = notice).InRealTime();
         }

@@ -36,13 +36,12 @@ public class TexturesTests
     [Fact]
     public async Task ThePictureOfAPlayerWhoHasGoneIsForgotten()
     {
-        const int longEnough = 600;
         var (textures, file) = (new Textures(), Content.Find("sprites/portraits.png")!);
         var read = textures.Begin(file);
         await read.WaitAsync(Patience.Limit, TestContext.Current.CancellationToken);
         Assert.Same(read, textures.Begin(file));
-        for (var i = 0; i < longEnough; i++)
-            textures.FreeUnused();
+        Time.Real += 11;
+        textures.FreeUnused();
         Assert.NotSame(read, textures.Begin(file));
     }
 }

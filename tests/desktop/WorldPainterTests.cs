@@ -115,7 +115,6 @@ public class WorldPainterTests(OneDisplay shared)
     [Fact]
     public void NobodyWaitsForThePictureOfAPlayerAndItLeavesWhenNoPlaceShowsIt() => shared.Do(display =>
     {
-        const int longEnough = 1300;
         var textures = display.Painter.Textures;
         var file = Content.Find("sprites/portraits.png")!;
         var (atFirst, later) = (PictureFile.Read(file)!, PictureFile.Read(file)!);
@@ -124,13 +123,19 @@ public class WorldPainterTests(OneDisplay shared)
         var texture = textures.Find(atFirst);
         Assert.Equal(atFirst.Source.Width, texture.Width);
 
-        for (var i = 0; i < longEnough; i++, textures.FreeUnused())
+        for (var i = 0; i < 3; i++, Wait(textures))
             textures.Find(later);
         Assert.False(texture.IsDisposed);
-        for (var i = 0; i < longEnough; i++)
-            textures.FreeUnused();
+        Wait(textures);
         Assert.True(texture.IsDisposed);
     });
+
+    /// <summary>Long enough for whatever nobody looks at.</summary>
+    static void Wait(Textures textures)
+    {
+        Time.Real += 11;
+        textures.FreeUnused();
+    }
 
     static void Play(Display display, int frames)
     {

@@ -53,6 +53,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>Who stands there, in the order in which they came.</summary>
     public List<SwarmController> CurrentSwarms { get; } = [];
 
+    /// <summary>Who stands there for nothing: whoever stays after a conquest, or came as the golden goat, has to come anew.</summary>
+    readonly List<SwarmController> idle = [];
+
     protected SharedObject Shared { get; private set; } = null!;
 
     /// <summary>Its number in the room.</summary>
@@ -126,8 +129,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IContactBegin.ContactBegin(Volume other)
     {
-        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm } || (swarm.IsGoldenGoat && IsClosedToGoat))
+        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm })
             return;
+        if (swarm.IsGoldenGoat && IsClosedToGoat)
+        {
+            idle.Add(swarm);
+            return;
+        }
         if (!CurrentSwarms.Contains(swarm))
             CurrentSwarms.Add(swarm);
         if (ConquerState != ConquerState.CoolDown)
@@ -138,9 +146,19 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IContactEnd.ContactEnd(Volume other)
     {
-        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm } && CurrentSwarms.Remove(swarm)
-            && IsMaster && swarm.GetGroupId() == CurrentOwner)
+        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm } || idle.Remove(swarm))
+            return;
+        if (CurrentSwarms.Remove(swarm) && IsMaster && swarm.GetGroupId() == CurrentOwner)
             CheckConquer();
+    }
+
+    /// <summary>A swarm of the army stands there, and will win nothing by that.</summary>
+    public bool IsTouchedInVainBy(SwarmGroupController army)
+    {
+        foreach (var swarm in idle)
+            if (swarm.ParentGroup == army)
+                return true;
+        return false;
     }
 
     /// <summary>Master only: lets the army of the largest swarm conquer, or nobody when all are gone.</summary>
@@ -202,7 +220,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         if (isWon)
             FinishConquer();
         if (next == ConquerState.CoolDown && last != next)
+        {
+            idle.AddRange(CurrentSwarms);
             CurrentSwarms.Clear();
+        }
         ShowState();
     }
 

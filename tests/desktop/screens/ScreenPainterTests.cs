@@ -105,8 +105,7 @@ public class ScreenPainterTests(OneDisplay shared)
                 new ScrollList { Size = new(300, 100), Content = { Children = { new DropDown { Choices = ["a", "b"] }, new Switch() } } },
             },
         });
-        foreach (var sheet in (string[])["sprites/screens@2x", "sprites/icons@2x", "sprites/controls@2x"])
-            display.Painter.Textures.Begin(sheet);
+        Paint(display, 1);
         display.Painter.Textures.WaitForAll();
         Paint(display, 20);
         var before = GC.GetAllocatedBytesForCurrentThread();

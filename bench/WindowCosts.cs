@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using Skirmora.Desktop;
+
+namespace Skirmora.Bench;
+
+/// <summary>
+/// How soon after the first picture the main screen is sharp, and what the program takes of the machine's memory a minute into each battle, on
+/// changing islands and with a defeat in each. Drawn without a graphics card, that may be 600 MB in the first battle and 750 in the tenth;
+/// <c>GALLIUM_NOOP=1</c> stands for a card. It plays in real time, with a window where there is a screen for it.
+/// </summary>
+static class WindowCosts
+{
+    const int Level = 12, SecondsUntilDefeat = 30, SecondsAfterDefeat = 30, SecondsBetweenBattles = 15;
+
+    static readonly Process Program = Process.GetCurrentProcess();
+
+    public static void Measure(int battles)
+    {
+        Log.Level = LogLevel.Error;
+        Offline.OpenGame(Level);
+        App.Frame(0);
+        using var display = new Display();
+        display.RunOneFrame();
+        Console.WriteLine($"The main screen is sharp {MeasureSharpness(display):0.0} s after the first picture, with {Memory}.");
+        for (var battle = 0; battle < battles; battle++)
+            PlayBattle(display, battle);
+    }
+
+    static string Memory
+    {
+        get
+        {
+            Program.Refresh();
+            return $"{Program.WorkingSet64 / 1e6:0} MB, {GC.GetTotalMemory(forceFullCollection: false) / 1e6:0} of them the game's objects and garbage";
+        }
+    }
+
+    static double MeasureSharpness(Display display)
+    {
+        var time = Stopwatch.StartNew();
+        while (Canvas.Shown.Any(canvas => canvas.HidesOthers) || !display.Painter.Textures.AreSharp)
+            display.RunOneFrame();
+        var seconds = time.Elapsed.TotalSeconds;
+        Play(display, SecondsBetweenBattles);
+        return seconds;
+    }
+
+    static void PlayBattle(Display display, int battle)
+    {
+        var network = NetworkController.Instance!;
+        network.CurrentPlayScene = (NetworkController.PlayScene)(battle % (int)NetworkController.PlayScene.SwarmPrototype_scene);
+        network.StartBattle();
+        while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
+            display.RunOneFrame();
+        Play(display, SecondsUntilDefeat);
+        var army = SwarmGroupController.Instance!;
+        if (army.IsAlive())
+            army.Network.SendDestroyOnMerge(army.GetGroupID(), army.GetGroupCenter(), SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
+        Play(display, SecondsAfterDefeat);
+        Console.WriteLine($"Battle {battle + 1}, {network.CurrentPlayScene}: {Memory}");
+        GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
+        Play(display, SecondsBetweenBattles);
+    }
+
+    static void Play(Display display, float seconds)
+    {
+        for (var end = Time.Now + seconds; Time.Now < end;)
+            display.RunOneFrame();
+    }
+}

@@ -1,0 +1,96 @@
+using Microsoft.Xna.Framework.Graphics;
+using Point = System.Drawing.Point;
+using Rectangle = System.Drawing.Rectangle;
+
+namespace Skirmora.Desktop;
+
+/// <summary>A texture for pictures that were cut out of their sheets.</summary>
+sealed class SharpPage(GraphicsDevice device, int width, int height)
+{
+    /// <summary>Pictures lie on a grid, so that their smaller sizes are their own, too. What is even smaller is made of the whole page.</summary>
+    const int Grid = 1 << OwnLevels, OwnLevels = 3;
+
+    readonly byte[] small = new byte[Fit(width) / Grid * (Fit(height) / Grid) * Bitmap.PixelSize];
+    int right, top, bottom;
+    bool isChanged, isNew = true;
+
+    public Texture2D Texture { get; } = new(device, Fit(width), Fit(height), mipmap: true, SurfaceFormat.Color);
+
+    /// <summary>All that are drawn from here.</summary>
+    public List<Picture> Pictures { get; } = [];
+
+    static int Fit(int pixels) => (pixels + Grid - 1) / Grid * Grid;
+
+    /// <summary>The part of a sheet to cut out for a picture: on the grid, so that its smaller sizes are the sheet's, and with what lies around it.</summary>
+    public static Rectangle Around(Rectangle picture)
+    {
+        const int margin = 2;
+        return Rectangle.FromLTRB(Math.Max(0, picture.Left - margin) / Grid * Grid, Math.Max(0, picture.Top - margin) / Grid * Grid,
+            Fit(picture.Right + margin), Fit(picture.Bottom + margin));
+    }
+
+    /// <summary>Pictures come in rows, one beside the other. None when there is no more room.</summary>
+    public Point? FindRoom(int wide, int high)
+    {
+        if (right + wide > Texture.Width)
+            (right, top) = (0, bottom);
+        if (wide > Texture.Width || top + high > Texture.Height)
+            return null;
+        var room = new Point(right, top);
+        right += wide;
+        bottom = Math.Max(bottom, top + high);
+        return room;
+    }
+
+    public void Put(Bitmap picture, Point at)
+    {
+        for (var level = 0; level <= OwnLevels; level++)
+            Texture.SetData(level, new(at.X >> level, at.Y >> level, picture.Width >> level, picture.Height >> level),
+                picture.Levels[level], 0, picture.Levels[level].Length);
+        var (row, wide) = (picture.Width / Grid * Bitmap.PixelSize, Texture.Width / Grid);
+        for (var y = 0; y < picture.Height / Grid; y++)
+            picture.Levels[OwnLevels].AsSpan(y * row, row).CopyTo(small.AsSpan(((at.Y / Grid + y) * wide + at.X / Grid) * Bitmap.PixelSize));
+        isChanged = isNew = true;
+    }
+
+    /// <summary>Makes the smallest sizes, once after all changes of a frame.</summary>
+    public void Finish()
+    {
+        if (!isChanged)
+            return;
+        isChanged = false;
+        foreach (var (level, pixels) in Bitmap.Halvings(small, Texture.Width / Grid, Texture.Height / Grid).Index().Skip(1))
+            Texture.SetData(OwnLevels + level, null, pixels, 0, pixels.Length);
+    }
+
+    /// <summary>Whether something came or was drawn since the last call.</summary>
+    public bool TakeUse()
+    {
+        var isUsed = isNew;
+        isNew = false;
+        foreach (var picture in Pictures)
+        {
+            var part = (TexturePart)picture.Texture!;
+            isUsed |= part.IsUsed;
+            part.IsUsed = false;
+        }
+        return isUsed;
+    }
+
+    /// <summary>The picture has a better place.</summary>
+    public void Forget(string sheet, Rectangle source)
+    {
+        for (var i = Pictures.Count - 1; i >= 0; i--)
+            if (Pictures[i].Sheet == sheet && Pictures[i].Source == source)
+            {
+                Pictures[i].Texture = null;
+                Pictures.RemoveAt(i);
+            }
+    }
+
+    public void Free()
+    {
+        Pictures.ForEach(static picture => picture.Texture = null);
+        Texture.Dispose();
+    }
+}

@@ -1,0 +1,199 @@
+using Microsoft.Xna.Framework.Graphics;
+using Rectangle = System.Drawing.Rectangle;
+
+namespace Skirmora.Desktop;
+
+/// <summary>
+/// The pictures of double size that are really seen so large. Their sheets would take 700 MB, of which a battle shows some 40, so each
+/// picture is cut out when it is first wanted, and comes into a page with others.
+/// </summary>
+sealed class SharpPictures
+{
+    const int PageSide = 1024;
+
+    /// <summary>
+    /// Of a sheet from which more pictures are seen, all get a page of their own: soldiers who stand among each other would else be drawn from
+    /// several pages in turn, which takes time.
+    /// </summary>
+    const int Crowd = 200;
+
+    /// <summary>What was cut out for a picture of a sheet, with the smaller sizes of itself.</summary>
+    readonly record struct Cutting(string Sheet, Rectangle Source, Bitmap Bitmap);
+
+    readonly record struct Place(SharpPage Page, Vector2 Shift);
+
+    /// <summary>Has none for what is on its way, or can't be read.</summary>
+    readonly Dictionary<(string Sheet, Rectangle Source), Place?> places = [];
+
+    readonly Dictionary<string, List<Rectangle>> wanted = [];
+    readonly Dictionary<string, Task<List<Cutting>>> reading = [];
+    readonly Queue<Cutting> cut = [];
+    readonly List<SharpPage> pages = [];
+    readonly Dictionary<string, SharpPage> crowded = [];
+    SharpPage? open;
+
+    /// <summary>The picture in its page; none as long as that doesn't hold it.</summary>
+    public TexturePart? Find(Picture twin, Picture plain)
+    {
+        if (twin.Texture is TexturePart known)
+        {
+            known.IsUsed = true;
+            return known;
+        }
+        if (!places.TryGetValue((twin.Sheet, twin.Source), out var place))
+            Want(twin, plain.Name);
+        if (place is not { } there)
+            return null;
+        var part = new TexturePart(twin, there.Page.Texture, plain, there.Shift) { IsUsed = true };
+        twin.Texture = part;
+        there.Page.Pictures.Add(twin);
+        return part;
+    }
+
+    /// <summary>The rest of an animation is seen soon, too.</summary>
+    void Want(Picture twin, string name)
+    {
+        Want(twin);
+        var animation = name[..Math.Max(0, name.LastIndexOf('/'))];
+        if (Pictures.TryFind(animation + "/0") == null)
+            return;
+        foreach (var frame in Pictures.Frames(animation))
+            if (frame.Double is { } next)
+                Want(next);
+    }
+
+    void Want(Picture twin)
+    {
+        if (!places.TryAdd((twin.Sheet, twin.Source), null))
+            return;
+        if (!wanted.TryGetValue(twin.Sheet, out var sources))
+            wanted.Add(twin.Sheet, sources = []);
+        sources.Add(twin.Source);
+    }
+
+    /// <summary>Called every frame: takes up about so many bytes of what has been cut out. Returns how many there were.</summary>
+    public int TakeUp(GraphicsDevice device, int most)
+    {
+        foreach (var (sheet, cuttings) in reading)
+            if (cuttings.IsCompleted)
+            {
+                reading.Remove(sheet);
+                cuttings.Result.ForEach(cut.Enqueue);
+            }
+        foreach (var (sheet, sources) in wanted)
+            if (!reading.ContainsKey(sheet))
+            {
+                wanted.Remove(sheet);
+                reading.Add(sheet, Begin(device, sheet, sources));
+            }
+
+        var bytes = 0;
+        for (; bytes < most && cut.TryDequeue(out var cutting); bytes += cutting.Bitmap.Levels[0].Length)
+            Put(device, cutting);
+        if (bytes == 0)
+            return 0;
+        pages.ForEach(static page => page.Finish());
+        // Filling pages has taken the place of the texture that is being drawn with, which the device doesn't notice.
+        device.Textures[0] = null;
+        return bytes;
+    }
+
+    Task<List<Cutting>> Begin(GraphicsDevice device, string sheet, List<Rectangle> sources)
+    {
+        if (!crowded.ContainsKey(sheet) && places.Keys.Count(key => key.Sheet == sheet) > Crowd)
+        {
+            sources = [.. Pictures.Names.Select(name => Pictures.Find(name).Double).OfType<Picture>()
+                .Where(twin => twin.Sheet == sheet).Select(twin => twin.Source).Distinct()];
+            var size = sources.Select(SharpPage.Around).Aggregate(Rectangle.Union);
+            crowded.Add(sheet, AddPage(device, size.Right, size.Bottom));
+            sources.ForEach(source => places.TryAdd((sheet, source), null));
+        }
+        // Beside others of their height they take less room.
+        return Task.Run(() => Cut(sheet, [.. sources.OrderBy(static source => source.Height)]));
+    }
+
+    SharpPage AddPage(GraphicsDevice device, int width, int height)
+    {
+        var page = new SharpPage(device, width, height);
+        pages.Add(page);
+        return page;
+    }
+
+    void Put(GraphicsDevice device, Cutting cutting)
+    {
+        var (sheet, source, bitmap) = cutting;
+        var part = SharpPage.Around(source);
+        // In a page of its own, a sheet lies as it is.
+        var room = part.Location;
+        if (!crowded.TryGetValue(sheet, out var page))
+        {
+            if (open?.FindRoom(part.Width, part.Height) is not { } free)
+            {
+                open = AddPage(device, Math.Max(PageSide, part.Width), Math.Max(PageSide, part.Height));
+                free = open.FindRoom(part.Width, part.Height)!.Value;
+            }
+            (page, room) = (open, free);
+        }
+        page.Put(bitmap, room);
+        places.GetValueOrDefault((sheet, source))?.Page.Forget(sheet, source);
+        places[(sheet, source)] = new(page, new(room.X - part.X, room.Y - part.Y));
+    }
+
+    static List<Cutting> Cut(string sheet, List<Rectangle> sources)
+    {
+        try
+        {
+            using var file = new SheetFile(Content.Find(sheet + ".png")!);
+            var parts = sources.ConvertAll(SharpPage.Around);
+            var pixels = parts.ConvertAll(static part => new byte[part.Width * part.Height * Bitmap.PixelSize]);
+            var end = Math.Min(file.Height, parts.Max(static part => part.Bottom));
+            for (var y = 0; y < end; y++)
+            {
+                var row = file.ReadRow();
+                for (var i = 0; i < parts.Count; i++)
+                    if (y >= parts[i].Top && y < parts[i].Bottom)
+                        row[(parts[i].Left * Bitmap.PixelSize)..(Math.Min(file.Width, parts[i].Right) * Bitmap.PixelSize)]
+                            .CopyTo(pixels[i].AsSpan((y - parts[i].Top) * parts[i].Width * Bitmap.PixelSize));
+            }
+            return [.. sources.Select((source, i) => new Cutting(sheet, source, Bitmap.Of(pixels[i], parts[i].Width, parts[i].Height)))];
+        }
+        catch (Exception)
+        {
+            // The plain ones are there.
+            Log.Error($"The pictures of '{sheet}' can't be read.");
+            return [];
+        }
+    }
+
+    /// <summary>Frees the pages of which nothing was drawn since the last call.</summary>
+    public void FreeUnused()
+    {
+        for (var i = pages.Count - 1; i >= 0; i--)
+            if (!pages[i].TakeUse())
+                Free(pages[i]);
+    }
+
+    void Free(SharpPage page)
+    {
+        pages.Remove(page);
+        if (open == page)
+            open = null;
+        foreach (var (sheet, own) in crowded)
+            if (own == page)
+                crowded.Remove(sheet);
+        foreach (var (picture, place) in places)
+            if (place?.Page == page)
+                places.Remove(picture);
+        page.Free();
+    }
+
+    /// <summary>Waits until everything can be drawn that was wanted.</summary>
+    public void WaitForAll(GraphicsDevice device)
+    {
+        while (wanted.Count + reading.Count + cut.Count > 0)
+        {
+            Task.WaitAll(reading.Values);
+            TakeUp(device, int.MaxValue);
+        }
+    }
+}

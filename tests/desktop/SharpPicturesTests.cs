@@ -1,0 +1,73 @@
+using System.Numerics;
+using Skirmora.Engine;
+
+namespace Skirmora.Desktop.Tests;
+
+[Collection("Display")]
+public class SharpPicturesTests(OneDisplay shared)
+{
+    [Theory]
+    [InlineData("portraits")]
+    [InlineData("hero-fights@2x")]
+    public void ASheetIsReadAsAnyOtherPicture(string name)
+    {
+        var file = Content.Find($"sprites/{name}.png")!;
+        Assert.Equal(Bitmap.Read(file).Levels[0], Bitmap.ReadSheet(file).Levels[0]);
+    }
+
+    [Theory]
+    [InlineData("portrait/nurgrim")]
+    [InlineData("hero/nurgrim/run/right/5")]
+    [InlineData("film/meadow")]
+    public void ALargePictureIsThatOfItsSheet(string name) => shared.Do(display => AssertSharp(display.Painter.Textures, Pictures.Find(name)));
+
+    /// <summary>Whoever stands in a crowd moves into a page of its own.</summary>
+    [Fact]
+    public void EveryPictureOfACrowdIsThatOfItsSheet() => shared.Do(display =>
+    {
+        var textures = display.Painter.Textures;
+        var all = Pictures.Names.Select(Pictures.Find).Where(static picture => picture.Sheet == "sprites/companions").ToArray();
+        foreach (var picture in all)
+        {
+            textures.FindSharpPart(picture);
+            textures.TakeUp();
+        }
+        textures.WaitForAll();
+        Assert.Single(all.Select(picture => textures.FindSharpPart(picture).Texture).Distinct());
+        foreach (var picture in all.Where((_, i) => i % 240 == 0))
+            AssertSharp(textures, picture);
+    });
+
+    [Fact]
+    public void APageLeavesTheGraphicsMemoryWhenNothingOfItIsSeen() => shared.Do(display =>
+    {
+        var (textures, picture) = (display.Painter.Textures, Pictures.Find("portrait/nurgrim"));
+        AssertSharp(textures, picture);
+        var page = textures.FindSharpPart(picture).Texture;
+        for (var i = 0; i < 3; i++, Wait(textures))
+            textures.FindSharpPart(picture);
+        Assert.False(page.IsDisposed);
+        Wait(textures);
+        Assert.True(page.IsDisposed);
+        AssertSharp(textures, picture);
+    });
+
+    /// <summary>Long enough for whatever nobody looks at.</summary>
+    static void Wait(Textures textures)
+    {
+        Time.Real += 11;
+        textures.FreeUnused();
+    }
+
+    static void AssertSharp(Textures textures, Picture picture)
+    {
+        textures.FindSharpPart(picture);
+        textures.WaitForAll();
+        var (part, twin) = (textures.FindSharpPart(picture), picture.Double!);
+        var size = new Vector2(part.Texture.Width, part.Texture.Height);
+        var from = Vector2.Min(part.From, part.To) * size;
+        var pixels = new Tint[twin.Source.Width * twin.Source.Height];
+        part.Texture.GetData(0, new((int)MathF.Round(from.X), (int)MathF.Round(from.Y), twin.Source.Width, twin.Source.Height), pixels, 0, pixels.Length);
+        Assert.Equal(Textures.Read(twin.Sheet).Cut(twin.Source), pixels);
+    }
+}
