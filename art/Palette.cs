@@ -17,7 +17,7 @@ static class Palette
     /// </summary>
     public static readonly (string Name, SKColor Colour, SKColor Border)[] Armies =
     [
-        ("blue", new(170, 200, 240), new(36, 92, 214)), ("brown", new(90, 50, 5), new(250, 200, 60)),
+        ("blue", new(170, 200, 240), new(36, 92, 214)), ("brown", new(90, 50, 5), new(214, 162, 104)),
         ("orange", new(255, 121, 0), new(160, 44, 0)), ("purple", new(124, 92, 255), new(58, 26, 160)),
         ("yellow", new(248, 190, 22), new(196, 92, 0)), ("green", new(40, 120, 60), new(206, 250, 180)),
         ("cyan", new(54, 216, 198), new(0, 98, 120)), ("pink", new(210, 30, 110), new(255, 186, 216)),
@@ -29,6 +29,8 @@ static class Palette
 
     public static SKColor Times(this SKColor colour, float factor) =>
         new(Scaled(colour.Red, factor), Scaled(colour.Green, factor), Scaled(colour.Blue, factor), colour.Alpha);
+
+    public static bool IsDark(this SKColor colour) => colour.Red + colour.Green + colour.Blue < 200;
 
     static byte Scaled(byte part, float factor) => (byte)Math.Min(255, part * factor);
 }

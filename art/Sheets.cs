@@ -20,6 +20,7 @@ static class Sheets
         new("shores", DoubleSize: true, ShoreSheet.Draw),
         new("shallows", DoubleSize: false, Shallows.Draw),
         new("soldiers", DoubleSize: true, FigureSheets.Soldiers),
+        new("free-men", DoubleSize: true, FigureSheets.FreeMen),
         new("heroes", DoubleSize: true, FigureSheets.Heroes),
         new("companions", DoubleSize: true, FigureSheets.Companions),
         new("portraits", DoubleSize: true, Portraits.Draw),

@@ -29,6 +29,10 @@ static class Limits
     public const int MemoryBytes = 64 * 1024;
     /// <summary>Shared objects and kept calls of a room together: what a player who joins late is sent.</summary>
     public const int RoomMemoryBytes = 512 * 1024;
+    /// <summary>What one room shows in the lobby.</summary>
+    public const int ListingBytes = 1024;
+    /// <summary>What a player in the lobby is told at once of rooms that have changed. The rest follows.</summary>
+    public const int ListChangesBytes = 16 * 1024;
     /// <summary>The rooms that a lobby lists together: who comes in is sent all of them at once.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>Sent to a peer and not confirmed by it.</summary>

@@ -8,19 +8,11 @@ sealed class Asker(Accounts accounts, Clerk clerk)
     /// <summary>The user id of whoever asks; none for strangers.</summary>
     public static long? Of(HttpContext context) => context.Items[Key] as long?;
 
-    /// <summary>Whoever waits too long for the accounts, here or later, may try again.</summary>
     public async Task LookUp(HttpContext context, RequestDelegate next)
     {
-        try
-        {
-            var secret = PlayerRequests.SecretOf(context.Request);
-            if (Accounts.IsSecret(secret))
-                context.Items[Key] = await clerk.Ask(() => accounts.Know(secret));
-            await next(context);
-        }
-        catch (TimeoutException) when (!context.Response.HasStarted)
-        {
-            await PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable, []);
-        }
+        var secret = PlayerRequests.SecretOf(context.Request);
+        if (Accounts.IsSecret(secret))
+            context.Items[Key] = await clerk.Ask(() => accounts.Know(secret));
+        await next(context);
     }
 }

@@ -25,7 +25,7 @@ sealed class Entries
     public bool Keep(long id, long competition, string email, string hashtag, long value, long minutes)
     {
         if (competition < 1 || value < 1 || minutes < 0 || email.Length > LongestEmail || !MailAddress.TryCreate(email, out var address) || address.Address != email
-            || hashtag.Length is < 2 or > LongestHashtag || hashtag[0] != '#' || hashtag.Any(char.IsControl))
+            || email.Any(char.IsControl) || hashtag.Length is < 2 or > LongestHashtag || hashtag[0] != '#' || hashtag.Any(char.IsControl))
             return false;
         return database.Together(() =>
         {

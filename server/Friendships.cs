@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
@@ -8,7 +9,10 @@ sealed class Friendships
     /// <summary>The most friends that a player may have, with those whom the player has asked.</summary>
     const int Most = 100;
 
-    /// <summary>So many open questions wait for a player. The oldest give way, so that nobody can keep out all others.</summary>
+    /// <summary>
+    /// So many open questions wait for a player. Of those from the address with the most the oldest gives way, so that nobody can keep out all
+    /// others, nor crowd them out with many accounts.
+    /// </summary>
     const int MostQuestions = 50;
 
     const string Between = "(asker = @id OR asked = @id)";
@@ -24,22 +28,26 @@ sealed class Friendships
             CREATE INDEX IF NOT EXISTS askers ON friendships (asker);
             CREATE INDEX IF NOT EXISTS askeds ON friendships (asked);
             """);
+        // Whence a question came, until it is answered.
+        database.AddColumn("friendships", "home TEXT");
     }
 
     /// <summary>Asks a player to be a friend. Who was asked by that player accepts so.</summary>
+    /// <param name="from">The address from which the player asks.</param>
     /// <returns>Whether that is new, and not asked once more; none if the player can't be asked.</returns>
-    public bool? Ask(long id, long friend) => id == friend ? null : database.Together(() =>
+    public bool? Ask(long id, long friend, IPAddress from) => id == friend ? null : database.Together(() =>
     {
         if (!HasRoom(id) || database.Ask("SELECT 1 FROM players WHERE id = @friend AND name IS NOT NULL", ("@friend", friend)) == null)
             return (bool?)null;
         var isNew = database.Ask("""
-            INSERT INTO friendships (asker, asked) VALUES (@id, @friend)
+            INSERT INTO friendships (asker, asked, home) VALUES (@id, @friend, @home)
             ON CONFLICT (min(asker, asked), max(asker, asked))
-            DO UPDATE SET accepted = TRUE WHERE friendships.asker = @friend AND NOT friendships.accepted RETURNING id
-            """, ("@id", id), ("@friend", friend)) != null;
+            DO UPDATE SET accepted = TRUE, home = NULL WHERE friendships.asker = @friend AND NOT friendships.accepted RETURNING id
+            """, ("@id", id), ("@friend", friend), ("@home", $"{GameServer.HomeOf(from)}")) != null;
         database.Ask("""
-            DELETE FROM friendships WHERE asked = @friend AND NOT accepted
-            AND id NOT IN (SELECT id FROM friendships WHERE asked = @friend AND NOT accepted ORDER BY id DESC LIMIT @most)
+            DELETE FROM friendships WHERE asked = @friend AND NOT accepted AND id NOT IN
+                (SELECT id FROM friendships WHERE asked = @friend AND NOT accepted
+                ORDER BY row_number() OVER (PARTITION BY coalesce(home, cast(id AS TEXT)) ORDER BY id DESC), id DESC LIMIT @most)
             """, ("@friend", friend), ("@most", MostQuestions));
         return isNew;
     });
@@ -49,7 +57,7 @@ sealed class Friendships
 
     /// <summary>Accepts what the player was asked, and returns who had asked; none if nobody had.</summary>
     public long? Accept(long id, long friendship) => !HasRoom(id) ? null : (long?)database.Ask(
-        "UPDATE friendships SET accepted = TRUE WHERE id = @friendship AND asked = @id AND NOT accepted RETURNING asker", ("@friendship", friendship), ("@id", id));
+        "UPDATE friendships SET accepted = TRUE, home = NULL WHERE id = @friendship AND asked = @id AND NOT accepted RETURNING asker", ("@friendship", friendship), ("@id", id));
 
     /// <summary>Ends a friendship of the player, or a question, and returns who the other one is; none if there was none.</summary>
     public long? End(long id, long friendship) => (long?)database.Ask(

@@ -11,8 +11,6 @@ namespace Skirmora.Server;
 /// <summary>The server: one port for players' sockets and for the question whether it is well.</summary>
 static class GameServer
 {
-    const int WarningsAMinute = 30;
-
     /// <param name="clock">The seconds by which the rooms live; else those of this machine.</param>
     /// <param name="time">The date by which the league lives; else that of this machine.</param>
     public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
@@ -31,8 +29,10 @@ static class GameServer
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
-            .AddSingleton<ResultsPage>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
-        services.AddSingleton(provider => OpenRooms(settings, clock ?? StartClock(), provider.GetRequiredService<ILogger<RoomService>>()));
+            .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>();
+        services.AddTransient<Warnings>().AddSingleton<Faults>();
+        services.AddSingleton(provider =>
+            new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections) { Log = provider.GetRequiredService<Warnings>().Write });
         services.AddHostedService<Pulse>().AddHostedService<Courier>();
         if (settings.Cluster != null)
             JoinCluster(builder, settings);
@@ -44,11 +44,13 @@ static class GameServer
         app.Services.GetRequiredService<RoomService>().FriendsOf = id => clerk.Ask(() => friendships.Of(id));
         // First, as the limits depend on who comes, and whether with a socket.
         app.UseWebSockets();
+        app.Use(app.Services.GetRequiredService<Faults>().Contain);
         app.Use(app.Services.GetRequiredService<Asker>().LookUp);
         app.UseRateLimiter();
         app.Map("/", Serve);
         app.MapGet("/health", (RoomService rooms) => rooms.Status);
         app.MapGet("/league", (ResultsPage page, HttpContext context) => page.Send(context));
+        app.MapGet(Tuning.Path, (Tuning tuning, HttpContext context) => tuning.Send(context));
         app.Services.GetRequiredService<PlayerRequests>().Map(app);
         app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<RoomService>().Stop);
         return app;
@@ -63,6 +65,8 @@ static class GameServer
         log.AddFilter("Skirmora", LogLevel.Information).AddFilter("Microsoft.Hosting.Lifetime", LogLevel.Information);
         // What keeps the server from starting is said once, by the program.
         log.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
+        // Whoever breaks off in the middle of a request would write a page here. What fails in this program is written down by itself.
+        log.AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Critical);
         // These report every try to reach a server that is gone.
         log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical);
     }
@@ -124,20 +128,6 @@ static class GameServer
     {
         var start = Stopwatch.GetTimestamp();
         return () => Stopwatch.GetElapsedTime(start).TotalSeconds;
-    }
-
-    static RoomService OpenRooms(Settings settings, Func<double> clock, ILogger log)
-    {
-        // Who comes back to be thrown out again mustn't fill the disk.
-        var lines = new FixedWindowRateLimiter(new() { PermitLimit = WarningsAMinute, Window = TimeSpan.FromMinutes(1) });
-        return new RoomService(clock, settings.Cluster ?? "", settings.MaxConnections)
-        {
-            Log = text =>
-            {
-                if (lines.AttemptAcquire().IsAcquired)
-                    log.LogWarning("{Event}", text);
-            },
-        };
     }
 
     static async Task Serve(HttpContext context, Accounts accounts, Clerk clerk, RoomService rooms)

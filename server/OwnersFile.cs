@@ -3,10 +3,13 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
 
-/// <summary>A list that the server's owner writes into the data folder, read again whenever it changes.</summary>
+/// <summary>What the server's owner writes into the data folder, read again whenever it changes.</summary>
+/// <typeparam name="TJson">Whether it is a list or an object.</typeparam>
+/// <typeparam name="T">What is made of it.</typeparam>
 /// <param name="name">Of the file.</param>
-/// <param name="read">Makes of the rows what is needed, or throws a <see cref="JsonException"/> with the reason why players can't have them.</param>
-sealed class OwnersFile<T>(Settings settings, string name, ILogger log, Func<JsonArray, T> read) where T : class
+/// <param name="none">What holds while there is no file.</param>
+/// <param name="read">Makes of it what is needed, or throws a <see cref="JsonException"/> with the reason why players can't have it.</param>
+sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T none, Func<TJson, T> read) where TJson : JsonNode where T : class
 {
     const int MostBytes = 64 << 10;
 
@@ -34,11 +37,11 @@ sealed class OwnersFile<T>(Settings settings, string name, ILogger log, Func<Jso
         try
         {
             if (!File.Exists(file))
-                return read([]);
+                return none;
             if (new FileInfo(file).Length > MostBytes)
                 throw new JsonException($"It is longer than {MostBytes} bytes.");
-            var written = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false });
-            return read(written as JsonArray ?? throw new JsonException("It is no list."));
+            var written = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowDuplicateProperties = false, CommentHandling = JsonCommentHandling.Skip });
+            return read(written as TJson ?? throw new JsonException("It doesn't have the form that the README shows."));
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

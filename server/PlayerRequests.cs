@@ -44,8 +44,7 @@ sealed class PlayerRequests(
         On("PUT", "/user", Update);
         On("GET", "/users", Search);
         On("GET", "/users/{whose}/friendships", (id, _) => (200, new() { ["friendships"] = friendships.List(id) }));
-        On("POST", "/users/{friend}/friendships", (id, given) =>
-            Number(given("friend")) is var friend && friendships.Ask(id, friend) is { } isNew ? isNew ? Tell(friend) : Done : Refused);
+        app.MapPost("/users/{friend}/friendships", context => Serve(context, (id, given) => Befriend(id, Number(given("friend")), AddressOf(context))));
         On("PUT", "/friendships/{friendship}", (id, given) => Tell(friendships.Accept(id, Number(given("friendship")))));
         On("DELETE", "/friendships/{friendship}", (id, given) => Tell(friendships.End(id, Number(given("friendship")))));
         On("POST", "/pushes", Invite);
@@ -67,7 +66,7 @@ sealed class PlayerRequests(
         On("POST", "/key", (id, _) => (200, new() { ["key"] = accounts.MakeKey(id) }));
         app.MapPut("/key", context => Serve(context, (_, given) => accounts.TakeKey(SecretOf(context.Request), given("key")) is { } id ? Own(id) : Refused));
         app.MapDelete("/key", context => Serve(context, (_, _) => accounts.Leave(SecretOf(context.Request), AddressOf(context)) is { } id ? Own(id) : Unable));
-        app.MapFallback("{*path}", context => Send(context, 501, []));
+        app.MapFallback("{*path}", context => Send(context, 501));
 
         void On(string method, string path, Answer answer) => app.MapMethods(path, [method], context => Serve(context, answer));
     }
@@ -78,7 +77,7 @@ sealed class PlayerRequests(
         var id = isNew ? 0 : Asker.Of(context);
         if (id == null)
         {
-            await Send(context, 403, []);
+            await Send(context, 403);
             return;
         }
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = request.Path == "/save" ? SavedGames.MostBytes : MostBytes;
@@ -87,10 +86,10 @@ sealed class PlayerRequests(
         {
             form = request.HasFormContentType ? await request.ReadFormAsync(context.RequestAborted) : FormCollection.Empty;
         }
-        catch (Exception broken) when (broken is IOException or InvalidDataException)
+        catch (Exception)
         {
-            // Too long, broken, or its sender is gone.
-            await Send(context, 400, []);
+            // Too long, broken off, or in an encoding that can't be read: there are too many ways to name them.
+            await Send(context, 400);
             return;
         }
         string Given(string name) =>
@@ -99,11 +98,11 @@ sealed class PlayerRequests(
         await Send(context, code, data);
     }
 
-    public static Task Send(HttpContext context, int code, JsonObject data)
+    public static Task Send(HttpContext context, int code, JsonNode? data = null)
     {
         context.Response.StatusCode = code;
         context.Response.ContentType = "application/json";
-        var answer = new JsonObject { ["status"] = code, ["data"] = data, ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+        var answer = new JsonObject { ["status"] = code, ["data"] = data ?? new JsonObject(), ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
         return context.Response.WriteAsync(answer.ToJsonString(), context.RequestAborted);
     }
 
@@ -172,6 +171,8 @@ sealed class PlayerRequests(
 
     (int, JsonObject) Search(long id, Func<string, string> given) =>
         (200, new() { ["users"] = new JsonArray([.. profiles.Search(given("name")).Where(found => found.Id != id).Select(found => found.ToJson())]) });
+
+    (int, JsonObject) Befriend(long id, long friend, IPAddress from) => friendships.Ask(id, friend, from) is { } isNew ? isNew ? Tell(friend) : Done : Refused;
 
     /// <summary>Lets the other player know that something has changed between the two.</summary>
     (int, JsonObject) Tell(long? other)

@@ -24,9 +24,10 @@ sealed class Profiles(Database database)
         var (suffix, number) = (name.Split('_', 2).ElementAtOrDefault(1) ?? "", 0L);
         if (suffix != "" && !(long.TryParse(suffix, out number) && number > 0))
             return [];
+        if (number > 0)
+            return Find(number) is { } player && player.Name == Clean(name) ? [player] : [];
         return database.List(
             Profile.Read,
-            "SELECT id, name, level, prestige FROM players WHERE name = @name AND @number IN (0, id) ORDER BY id DESC LIMIT @most",
-            ("@name", Clean(name)), ("@number", number), ("@most", MostFound));
+            "SELECT id, name, level, prestige FROM players WHERE name = @name ORDER BY id DESC LIMIT @most", ("@name", Clean(name)), ("@most", MostFound));
     }
 }

@@ -11,7 +11,7 @@ sealed record Settings
           --address 192.168.1.5         serves this address of the machine only, such as localhost; else all
           --port 7000                   the port for players, else 7777
           --certificate server.pem      speaks TLS, with a certificate and its key in one file
-          --data /var/lib/skirmora      the folder of the accounts and the owner's files, else one in the user's own data
+          --data /var/lib/skirmora      the folder of the accounts and the owner's files, else ~/.local/share/Skirmora/server
           --season 3m+11m+1m            seasons of the league: to join, to play, for the results; else 4d+8d+2d. One with other times ends
           --cluster play.example:7000   joins the servers that share the accounts; players reach this one here
           --private 10.0.0.5            the cluster's servers on other machines reach this one here; strangers must not
@@ -24,8 +24,8 @@ sealed record Settings
     public int Port { get; init; } = 7777;
     public string? Certificate { get; init; }
 
-    public string Data { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Skirmora", "server");
+    /// <summary>The folder of the accounts and the owner's files. The usual one is only made when no other is named: not every user may.</summary>
+    public string Data { get => field ??= FindUsualFolder(); init; }
 
     /// <summary>The times of the league's seasons; none leaves a running one its own.</summary>
     public SeasonTimes? Season { get; init; }
@@ -44,6 +44,9 @@ sealed record Settings
 
     /// <summary>A player who asks for more things at once has to wait.</summary>
     public int RequestsAtOnce { get; init; } = 60;
+
+    static string FindUsualFolder() => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Skirmora", "server");
 
     /// <summary>Reads the command line; none, with the reason, when it can't be followed.</summary>
     public static Settings? Read(string[] words, out string reason)

@@ -13,7 +13,7 @@ sealed class Dragon(Puppet puppet, DragonPose pose)
 
     readonly float wing = MathF.Cos(MathF.Tau * pose.Beat);
     readonly Matrix4x4 body = Matrix4x4.CreateRotationX(pose.Lean)
-        * Matrix4x4.CreateTranslation(0, 62 - 6 * MathF.Cos(MathF.Tau * pose.Beat + .6f), 0);
+        * Matrix4x4.CreateTranslation(0, 84 - 6 * MathF.Cos(MathF.Tau * pose.Beat + .6f), 0);
 
     public void Draw()
     {

@@ -8,7 +8,7 @@ static class FigureSheets
     // Pixels for a hundredth of a soldier's height.
     const float SoldierScale = .54f, FreeManScale = .46f, HeroScale = .64f, GoatScale = .6f, DragonScale = .9f, EngineScale = .7f;
 
-    static readonly SKRectI Bounds = new(-128, -144, 128, 80);
+    static readonly SKRectI Bounds = new(-128, -176, 128, 80);
 
     /// <summary>Clockwise from up, an eighth of a turn each.</summary>
     static readonly string[] Facings = ["up", "up-right", "right", "down-right", "down", "down-left", "left", "up-left"];
@@ -18,7 +18,13 @@ static class FigureSheets
         atlas.Strides["soldier/run"] = Units(Moves.RunStride, SoldierScale);
         foreach (var (army, colour, border) in Palette.Armies)
             Add(atlas, $"soldier/{army}", SoldierScale, Moves.All, (puppet, pose) => new Soldier(puppet, pose, colour, border).Draw());
-        Add(atlas, "soldier/free", FreeManScale, Moves.FreeMan, (puppet, pose) => new FreeMan(puppet, pose).Draw());
+    }
+
+    /// <summary>Those who wait for an army.</summary>
+    public static void FreeMen(Atlas atlas)
+    {
+        foreach (var look in FreeMan.All)
+            Add(atlas, $"soldier/{look.Name}", FreeManScale, Moves.FreeMan, (puppet, pose) => new FreeMan(puppet, pose, look).Draw());
     }
 
     public static void Heroes(Atlas atlas)

@@ -3,10 +3,19 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A Viking who waits for an army: bareheaded, in undyed linen and without a shield.</summary>
-sealed class FreeMan(Puppet puppet, Pose pose) : Warrior(puppet, pose, Linen)
+/// <summary>A Viking who waits for an army: without a shield, in wool and linen that are paler than any army's cloth.</summary>
+sealed class FreeMan(Puppet puppet, Pose pose, FreeMan.Look look) : Warrior(puppet, pose, look.Shirt)
 {
-    static readonly SKColor Linen = new(0xEE, 0xDD, 0xB8), Hair = new(0xC9, 0x7A, 0x3A);
+    /// <param name="Hood">He is bareheaded without one.</param>
+    public sealed record Look(string Name, SKColor Hair, SKColor Shirt, SKColor? Hood = null);
+
+    public static readonly Look[] All =
+    [
+        new("free", new(0xC9, 0x7A, 0x3A), new(0xEE, 0xDD, 0xB8)),
+        new("free-fair", new(0xF0, 0xCF, 0x70), new(0xA9, 0xB8, 0x98)),
+        new("free-dark", new(0x6A, 0x48, 0x38), new(0xD8, 0xB4, 0x98)),
+        new("free-old", new(0xE6, 0xE2, 0xDA), new(0xB4, 0xB0, 0xB4), new(0x8C, 0x80, 0x78)),
+    ];
 
     protected override SKColor Sleeves => Palette.Skin;
 
@@ -14,7 +23,12 @@ sealed class FreeMan(Puppet puppet, Pose pose) : Warrior(puppet, pose, Linen)
     {
     }
 
-    protected override void Head() => HeadWithBeard(Hair, 22);
+    protected override void Head()
+    {
+        HeadWithBeard(look.Hair, 22);
+        if (look.Hood is { } hood)
+            Cap(hood, hood.Mixed(SKColors.White, .3f));
+    }
 
     protected override void Weapon(Vector3 hand, Vector3 aim)
     {

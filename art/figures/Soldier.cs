@@ -20,7 +20,11 @@ class Soldier(Puppet puppet, Pose pose, SKColor cloth, SKColor border) : Warrior
     protected override void Head()
     {
         HeadWithBeard(Palette.Beard, 25);
-        Cap(cloth, border);
+        // Of a crowd one sees the caps: dark ones would make it a single black mass.
+        if (cloth.IsDark())
+            Cap(border, cloth);
+        else
+            Cap(cloth, border);
     }
 
     protected override void Weapon(Vector3 hand, Vector3 aim)

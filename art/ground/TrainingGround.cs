@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>A small island of mown grass, as even as a field for exercises should be.</summary>
+/// <summary>A small green island, on which a running track leads around a paved square.</summary>
 static class TrainingGround
 {
-    static readonly SKColor Grass = new(0xBA, 0xCE, 0x78), LightGrass = new(0xC6, 0xD8, 0x88), GrassEdge = new(0x8C, 0xA2, 0x50);
+    static readonly SKColor Slab = new(0xC4, 0xC2, 0xAE), SlabEdge = new(0x8A, 0x92, 0x6C);
 
     static readonly Coast Coast = new(isJagged: false,
         new(-133, 0), new(-134, 36), new(-129, 62), new(-119, 79), new(-108, 91), new(-93, 100), new(-60, 105), new(-20, 103), new(20, 105),
@@ -18,24 +18,30 @@ static class TrainingGround
     static void Paint(GroundPainter ground)
     {
         Beach.Golden.Paint(ground);
-        ground.Land(-8, .6f, GrassEdge, down: 1.1f, blades: 1);
-        ground.Land(-8, .6f, Grass, blades: 1, details: () =>
+        Meadow.Paint(ground, () =>
         {
-            ground.Stripes(14, LightGrass);
-            ground.Blotches(60, 4, 12, LightGrass.WithAlpha(110), GrassEdge.WithAlpha(26));
-            ground.Patch(0, 0, 15, Beach.Golden.Sand);
-            ground.Trails(7, Beach.Golden.Sand, [.. RunningTrack()]);
-            ground.Tufts(1300, GrassEdge.Mixed(Grass, .4f), GrassEdge.Mixed(Grass, .65f), LightGrass.Mixed(SKColors.White, .25f));
+            ground.Trails(4.5f, Meadow.Trodden, [.. Ring(92, 64)], [new(0, 12), new(2, 40), new(0, 106)], [new(0, -12), new(-3, -38), new(0, -106)],
+                [new(12, 0), new(50, 3), new(92, 0)], [new(-12, 0), new(-50, -3), new(-92, 0)]);
+            PaveSquare(ground);
         });
     }
 
-    static IEnumerable<SKPoint> RunningTrack()
+    /// <summary>In rings around the watchtower.</summary>
+    static void PaveSquare(GroundPainter ground)
+    {
+        ground.Patch(0, 0, 17, Meadow.Trodden.Times(.9f));
+        ground.Patch(0, 0, 16, Meadow.Trodden);
+        foreach (var radius in (ReadOnlySpan<float>)[5, 9, 13])
+            ground.Slabs(Slab, SlabEdge, [.. Ring(radius, radius)]);
+    }
+
+    static IEnumerable<SKPoint> Ring(float width, float height)
     {
         const int corners = 32;
         for (var i = 0; i <= corners + 1; i++)
         {
             var at = Shapes.Polar(i * 360f / corners, 1);
-            yield return new(92 * at.X, 64 * at.Y);
+            yield return new(width * at.X, height * at.Y);
         }
     }
 }

@@ -5,9 +5,7 @@ namespace Skirmora.Art;
 /// <summary>A green island with a sandy beach around a harbour in the south.</summary>
 static class VolcanoIsland
 {
-    static readonly SKColor Meadow = new(0x86, 0xBF, 0x4F), LightMeadow = new(0x95, 0xCC, 0x5B), DarkMeadow = new(0x78, 0xB1, 0x44),
-        YellowMeadow = new(0x9F, 0xC6, 0x55), LushMeadow = new(0x70, 0xAF, 0x4C),
-        MeadowEdge = new(0x5F, 0x95, 0x38), Trodden = new(0xCF, 0xC4, 0x7C), Ash = new(0x8E, 0x94, 0x5C);
+    static readonly SKColor Ash = new(0x8E, 0x94, 0x5C);
 
     static readonly Coast Coast = new(isJagged: false,
         new(-131, 6), new(-134, 34), new(-132, 64), new(-124, 81), new(-110, 93), new(-94, 101), new(-72, 105), new(-44, 106),
@@ -21,15 +19,10 @@ static class VolcanoIsland
     static void Paint(GroundPainter ground)
     {
         Beach.Golden.Paint(ground);
-        ground.Land(-11, 1.9f, MeadowEdge, down: 1.1f, blades: 1.5f);
-        ground.Land(-11, 1.9f, Meadow, blades: 1.5f, details: () =>
+        Meadow.Paint(ground, () =>
         {
-            ground.Blotches(150, 5, 19, LightMeadow, DarkMeadow);
-            ground.Blotches(60, 3, 8, YellowMeadow, LushMeadow);
             Scorch(ground);
             PaintTrails(ground);
-            ground.Tufts(2600, LightMeadow.Mixed(SKColors.White, .14f), MeadowEdge.Mixed(Meadow, .35f), MeadowEdge.Mixed(Meadow, .5f));
-            ground.Flowers(170, DarkMeadow.Times(.9f), new(0xFF, 0xF7, 0xE8), new(0xFF, 0xE0, 0x6A), new(0xF4, 0xB4, 0xC8));
         });
     }
 
@@ -38,7 +31,7 @@ static class VolcanoIsland
     {
         foreach (var (x, z, radius) in (ReadOnlySpan<(float, float, float)>)[(2, 4, 21), (-79, 19, 11), (82, -14, 11)])
         {
-            ground.Patch(x, z, radius * 1.15f, Meadow.Mixed(Ash, .5f));
+            ground.Patch(x, z, radius * 1.15f, Meadow.Green.Mixed(Ash, .5f));
             ground.Patch(x, z, radius, Ash);
             ground.Patch(x, z, radius * .78f, Ash.Times(.88f));
         }
@@ -47,7 +40,7 @@ static class VolcanoIsland
     /// <summary>They lead from the jetty around the volcano to all sides.</summary>
     static void PaintTrails(GroundPainter ground)
     {
-        ground.Trails(4.5f, Trodden,
+        ground.Trails(4.5f, Meadow.Trodden,
             [new(-6, -90), new(-6, -66), new(2, -48), new(-6, -32), new(-20, -20), new(-24, 2)],
             [new(-6, -32), new(12, -22), new(28, -10), new(28, 14), new(14, 32), new(-12, 32), new(-26, 16), new(-24, -8)],
             [new(8, 32), new(2, 48), new(10, 64), new(4, 108)],

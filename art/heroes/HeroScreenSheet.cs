@@ -30,12 +30,22 @@ static class HeroScreenSheet
         atlas.AddStretched("card-chosen", new(96, 96), new(34, 34, 34, 34), DrawChosen);
     }
 
-    /// <summary>Bjorn's head, which is rounder than those with horns and wings.</summary>
+    /// <summary>The head of one who wears wings on his helmet, as only heroes do.</summary>
     static void DrawSign(SKCanvas canvas)
     {
-        using var head = Shapes.Cloud([(0, 0, 31), (0, -16, 31)]);
-        canvas.ClipPath(head, antialias: true);
-        Portraits.DrawBust(canvas, scale: 1.02f, height: 66, Hero.All.First(hero => hero.Name == "bjoern").Make);
+        using var brush = new Brush(canvas, 3);
+        const string wing = "M-13,-3 Q-24,-4 -29,-12 L-23,-13 Q-29,-18 -29,-26 L-21,-21 Q-21,-25 -19,-29 Q-11,-20 -9,-12 Z";
+        brush.Shape(wing, Palette.White, 3);
+        canvas.Save();
+        canvas.Scale(-1, 1);
+        brush.Shape(wing, Palette.White, 3);
+        canvas.Restore();
+        brush.Shape("M-17,-2 Q-19,19 -9,25 Q-3,27 0,29 Q3,27 9,25 Q19,19 17,-2 Z", Palette.Beard, 3);
+        brush.Fill("M-13,-2 H13 V9 Q7,16 0,12 Q-7,16 -13,9 Z", Palette.Skin);
+        foreach (var x in (ReadOnlySpan<float>)[-6, 6])
+            brush.Oval(new(x * 1.1f, 5), 2.4f, 3.4f, Palette.Outline);
+        brush.Shape("M-18,-5 Q-18,-27 0,-27 Q18,-27 18,-5 Z", Tints.Blue, 4);
+        brush.Shape("M-19,-9 H19 V-2 H2.5 V7 H-2.5 V-2 H-19 Z", Palette.Gold, 2);
     }
 
     /// <summary>The frame around the hero's card that is looked at.</summary>

@@ -12,9 +12,9 @@ static class LeagueSheet
     public static void Draw(Atlas atlas)
     {
         Add(atlas, 1, Tints.Blue.Mixed(Tints.Night, .35f), Wolf);
-        Add(atlas, 2, new(0x5D, 0xB5, 0x4A), brush => Beast(brush, "goat"));
+        Add(atlas, 2, new(0x5D, 0xB5, 0x4A), Goat);
         Add(atlas, 3, Tints.Purple, Raven);
-        Add(atlas, 4, Tints.Orange, brush => Beast(brush, "dragon-face"));
+        Add(atlas, 4, Tints.Orange, Serpent);
     }
 
     static void Add(Atlas atlas, int team, SKColor colour, Action<Brush> draw) => atlas.AddFixed($"league/{team}", Bounds, canvas =>
@@ -29,10 +29,10 @@ static class LeagueSheet
         draw(brush);
     });
 
-    static void Beast(Brush brush, string icon)
+    static void Goat(Brush brush)
     {
         brush.Canvas.Scale(1.14f);
-        IconSheet.DrawColoured(brush.Canvas, icon);
+        IconSheet.DrawColoured(brush.Canvas, "goat");
     }
 
     static void Wolf(Brush brush)
@@ -54,5 +54,19 @@ static class LeagueSheet
         brush.Fill("M8,2 Q22,0 25,18 L17,12 L13,22 Z", feathers.Mixed(Tints.Blue, .35f));
         brush.Oval(new(0, -13), 5.5f, 5.5f, Palette.White);
         brush.Oval(new(-1, -13), 2.6f, 2.6f, Palette.Outline);
+    }
+
+    /// <summary>Looks to the left, as the raven.</summary>
+    static void Serpent(Brush brush)
+    {
+        var scales = new SKColor(0x3F, 0xA8, 0x73);
+        brush.Shape("M8,-20 Q16,-36 36,-36 Q30,-24 24,-10 Z M28,0 L40,2 L31,12 Z M31,14 L42,18 L31,26 Z", Palette.Horn, 3);
+        brush.Shape("M-36,0 Q-36,-10 -23,-11 Q-12,-26 8,-25 Q30,-21 32,4 V32 H6 Q11,20 1,15 Q-10,19 -25,16 Q-36,13 -36,0 Z", scales, 5);
+        brush.Fill("M6,32 Q11,20 1,15 Q14,12 18,32 Z", new(0xF0, 0xD5, 0x8A));
+        brush.Line("M-33,6 Q-18,10 -2,4", Palette.Outline, 2.6f);
+        brush.Oval(new(-28, -3), 2, 1.8f, Palette.Outline);
+        brush.Oval(new(-4, -9), 6, 5.6f, Tints.Yellow);
+        brush.Oval(new(-5, -9), 2.2f, 4.4f, Palette.Outline);
+        brush.Line("M-13,-16 L5,-14", Palette.Outline, 3.2f);
     }
 }

@@ -125,8 +125,8 @@ static class ShopSheet
         }
         canvas.Save();
         canvas.ClipRect(new(-64, -64, 64, 22));
-        canvas.Translate(0, -8);
-        Portraits.DrawBust(canvas, 1.05f, 52, hero.Make);
+        canvas.Translate(0, -6);
+        Portraits.DrawBust(canvas, .94f, 52, hero.Make);
         canvas.Restore();
         using var brush = new Brush(canvas, 3);
         brush.Shape("M-52,22 H52 L48,60 H-48 Z", Palette.Oak, 6);

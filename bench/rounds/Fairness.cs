@@ -41,7 +41,8 @@ static class Fairness
 
     static float SumOf(SwarmGroupController army) => army.SwarmUpgrades.Attack + army.SwarmUpgrades.Defense - 2;
 
-    static void Prepare(bool buys)
+    /// <param name="buys">Gives the player what somebody of the same level usually has.</param>
+    public static void Prepare(bool buys)
     {
         if (!HeroSkillController.IsHeroLogicUnlocked())
             Player.Instance!.CurrentNation!.SetCurrentHero(null);

@@ -90,25 +90,26 @@ static class Rounds
 
     /// <summary>Presses the battle button of a fresh profile, and hands the player's army to a bot when the round begins.</summary>
     /// <param name="prepare">Called before the battle begins.</param>
-    public static void Start(int seed, int level = UsualLevel, Action? prepare = null)
+    /// <param name="isPerson">No bot takes the player's place.</param>
+    public static void Start(int seed, int level = UsualLevel, Action? prepare = null, bool isPerson = false)
     {
         Offline.OpenGame(level);
         Dice.SeedAll(seed);
         Offline.Pass(1);
         Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Mjolnar)!, stars: 1);
         prepare?.Invoke();
-        Begin();
+        Begin(isPerson);
     }
 
     /// <summary>Starts the next battle, with a bot in the player's place.</summary>
-    public static void Begin()
+    public static void Begin(bool isPerson = false)
     {
         NetworkController.Instance!.StartBattle();
         while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
             Offline.Pass(1);
         // Nobody looks, so no soldier needs to be drawn.
         Camera.Main?.Object.Destroy();
-        SwarmGroupController.Instance!.SetAI(true);
+        SwarmGroupController.Instance!.SetAI(!isPerson);
     }
 
     /// <summary>Forge and heroes count alike for strong and weak bots: what differs is how they play. Each hero comes to each place in turn.</summary>

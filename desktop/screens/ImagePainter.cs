@@ -109,10 +109,12 @@ sealed class ImagePainter(Batch batch, Textures textures)
 
         ReadOnlySpan<Vector2> places = [from, from + start * squeeze, to - end * squeeze, to];
         ReadOnlySpan<Vector2> spots = [Vector2.Zero, start / natural, Vector2.One - end / natural, Vector2.One];
+        // Of a middle that is longer than its room only a part is taken: made smaller, it would lose its outline.
+        var middle = Vector2.Min(spots[2], spots[1] + Vector2.Max(Vector2.Zero, places[2] - places[1]) / natural);
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
                 plane.Draw(batch, part?.Texture, new(places[x].X, places[y].Y), new(places[x + 1].X, places[y + 1].Y),
-                    InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(spots[x + 1].X, spots[y + 1].Y)), tint);
+                    InTexture(new(spots[x].X, spots[y].Y)), InTexture(new(x == 1 ? middle.X : spots[x + 1].X, y == 1 ? middle.Y : spots[y + 1].Y)), tint);
     }
 
     /// <summary>Beyond the part lie others.</summary>

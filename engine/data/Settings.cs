@@ -112,15 +112,15 @@ public static class Settings
     /// <summary>Forgets what is under a key.</summary>
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Returns once every change is on the disk.</summary>
-    public static void Flush() => Flush(Timeout.InfiniteTimeSpan);
+    /// <summary>Brings every change to the disk, and tells whether all is there: it isn't while the disk is full.</summary>
+    public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 
-    /// <summary>Returns once every change is on the disk, or after so long: a disk that is busy goes on with it then.</summary>
-    public static void Flush(TimeSpan patience)
+    /// <summary>The same, but waits no longer than that: a disk that is busy goes on with it then.</summary>
+    public static bool Flush(TimeSpan patience)
     {
         if (isChanged && Folder != null)
             StartWriting();
-        writing.Wait(patience);
+        return writing.Wait(patience) && !isChanged && Folder != null;
     }
 
     /// <summary>Brings the changes to the disk in the background, at most once a second.</summary>

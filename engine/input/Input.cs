@@ -53,6 +53,8 @@ public static class Input
     /// <summary>While set, only the controls for which it says yes answer to presses and keys.</summary>
     public static Func<Control, bool>? Answers { get; set; }
 
+    internal static Aim Aim { get; } = new();
+
     internal static bool IsShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
     /// <summary>The key for commands such as copy is down. The right Alt key types characters, and some systems report both.</summary>
@@ -74,6 +76,14 @@ public static class Input
 
     public static void Release(Vector2 pixel, long id = 0) => Reports.Add(new(Change.Release, id, pixel));
 
+    /// <summary>Clicks what the player has already pressed through something that lay over it and is gone by now.</summary>
+    public static void ClickThrough(Vector2 pixel)
+    {
+        Aim.Forget();
+        Press(pixel);
+        Release(pixel);
+    }
+
     /// <summary>Reports that the wheel was turned away from the player by so many notches.</summary>
     public static void Roll(float notches) => Reports.Add(new(Change.Wheel, Mouse, new(0, notches)));
 
@@ -92,6 +102,7 @@ public static class Input
         Down.RemoveAll(pointer => pointer.WentUp);
         foreach (var pointer in Down)
             pointer.WentDown = false;
+        Aim.Look();
 
         var done = 0;
         while (done < Reports.Count && Take(Reports[done]))
@@ -128,7 +139,10 @@ public static class Input
             return !known.WentUp;
         // A finger points at nothing before it presses.
         mouse = report.Id == Mouse ? report.Position : null;
+        Aim.MoveTo(report.Position);
         var pointer = new Pointer(report.Id, report.Position);
+        if (!Aim.IsMeant(pointer.Control, report.Position))
+            return true;
         Down.Add(pointer);
         selected = pointer.Control;
         if (Focus is not { KeepsFocus: true })
@@ -141,6 +155,7 @@ public static class Input
     {
         if (report.Id == Mouse)
             mouse = report.Position;
+        Aim.MoveTo(report.Position);
         if (Find(report.Id) is { WentUp: false } pointer)
             pointer.MoveTo(report.Position);
         return true;
@@ -158,6 +173,7 @@ public static class Input
 
     static bool TakeWheel(float notches)
     {
+        Aim.Forget();
         if (mouse is { } pixel)
             Canvas.FindPressedAt(pixel)?.GetInParents<ScrollList>()?.Roll(notches);
         return true;
@@ -215,6 +231,7 @@ public static class Input
         PressedKeys.Clear();
         ReleasedKeys.Clear();
         TakenKeys.Clear();
+        Aim.Forget();
         (selected, mouse, pointedAt, Focus, Answers) = (null, null, null, null, null);
     }
 }

@@ -20,6 +20,7 @@ static class KeyWays
     /// <summary>Leads the keys so many controls on, in the order in which these stand in the tree.</summary>
     static bool Go(int steps)
     {
+        Input.Aim.Forget();
         var controls = InReach<Control>(static control => control is { IsUsable: true, Picture: not null });
         if (controls.Count == 0)
             return false;

@@ -44,11 +44,17 @@ public class Button : Control
     /// <summary>Called when whatever pressed the button is lifted, wherever it is by then.</summary>
     public Action? OnRelease { get; set; }
 
+    /// <summary>Called when the mouse comes over the button, and with false when it leaves.</summary>
+    public Action<bool>? OnPointed { get; set; }
+
     /// <summary>Whoever answers to a press makes the sound that goes with it.</summary>
     public bool HasOwnSound { get; init; }
 
     /// <summary>Enter presses the button, wherever the keys are, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
+
+    /// <summary>It costs something, so the second press of a double click does nothing.</summary>
+    public bool Pays { get; init; }
 
     /// <summary>What pressed the button is still on it.</summary>
     public bool IsHeld
@@ -65,6 +71,7 @@ public class Button : Control
             if (field == value)
                 return;
             field = value;
+            OnPointed?.Invoke(value);
             noticing?.Stop();
             noticing = this.Tween(() => Notice, value ? 1 : 0, SecondsToNotice, float.Lerp, notice => Notice = notice).InRealTime();
         }
@@ -127,6 +134,8 @@ public class Button : Control
     {
         if (key is not (Key.Enter or Key.SmallEnter or Key.Space))
             return false;
+        if (!Input.Aim.IsMeantByKey(this))
+            return true;
         TellOfPress();
         Tell(OnRelease);
         Click();

@@ -1,10 +1,15 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Skirmora.Engine;
 
 /// <summary>A text on a canvas. How much room it takes, only the window knows (<see cref="Measure"/>).</summary>
-public class Label : Element
+public partial class Label : Element
 {
+    string? measured;
+    float width;
+
     public Label(string text = "") => Text = text;
 
     /// <summary>
@@ -45,6 +50,31 @@ public class Label : Element
     /// <summary>Whoever draws the label keeps its set text here.</summary>
     public object? Setting { get; set; }
 
+    /// <summary>The length of the longest line as it is seen, in units. It is measured once for each text.</summary>
+    public float Width
+    {
+        get
+        {
+            if (!ReferenceEquals(Text, measured))
+                (width, measured) = (MeasureLines(), Text);
+            return Extent.X > 0 ? Math.Min(width, Extent.X) : width;
+        }
+    }
+
     /// <summary>Tells how wide a text would be in a label, in units. Set by the window; without one it is a guess.</summary>
     public static Func<Label, string, float> Measure { get; set; } = static (label, text) => text.Length * label.FontSize / 2;
+
+    float MeasureLines() => IsPlain || Text.AsSpan().IndexOfAny('<', '\n') < 0 ? Measure(this, Text) : Text.Split('\n').Max(MeasureLine);
+
+    float MeasureLine(string line)
+    {
+        var size = SizeMark.Match(line) is { Success: true } mark ? float.Parse(mark.Groups[1].Value, CultureInfo.InvariantCulture) : FontSize;
+        return Measure(this, AnyMark.Replace(line, "")) * size / FontSize;
+    }
+
+    [GeneratedRegex("<[^>]*>")]
+    static partial Regex AnyMark { get; }
+
+    [GeneratedRegex(@"<size=(\d+)>")]
+    static partial Regex SizeMark { get; }
 }

@@ -18,6 +18,13 @@ public static class WebPage
     public static bool IsPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var url) && (url.Scheme == Uri.UriSchemeHttp || url.Scheme == Uri.UriSchemeHttps);
 
+    /// <summary>The address with something more to tell the page, such as "lang=en".</summary>
+    public static string Tell(string address, string what)
+    {
+        var (page, mark) = address.Split('#', 2) is [var before, var after] ? (before, "#" + after) : (address, "");
+        return $"{page}{(page.Contains('?') ? '&' : '?')}{what}{mark}";
+    }
+
     /// <summary>Opens a page; false if that address is none, or there is no browser.</summary>
     public static bool Open(string address)
     {

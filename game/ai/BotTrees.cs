@@ -19,11 +19,14 @@ public static class BotTrees
         Selector("Roam",
             Conquer(tree),
             // Also who finds somebody to fight wherever it goes, or contests that it could win, wins something in a round.
-            Sequence("Begin with a prize", Not(HasConquered()), SeekPrize(tree)),
-            Compete(tree),
-            Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
-            ChallengeLeader(tree),
-            Hunt(tree),
+            Sequence("Begin with a prize", Not(HasConquered()), Selector("When", IsAmbitious(), HasPlayedFor(120)), SeekPrize(tree)),
+            Sequence("Strive", IsAmbitious(), Selector("For what",
+                Compete(tree),
+                Sequence("Leave the others alone", WillDoAction(0.15f), SeekPrize(tree)),
+                ChallengeLeader(tree),
+                Hunt(tree))),
+            // Else the first to grow large would gather all others as it walks over the island.
+            Sequence("Be content", Not(IsAmbitious()), IsArmyStrengthAboveValue(3), TurnTo(tree, AiStates.Idle), ActionStroll(), RandomWait(8, 15)),
             Search(tree)));
 
     /// <summary>An opponent for newcomers: it never runs away.</summary>
@@ -102,6 +105,7 @@ public static class BotTrees
     {
         var (target, point) = (tree.Variable<SwarmController>("TargetSwarm"), tree.Variable<Vector3>("MovementTargetPoint"));
         return Sequence("Hunt with the star",
+            IsAmbitious(),
             IsPowerUpActive(),
             ActionSetWeakestEnemyAsTarget(target),
             TurnTo(tree, AiStates.Attack),
@@ -287,7 +291,7 @@ public static class BotTrees
             Sequence("Gather",
                 TurnTo(tree, AiStates.Search),
                 Selector("Where to",
-                    SeekPrize(tree),
+                    Sequence("What there is to win", IsAmbitious(), SeekPrize(tree)),
                     Sequence("Where most free soldiers are",
                         WillDoTheRight(),
                         ActionCalcBestCourse(point),

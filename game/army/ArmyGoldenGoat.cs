@@ -1,15 +1,15 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>How the army becomes the golden goat of a contest, and soldiers again.</summary>
 public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms, ArmySkills skills)
 {
+    public bool IsOn { get; private set; }
+
     /// <summary>One small swarm becomes the goat; all others leave the battlefield. Called on every peer.</summary>
     public void Turn(bool isGoat)
     {
         skills.StopAiming();
-        army.SetCurrentSwarmState(isGoat ? SwarmState.GoldenGoat : SwarmState.Normal);
+        IsOn = isGoat;
         if (!army.IsAlive())
             return;
         var first = swarms.Active[0];
@@ -17,6 +17,9 @@ public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms,
             Shrink(first);
         first.SetGoldenGoat(isGoat);
     }
+
+    /// <summary>The army begins anew, as soldiers.</summary>
+    public void Forget() => IsOn = false;
 
     void Shrink(SwarmController first)
     {

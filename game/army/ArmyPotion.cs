@@ -90,12 +90,6 @@ public sealed class ArmyPotion(SwarmGroupController army, ArmyFactors factors)
         buff = next;
         factors.SetPotion(next);
         if (HasAllUpgrades != hadAllUpgrades)
-            army.GetSwarms().ForEach(ShowCompanions);
-    }
-
-    static void ShowCompanions(SwarmController swarm)
-    {
-        swarm.RemoveSpecialBoids();
-        swarm.CheckSpecialBoids();
+            army.ShowCompanions();
     }
 }

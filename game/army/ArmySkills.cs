@@ -19,6 +19,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>What the army's hero can do.</summary>
     public ActiveSkill? Hero { get; private set; }
 
+    /// <summary>What the army aims for, and all its swarms with it; Normal while it doesn't.</summary>
+    public SwarmState Aiming { get; set; }
+
     /// <summary>The goat that runs for the army.</summary>
     public TerrorGoat? Goat { get => field.OrNone(); private set; }
 
@@ -43,7 +46,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     {
         this.shared = shared;
         shared.Receive<int>("RequestQuickEquipActiveSkill", From.Owner, Equip);
-        shared.Receive<byte>("RemoveActiveSkill", From.Owner, type => Remove((ActiveSkillType)type));
+        shared.Receive<byte>("RemoveActiveSkill", From.Owner, HandleOnSkillRemoved);
         shared.Receive<bool>("RequestOnRangeAttack", From.Owner, isAiming => Find<ActiveSkillRangeAttack>()?.Aim(isAiming));
         shared.Receive("RequestOnFiredRangeAttack", From.Owner, () => Find<ActiveSkillRangeAttack>()?.Fire());
         shared.Receive("RequestActivateShield", From.Owner, () => FindReady<ActiveSkillShield>()?.Raise());
@@ -66,7 +69,16 @@ public sealed class ArmySkills(SwarmGroupController army)
     {
         foreach (var id in cardIds)
             Equip(id);
-        Update(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None);
+        Update(CurrentContest);
+    }
+
+    static LiveMissionType CurrentContest => LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
+
+    /// <summary>Whose arrows go while everybody shoots gets others for that time.</summary>
+    void HandleOnSkillRemoved(byte type)
+    {
+        Remove((ActiveSkillType)type);
+        Update(CurrentContest);
     }
 
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
@@ -97,10 +109,16 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>No army has more skills than there are slots, nor one twice.</summary>
     void Equip(int cardId)
     {
-        if (SkillCardController.Instance?.GetSkillDataById(cardId) is { } card && Find(card.SkillType) == null
-            && All.Count(skill => !skill.GetActiveSkillData().IsTemporaryAdded) < Balancing.Instance.MaxActiveSkills)
-            Add(card);
+        if (SkillCardController.Instance?.GetSkillDataById(cardId) is not { } card || !HasRoomFor(card.SkillType))
+            return;
+        // An own card takes the place of a lent one, which would go with its contest.
+        Remove(card.SkillType);
+        Add(card);
     }
+
+    bool HasRoomFor(ActiveSkillType type) =>
+        Find(type)?.GetActiveSkillData().IsTemporaryAdded != false
+        && All.Count(skill => !skill.GetActiveSkillData().IsTemporaryAdded) < Balancing.Instance.MaxActiveSkills;
 
     void Add(ActiveSkillData card)
     {
@@ -112,6 +130,7 @@ public sealed class ArmySkills(SwarmGroupController army)
             skill.Follow(last);
         skill.Begin();
         army.UpdateGroupSwarms();
+        army.ShowCompanions();
     }
 
     /// <summary>A hero leads the army from now on, with what his card lets him do.</summary>
@@ -146,19 +165,15 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>The army waits until its goat has exploded. Called on every peer.</summary>
     public void BeginGoat(TerrorGoat goat)
     {
+        StopAiming();
         Goat = goat;
         HeroEffects.ShowHero(army);
-        if (!army.IsGoldenGoat)
-            army.SetCurrentSwarmState(SwarmState.TerrorGoat);
     }
 
     public void EndGoat(TerrorGoat goat)
     {
-        if (Goat != goat)
-            return;
-        Goat = null;
-        if (army.GetCurrentSwarmState() == SwarmState.TerrorGoat)
-            army.SetCurrentSwarmState(SwarmState.Normal);
+        if (Goat == goat)
+            Goat = null;
     }
 
     static ActiveSkill? Build(ActiveSkillData card) => card.SkillType switch
@@ -182,6 +197,7 @@ public sealed class ArmySkills(SwarmGroupController army)
         skill.End();
         skill.Destroy();
         army.UpdateGroupSwarms();
+        army.ShowCompanions();
     }
 
     /// <summary>The player's card has broken: its skill goes, on every peer.</summary>
@@ -249,18 +265,21 @@ public sealed class ArmySkills(SwarmGroupController army)
     {
         if (groupId != army.GetGroupID())
             return;
+        EndWaits();
+    }
+
+    void EndWaits()
+    {
         gone.Clear();
-        foreach (var skill in All.Append(Hero))
-            if (skill?.SkillState == ActiveSkillState.CoolDown)
-                skill.StopCoolDown();
+        All.ForEach(static skill => skill.StopCoolDown());
+        Hero?.StopCoolDown();
     }
 
     /// <summary>The army begins anew, with all its skills ready.</summary>
     public void Reset()
     {
+        StopAiming();
         HeroEffect = Enums.EffectType.None;
-        gone.Clear();
-        All.ForEach(static skill => skill.StopCoolDown());
-        Hero?.StopCoolDown();
+        EndWaits();
     }
 }

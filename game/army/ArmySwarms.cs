@@ -85,8 +85,6 @@ public sealed class ArmySwarms
             return;
         survivor.AddBoidsAfterMerge(other);
         other.StopAndDeactivateSwarm(true, SwarmController.HitByType.None);
-        if (survivor.CurrentSwarmState != SwarmController.SwarmState.RangeAttack)
-            survivor.CurrentSwarmState = SwarmController.SwarmState.Normal;
     }
 
     public Vector3 GetCenter()

@@ -65,6 +65,9 @@ public sealed partial class SwarmGroupController
     /// <summary>Shows the army's colour and the strength of each swarm anew.</summary>
     public void UpdateGroupSwarms() => swarms.Active.ForEach(static swarm => swarm.UpdateSwarmUI());
 
+    /// <summary>Lets those machines and beasts go with each swarm that the army has now.</summary>
+    public void ShowCompanions() => swarms.Active.ForEach(static swarm => swarm.CheckSpecialBoids());
+
     /// <summary>Hides or shows what hangs over the swarms.</summary>
     public void ShowHideSwarmUI(bool hide) => swarms.Active.ForEach(swarm => swarm.HideSwarmUI(hide));
 
@@ -198,11 +201,14 @@ public sealed partial class SwarmGroupController
     // Skills, potions, power-ups and points.
 
     /// <summary>What the army as a whole is doing.</summary>
-    public SwarmState GetCurrentSwarmState() => currentSwarmState;
-    public void SetCurrentSwarmState(SwarmState state) => currentSwarmState = state;
+    public SwarmState GetCurrentSwarmState() =>
+        IsGoldenGoat ? SwarmState.GoldenGoat : GroupTerrorGoat != null ? SwarmState.TerrorGoat : Aiming;
+
+    /// <inheritdoc cref="ArmySkills.Aiming"/>
+    public SwarmState Aiming { get => skills.Aiming; set => skills.Aiming = value; }
 
     /// <summary>All of the army is one golden goat, as a contest wants it.</summary>
-    public bool IsGoldenGoat { get => currentSwarmState == SwarmState.GoldenGoat; set => goldenGoat.Turn(value); }
+    public bool IsGoldenGoat { get => goldenGoat.IsOn; set => goldenGoat.Turn(value); }
 
     public ActiveSkill? GetActiveSkill(ActiveSkillType skillType) => skills.Find(skillType);
     public List<ActiveSkill> GetActiveSkills() => skills.All;

@@ -1,5 +1,4 @@
 using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 
@@ -27,7 +26,6 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     int groupID;
     bool isPlayerGroup;
     string playerName = "";
-    SwarmState currentSwarmState;
 
     /// <summary>Its first swarm is still to come, and to be protected.</summary>
     bool currentlySpawned;
@@ -102,9 +100,12 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
 
     // Machines and beasts that go with each swarm. One potion brings them all. The goat carries a second power-up.
     public bool HasGoat { get => field || potion.HasAllUpgrades; set; }
-    public bool HasDragon { get => field || potion.HasAllUpgrades; set; }
-    public bool HasBallista { get => field || potion.HasAllUpgrades; set; }
-    public bool HasCatapult { get => field || potion.HasAllUpgrades; set; }
+    public bool HasDragon => potion.HasAllUpgrades || skills.Find(ActiveSkillType.Dragon) != null;
+    public bool HasBallista => potion.HasAllUpgrades || ArrowStars is 1 or 3;
+    public bool HasCatapult => potion.HasAllUpgrades || ArrowStars is 2 or 3;
+
+    /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
+    int ArrowStars => skills.Find(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars ?? 0;
 
     protected override void Created()
     {
@@ -241,7 +242,8 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
     /// <summary>The army begins anew, as one small swarm.</summary>
     public void RequestRespawn(Vector2 pos, byte legions, byte heroID, bool isBot)
     {
-        (currentSwarmState, HeroId) = (SwarmState.Normal, heroID);
+        HeroId = heroID;
+        goldenGoat.Forget();
         skills.Reset();
         death.Forget();
         respawn.Begin(pos, legions);

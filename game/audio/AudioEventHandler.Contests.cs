@@ -20,6 +20,9 @@ public sealed partial class AudioEventHandler
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
+        // In the last minute of a round nobody waits for a contest that doesn't come.
+        if (isPause && !LiveMissionController.FitsIntoRound((int)left.TotalSeconds))
+            return;
         if (left.TotalSeconds == SecondsOfCountdown)
             Play(SoundId.Countdown);
         else if (left == TimeSpan.Zero)

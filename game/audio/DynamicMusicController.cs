@@ -85,7 +85,7 @@ public sealed class DynamicMusicController : Component
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        if (left.TotalSeconds == SecondsOfFade)
+        if (left.TotalSeconds == SecondsOfFade && (!isPause || LiveMissionController.FitsIntoRound(SecondsOfFade)))
             Audio.BlendMusicAudioSourceVolume(GameMusic.BattleTheme, FadedVolume, SecondsOfFade);
     }
 

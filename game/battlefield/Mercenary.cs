@@ -14,7 +14,11 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         [new(0.2f, 0, -1.1f), new(-1.9f, 0, 0.1f), new(1.8f, 0, 0.8f), new(-0.6f, 0, 1.9f), new(2.3f, 0, -1.6f)];
 
     /// <summary>Makes them paler than any army.</summary>
-    static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.3f);
+    static readonly Color Haze = Color.Of(0xC8D49A).WithAlpha(0.2f);
+
+    /// <summary>They differ, as each has lived for himself so far.</summary>
+    static readonly Figure[] Looks =
+        [Figure.Find("soldier/free"), Figure.Find("soldier/free-fair"), Figure.Find("soldier/free-dark"), Figure.Find("soldier/free-old")];
 
     static readonly int[] Sizes = [.. Enumerable.Range(1, Places.Length)];
 
@@ -120,7 +124,7 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
         return new("soldier")
         {
             LocalPosition = place,
-            Components = { sprite, new SingleBoidIdleAnimation(Figure.Find("soldier/free"), sprite) },
+            Components = { sprite, new SingleBoidIdleAnimation(Dice.Effects.Pick(Looks), sprite) },
         };
     }
 }

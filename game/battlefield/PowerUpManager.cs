@@ -107,8 +107,8 @@ public sealed class PowerUpManager(SwarmGroupController army)
             return;
         // Who runs the army had used the last one before the new one, of the same kind, came there; else it says so.
         var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);
-        var isTakenForReplaced = army.IsOwner() && WasJustReplaced(powerUp);
         var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
+        var isTakenForReplaced = isHeld && army.IsOwner() && WasJustReplaced(powerUp);
         var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;
         // Nothing helps the golden goat, but it may have become that a moment ago.

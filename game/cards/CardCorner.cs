@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Holds the player's hero and cards in the lower right corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
-sealed class CardCorner : Element
+sealed class CardCorner : MainScreenPart
 {
     /// <summary>So high the army of the main screen reaches there.</summary>
     public const float TallHeight = 990;
@@ -15,7 +15,6 @@ sealed class CardCorner : Element
 
     public CardCorner()
     {
-        Stretch = Vector2.One;
         cards.Element.Anchor = Spot.BottomRight;
         Children.Add(cards);
         hero.Element.Anchor = Spot.BottomRight;
@@ -24,9 +23,8 @@ sealed class CardCorner : Element
 
     public override void Arrange()
     {
-        var isTall = Extent.Y > Extent.X;
-        cards.Element.Place = new(-26, isTall ? TallHeight : 30);
-        cards.Element.LocalScale = hero.Element.LocalScale = new(isTall ? TallSize : 1);
+        cards.Element.Place = new(-26, IsTall ? TallHeight : 30);
+        cards.Element.LocalScale = hero.Element.LocalScale = new(IsTall ? TallSize : 1);
         hero.Element.Place = cards.Element.Place - new Vector2(SelectedSkills.Width + SelectedSkills.Gap, 0) * cards.Element.LocalScale.X;
     }
 }

@@ -13,7 +13,7 @@ public sealed class GuiVideoMiniGameMenu : Widget, IScreen, IFrame
 
     readonly Image shine = new("shine") { Place = new(0, 190), Size = new(1000, 1000), LocalScale = Vector3.Zero };
     readonly CardFace skillCard = new() { Place = new(0, 190) };
-    readonly Caption skillCardHealthPercentageText = new("", 64) { Place = new(-300, 210), Size = new(240, 80) };
+    readonly Caption skillCardHealthPercentageText = new("", 56) { Place = new(0, -52), Size = new(200, 70) };
     readonly Image hammer = new("anvil/hammer") { IsFigure = true, Size = Vector2.Zero };
     readonly Element sparksOrigin = new() { Place = Struck };
     readonly Image[] sparks = [.. Enumerable.Range(0, SparkCount).Select(_ => new Image("effect/spark/0") { Size = new(44, 44), Alpha = 0 })];

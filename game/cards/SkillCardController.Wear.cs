@@ -24,11 +24,15 @@ public sealed partial class SkillCardController
     {
         if (GetSkillDataById(skillId) is var card && (card.Id == 0 || !IsSkillCardSelected(card)))
             return;
+        var isSpent = card.Amount == 0;
         var breaks = card.ReduceSkillHealth();
         if (breaks)
         {
             OnSkillCardBroken.Raise(card);
-            RemoveSkillFromSelection(card);
+            if (isSpent)
+                Replace(card);
+            else
+                RemoveSkillFromSelection(card);
         }
         else
             OnSkillCardHealthChanged.Raise(card);
@@ -37,7 +41,7 @@ public sealed partial class SkillCardController
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        if (killerId != Multiplayer.Client.LocalPlayer.Actor)
+        if (killerId != Multiplayer.Client.LocalPlayer.Actor || victimId == killerId)
             return;
         foreach (var card in selected)
         {
@@ -75,6 +79,7 @@ public sealed partial class SkillCardController
         if (upgrade != card)
             RemoveSkillCardFormInventory(card.Id);
         AddSkillCardToInventory(upgrade.Id, 1, refillHealth: true);
+        ReplaceSpentCards();
         if (MainUIController.Instance?.CurrentGameScreen != GameScreen.SkillCardMenu)
             FinishedUpgradeCount++;
         SaveValues();
@@ -83,6 +88,8 @@ public sealed partial class SkillCardController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
+        // Not every way into a battle has ended there.
+        ReplaceSpentCards();
         if (screen is GameScreen.Upgrades or GameScreen.SkillCardMenu)
             FinishedUpgradeCount = 0;
     }

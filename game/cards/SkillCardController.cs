@@ -54,7 +54,7 @@ public sealed partial class SkillCardController : Component
 
     protected override void Activated()
     {
-        Hear(GameController.OnMatchEnded, HandleOnMatchEnded);
+        Hear(GameController.OnMatchEnded, ReplaceSpentCards);
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         Hear(TimeController.OnTickAction, FinishUpgradesDue);
@@ -89,9 +89,10 @@ public sealed partial class SkillCardController : Component
     {
         if (!allSkillDatas.TryGetValue(skillCardId, out var card))
             return false;
-        card.Amount += amount;
-        if (refillHealth)
+        // What is left is that of a card which is gone.
+        if (refillHealth || card.Amount == 0)
             card.Health = ActiveSkillData.MaxHealth;
+        card.Amount += amount;
         OnSkillCardAmountChanged.Raise(card);
         return true;
     }
@@ -134,6 +135,14 @@ public sealed partial class SkillCardController : Component
             Select(Array.IndexOf(selected, Empty), skillData);
     }
 
+    /// <summary>Puts a card into a slot, also where the last use lies of the card that it was before.</summary>
+    public void TakeAlong(ActiveSkillData card)
+    {
+        if (GetCurrentActiveSkillData(card.SkillType) is { Amount: 0 } old)
+            RemoveSkillFromSelection(old);
+        AddSkillToSelection(card);
+    }
+
     void Select(int slot, ActiveSkillData card)
     {
         selected[slot] = card;
@@ -170,12 +179,25 @@ public sealed partial class SkillCardController : Component
     /// <summary>The card of that kind in one of the slots.</summary>
     public ActiveSkillData? GetCurrentActiveSkillData(ActiveSkillType type) => Array.Find(selected, card => card.Id != 0 && card.SkillType == type);
 
-    /// <summary>A card can leave its slot's last copy behind, such as for an upgrade: it stays until the match is over.</summary>
-    void HandleOnMatchEnded()
+    /// <summary>When the last card of a slot has become a better one, that takes its place. In a battle the army first uses up what it came with.</summary>
+    void ReplaceSpentCards()
     {
-        foreach (var card in selected.Where(card => card.Id != 0 && card.Amount == 0).ToArray())
-            RemoveSkillFromSelection(card);
+        if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
+            return;
+        foreach (var spent in selected.Where(static card => card is { Id: not 0, Amount: 0 }).ToArray())
+            Replace(spent);
     }
+
+    void Replace(ActiveSkillData spent)
+    {
+        var slot = Array.IndexOf(selected, spent);
+        RemoveSkillFromSelection(spent);
+        if (FollowUpgrade(spent) is { Amount: > 0 } better)
+            Select(slot, better);
+    }
+
+    /// <summary>The card, or what its last one has become.</summary>
+    ActiveSkillData FollowUpgrade(ActiveSkillData card) => card.Amount > 0 ? card : GetUpgradeOf(card);
 
     public JsonObject SaveValues()
     {
@@ -208,7 +230,7 @@ public sealed partial class SkillCardController : Component
         // Each comes back to its own place, so that the same key uses it.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)
-            if (GetSkillDataById(ids[slot].AsInt()) is var card && selected[slot] == Empty && CanAddSkill(card))
+            if (FollowUpgrade(GetSkillDataById(ids[slot].AsInt())) is var card && selected[slot] == Empty && CanAddSkill(card))
                 Select(slot, card);
     }
 }

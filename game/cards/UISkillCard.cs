@@ -21,6 +21,9 @@ public partial class UISkillCard : Widget
     /// <summary>How large the card is, compared to its usual size; set before anything else.</summary>
     public float Scale { get; init; } = 1;
 
+    /// <summary>Not where the time that its upgrade takes stands beside the card.</summary>
+    public bool ShowsTime { get; init; } = true;
+
     protected CardFace Face { get; } = new();
 
     /// <summary>The picture in the middle of the card.</summary>
@@ -142,7 +145,7 @@ public partial class UISkillCard : Widget
 
     void ShowUpgrade()
     {
-        upgradingGo.IsActiveSelf = CurrentSkillData is { IsUpgrading: true };
+        upgradingGo.IsActiveSelf = ShowsTime && CurrentSkillData is { IsUpgrading: true };
         if (upgradingGo.IsActiveSelf)
             upgradeTimerText.Text = Helpers.GetTimeStringFromTimeSpan(CurrentSkillData!.GetUpgradeTimeLeft());
     }

@@ -8,8 +8,8 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     /// <summary>After this dialog the tutorial shows how to finish an upgrade at once.</summary>
     const int DialogOfUpgrade = 303;
 
-    readonly UIGambleSkillCard currentSkillCard = new() { Element = { Place = new(-Column, CardHeight) } };
-    readonly Caption currentSkillHealthText = new("", 36) { Place = new(0, -51), Size = new(170, 44) };
+    readonly UIGambleSkillCard currentSkillCard = new() { ShowsTime = false, Element = { Place = new(-Column, CardHeight) } };
+    readonly Caption currentSkillHealthText = new("", 34) { Place = new(0, TimeHeight), Size = new(370, 50) };
     readonly CardFace targetSkillCard = new() { Place = new(Column, CardHeight) };
     readonly Image godray = new("shine") { Place = new(Column, CardHeight), Size = new(470, 470) };
     readonly CardGain gain = new() { Place = new(0, 50), Size = new(450, 300) };
@@ -31,10 +31,9 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         (useButton.OnClick, closeButton.OnClick) = (ActionOnUse, ActionClose);
         (repairButton.OnBuy, upgradeButton.OnBuy, skipButton.OnBuy) = (ActionOnRepair, ActionOnUpgrade, ActionOnSkip);
         currentSkillCard.InfoText.Size = new(380, 80);
-        currentSkillCard.Element.Children.Add(currentSkillHealthText);
         foreach (var part in (SceneObject[])
             [
-                godray, targetSkillCard, gain, duration, currentSkillCard.Element, upgradeTimer.Element, useButton, repairButton.Element,
+                godray, targetSkillCard, gain, currentSkillHealthText, duration, currentSkillCard.Element, upgradeTimer.Element, useButton, repairButton.Element,
                 upgradeButton.Element, skipButton.Element, closeButton,
             ])
             window.Children.Add(part);
@@ -77,7 +76,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
     void SetHealthText(ActiveSkillData card)
     {
         var percent = (int)MathF.Round(100 * card.GetCurrentHealthProgress());
-        currentSkillHealthText.Text = $"{percent}%";
+        currentSkillHealthText.Text = Texts.Get("CardPanel.Condition", percent);
         currentSkillHealthText.Color = Balancing.Instance.SkillHealthTextColor[percent < 33 ? 0 : percent < 66 ? 1 : 2];
     }
 
@@ -91,8 +90,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
         skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;
         upgradeButton.SetPrice(RewardType.Gold, card.UpgradePrice);
-        // A slot can hold the last use of a card that has become another one.
-        upgradeButton.IsUsable = card.Amount > 0;
         skipButton.SetPrice(RewardType.Rubies, card.UpgradeSkipPrice);
         upgradeTimer.Init(card);
     }

@@ -19,7 +19,7 @@ public static class Rental
 
     public static void Offer(ArmyUpgrade upgrade)
     {
-        if (UpgradeController.Instance?.GetOffer(upgrade).Gold is { } price)
+        if (UpgradeController.Instance?.GetOffer(upgrade).GoldWithFilm is { } price)
             Offer(Texts.Get(upgrade.Title), upgrade.Picture, price, upgrade.IsNextForOneBattle, () => UpgradeController.Instance?.RentUpgrade(upgrade) == true);
     }
 
@@ -29,9 +29,7 @@ public static class Rental
     static void Offer(string name, Picture? picture, int price, bool isForOneBattle, Func<bool> rent)
     {
         var term = Texts.Get(isForOneBattle ? "Film.ForOneBattle" : "Film.Stays");
-        if (CurrencyGold.Gold < price)
-            Purses.TellWhatIsMissing(new(RewardType.Gold, price));
-        else
+        if (Purses.HasOrTell(new(RewardType.Gold, price)))
             AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, term, price), picture, () =>
             {
                 if (rent())

@@ -5,8 +5,8 @@ namespace Skirmora.UpgradeSystem;
 /// </summary>
 public static class BotForge
 {
-    /// <summary>Battles bring about two gold for each XP. Half of that goes into the forge.</summary>
-    const int GoldPerXp = 1;
+    /// <summary>Battles bring about one gold for each XP. Half of that goes into the forge, the other half into cards.</summary>
+    const float GoldPerXp = 0.5f;
 
     public static ArmyUpgradeEffect GetEffects(IEnumerable<ArmyUpgrade> upgrades, int level)
     {
@@ -32,6 +32,6 @@ public static class BotForge
         var xp = 0;
         for (var i = 1; i < level; i++)
             xp += Level.GetRequiredXpForLevel(i);
-        return xp * GoldPerXp;
+        return (int)(xp * GoldPerXp);
     }
 }

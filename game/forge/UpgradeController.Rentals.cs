@@ -1,28 +1,29 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora.UpgradeSystem;
 
 // An upgrade whose last level was paid in gold lasts one battle. Then the player can keep what has run out.
 public sealed partial class UpgradeController
 {
-    /// <summary>What ended with the last battle.</summary>
+    /// <summary>What ended with the last battle, as long as the player may keep it: only who has won is offered that.</summary>
     public List<EndedRental> RentedUpgradesLastRound { get; } = [];
 
     /// <summary>In rubies, for all that ended with the last battle.</summary>
     public int FullPriceOfRentals => RentedUpgradesLastRound.Sum(rental => rental.Missing.Sum(level => level.SkipPrice));
 
-    /// <summary>So much it costs directly after the battle.</summary>
+    /// <summary>So much it costs until the next battle has ended.</summary>
     public int PriceOfRentals => (FullPriceOfRentals + 1) / 2;
 
-    /// <summary>Whoever has won may keep what ended with that battle.</summary>
-    public bool IsBuyBackOffered => PriceOfRentals > 0 && GameController.Instance is { GameCanceled: false, CurrentRank: 1 };
+    public bool IsBuyBackOffered => PriceOfRentals > 0;
 
     /// <summary>Ends with a battle what was paid for one.</summary>
-    public void EndRentals()
+    public void EndRentals(bool hasWon)
     {
         if (GameState.IsTraining || TutorialController.IsInTutorial)
             return;
         RentedUpgradesLastRound.Clear();
         foreach (var upgrade in ArmyUpgrades.Values)
-            if (upgrade.CountMatch() is { Length: > 0 } levels)
+            if (upgrade.CountMatch() is { Length: > 0 } levels && hasWon)
                 RentedUpgradesLastRound.Add(new(upgrade, levels));
         SaveValues();
     }
@@ -30,7 +31,7 @@ public sealed partial class UpgradeController
     /// <summary>Takes the gold for the next level, and gives it at once: the player has watched a film for that.</summary>
     public bool RentUpgrade(ArmyUpgrade upgrade)
     {
-        if (GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
+        if (GetOffer(upgrade).GoldWithFilm is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
             return false;
         Rental.OnRented.Raise();
         Finish(upgrade, isPermanent: false);
@@ -50,5 +51,29 @@ public sealed partial class UpgradeController
         foreach (var rental in rentals)
             Announce(rental.Upgrade);
         return true;
+    }
+
+    /// <summary>The player doesn't want back what has run out.</summary>
+    public void DeclineRentals()
+    {
+        RentedUpgradesLastRound.Clear();
+        SaveValues();
+    }
+
+    JsonArray SaveRentals() => new([.. RentedUpgradesLastRound.Select(static rental => new JsonObject
+    {
+        ["Id"] = rental.Upgrade.ID,
+        ["SubUpgrades"] = new JsonArray([.. rental.Levels.Select(static level => JsonValue.Create(level.ID))]),
+    })]);
+
+    void LoadRentals(JsonArray? saved)
+    {
+        RentedUpgradesLastRound.Clear();
+        foreach (var rental in saved ?? [])
+            if (GetUpgradeByID(rental.Int("Id")) is { } upgrade)
+            {
+                HashSet<int> ids = [.. (rental.List("SubUpgrades") ?? []).Select(static id => id.AsInt())];
+                RentedUpgradesLastRound.Add(new(upgrade, [.. upgrade.GetSubUpgradeList().Where(level => ids.Contains(level.ID))]));
+            }
     }
 }

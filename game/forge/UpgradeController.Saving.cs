@@ -27,6 +27,7 @@ public sealed partial class UpgradeController
     void Forget(Enums.NationType nation)
     {
         ArmyUpgrades.Clear();
+        RentedUpgradesLastRound.Clear();
         CurrentUpgrade = null;
         foreach (var upgrade in catalogue.ParseUpgrades(nation))
             ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
@@ -57,6 +58,7 @@ public sealed partial class UpgradeController
             },
             ["ArmyUpgrades"] = new JsonArray(
                 [.. ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState != UpgradeState.Locked).Select(upgrade => upgrade.SaveUpgrade())]),
+            ["EndedRentals"] = SaveRentals(),
         };
         SavedRecord.Save(KeyOf(loadedNation), record);
         return new() { [$"{loadedNation}"] = record };
@@ -67,6 +69,7 @@ public sealed partial class UpgradeController
         foreach (var saved in record.List("ArmyUpgrades") ?? [])
             GetUpgradeByID(saved.Int("Id"))?.LoadUpgrade(saved);
         UpdateUpgradeUnlockStates();
+        LoadRentals(record.List("EndedRentals"));
 
         var running = record["CurrentUpgrade"];
         CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;

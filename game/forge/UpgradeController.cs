@@ -19,7 +19,7 @@ public sealed partial class UpgradeController : Component
     {
         Hear(Level.OnLevelUp, HandleOnLevelUp);
         Hear(TimeController.OnTickAction, HandleOnTick);
-        Hear(GameController.OnMatchEnded, EndRentals);
+        Hear(GameController.OnMatchEnded, () => EndRentals(GameController.Instance is { HasWon: true }));
     }
 
     void HandleOnLevelUp(int level)
@@ -36,6 +36,7 @@ public sealed partial class UpgradeController : Component
         foreach (var upgrade in ArmyUpgrades.Values)
             upgrade.Reset();
         CurrentUpgrade = null;
+        RentedUpgradesLastRound.Clear();
         UpdateUpgradeUnlockStates();
         foreach (var upgrade in ArmyUpgrades.Values)
             ArmyUpgrade.OnArmyUpgradeValueChanged.Raise(upgrade);

@@ -39,21 +39,24 @@ static class BattleGallery
         Add("Killed by", () => new UIKilledBy(), () =>
         {
             Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));
-            Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount());
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
+        foreach (var why in Enum.GetValues<LastBlow.Reason>().Except([LastBlow.Reason.Larger]))
+            Add($"Killed by: {why}", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(
+                new(0, "", ""), why is LastBlow.Reason.OwnAttack ? SwarmGroupController.Instance! : Enemy, Enemy.GetGroupBoidCount(), why));
         Add("Killed by: league", () => new UIKilledBy(), () =>
         {
             LeagueGallery.TellOfPlay();
             var killer = Multiplayer.Client.LocalPlayer;
             killer.Properties["Team"] = 4;
-            Show<UIKilledBy>().Init(killer, Enemy, Enemy.GetGroupBoidCount());
+            Show<UIKilledBy>().Init(killer, Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
         Add("Killed by: potions", () => new UIKilledBy(), () =>
         {
             foreach (var id in (int[])[109, 8, 105, 110])
                 BuffController.Instance!.AddPotionToInventory(id, 2);
             Enemy.AddPotionBuff(109);
-            Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount());
+            Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
         Add("Quick equip", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip(1010, 1011, 1022, 1040, 1052, 1061));
         Add("Quick equip: nothing else", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip());
@@ -253,7 +256,6 @@ static class BattleGallery
         };
         foreach (var (i, score) in scores.Index())
             contest.LiveMissionScore.AddScore(armies[i].GetGroupID(), score);
-        GuiGame.Instance!.SetButtonActivity();
         if (finishes == LiveMission.NoWinner)
             controller.After(6, () => contest.EndTimeStamp = Multiplayer.Client.Stamp);
         else if (finishes is { } winner)

@@ -39,6 +39,7 @@ static class FeedbackGallery
         Add("Social login", FeedbackScreen.FacebookLogin);
         Add("No browser", panels => panels.Show<UINoBrowser>());
         Add("Region lock", panels => panels.OpenRegionLock());
+        Add("Offline: another language", panels => panels.Show<UIOnlineLanguage>());
         Add("Own room", panels => panels.Show<UICreateOwnRoom>());
         Add("Social connect", panels => panels.Show<UIFacebookConnect>());
         Add("Social reward", panels => panels.Show<UINotConnectedToFacebook>());

@@ -33,9 +33,17 @@ static class ForgeGallery
         foreach (var level in (int[])[4, 7, 10])
             FeedbackGallery.Add($"New level: {level}", panels =>
             {
+                Level.ResetLevel();
                 Level.PlayerLevel = level;
-                panels.Show<UILevelUpNation>();
+                panels.Find<UILevelUpNation>().Open(isHonour: false);
             });
+        FeedbackGallery.Add("New level: past the last", panels =>
+        {
+            Level.ResetLevel();
+            while (Level.PrestigeLevel == 0)
+                Level.AddXp(Level.GetXpAmountForLevelUp());
+            panels.Find<UILevelUpNation>().Open(isHonour: true);
+        });
     }
 
     static void Add(string name, int level, int rubies, int chosen, Action prepare, int gold = 5000) => ScreenGallery.Add(name, () =>
@@ -58,7 +66,7 @@ static class ForgeGallery
         BeginAnew(level: 30);
         foreach (var upgrade in rented)
             Rent(upgrade);
-        GameController.OnMatchEnded.Raise();
+        Forge.EndRentals(hasWon: true);
         panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     });
 

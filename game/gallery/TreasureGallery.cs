@@ -61,6 +61,7 @@ static class TreasureGallery
                 Press(slot);
         });
         FeedbackGallery.Add("A chest for a video", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Balancing.Instance.ChestVideo));
+        FeedbackGallery.Add("A chest with globes", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, DailyRewardController.Pack(RewardType.Globes, 2)));
         FeedbackGallery.Add("Single or double cards", panels => panels.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode));
     }
 

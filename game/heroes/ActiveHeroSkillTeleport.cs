@@ -7,10 +7,10 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
 {
     public const string AimCall = "RequestOnPrepareTeleport";
 
-    /// <summary>Seconds from the landing to the blow.</summary>
+    /// <summary>Seconds from the end of the leap to the blow.</summary>
     public const float Delay = 0.5f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before the army vanishes; until it has, and the same again until it stands there.</summary>
     const float WaitingTime = 0.2f, AnimationTime = 0.4f;
 
     /// <summary>Puffs of light on the way.</summary>
@@ -55,7 +55,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;
         (Landing, StrikePoint) = (target, Card.Damage > 0 ? target : null);
-        strikeBy = Multiplayer.SaidAt + WaitingTime + AnimationTime + Multiplayer.Tolerance;
+        strikeBy = Multiplayer.SaidAt + WaitingTime + 2 * AnimationTime + Multiplayer.Tolerance;
         Run(LeapTo(target));
     }
 
@@ -77,6 +77,7 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
         }
         OnHeroTeleport.Raise(Army.GetGroupID(), true);
         FXPool.Instance?.Play(FXPool.PoolType.TeleporterEndFx, point);
+        yield return Wait.Seconds(AnimationTime);
         Landing = null;
         if (Card.Damage > 0 && Army.IsOwner() && Army.IsAlive())
             UnitCreator.Instance?.CreateTeleporterAttackTargetZone(

@@ -88,11 +88,6 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>Tells all peers of a use. <see cref="ArmySkills"/> receives it.</summary>
     protected void Call(string name, params ReadOnlySpan<Value> values) => Object.Get<NetworkView>()!.Shared.Call(name, To.All, values);
 
-    /// <summary>Lets a machine or a beast go with each swarm.</summary>
-    protected void ShowCompanion(BoidPool.PoolType kind) => Army.GetSwarms().ForEach(swarm => swarm.AddSpecialBoid(kind, swarm.GetSwarmStrength()));
-
-    protected void HideCompanion(BoidPool.PoolType kind) => Army.GetSwarms().ForEach(swarm => swarm.RemoveSpecialBoid(kind));
-
     /// <summary>Only the player's own card wears. Called last, as it may take the skill away.</summary>
     protected void ReduceSkillHealth()
     {

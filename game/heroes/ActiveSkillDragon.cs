@@ -6,7 +6,7 @@ namespace Skirmora.ActiveSkills;
 public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
 {
     /// <summary>Over the heads of the soldiers.</summary>
-    const float Height = 2.5f;
+    const float Height = 7;
 
     /// <summary>The local player's dragons, or those of a bot that this peer runs, breathe fire.</summary>
     public static Signal OnUseActiveSkillDragon { get; } = new();
@@ -16,18 +16,6 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
 
     /// <summary>Whether another ball of fire can be honest.</summary>
     public bool MayBreatheFire => !IsTooEarly || fireballs < Balancing.Instance.MaxSplitAmount;
-
-    public override void Begin()
-    {
-        Army.HasDragon = true;
-        ShowCompanion(PoolType.Dragon);
-    }
-
-    public override void End()
-    {
-        Army.HasDragon = false;
-        HideCompanion(PoolType.Dragon);
-    }
 
     /// <summary>Every peer has seen one of the dragons breathe fire.</summary>
     public void NoteFire()

@@ -1,4 +1,3 @@
-using PoolType = Skirmora.BoidPool.PoolType;
 using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.ActiveSkills;
@@ -28,24 +27,6 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
 
     /// <summary>Soldiers that each swarm loses.</summary>
     public int Damage => IsArrowFestival ? DamageInFestival : Card.Damage;
-
-    /// <summary>The more stars, the greater the engines: ballistas, catapults, both.</summary>
-    public override void Begin()
-    {
-        (Army.HasBallista, Army.HasCatapult) = (Card.Stars is 1 or 3, Card.Stars is 2 or 3);
-        if (Army.HasBallista)
-            ShowCompanion(PoolType.Ballista);
-        if (Army.HasCatapult)
-            ShowCompanion(PoolType.Catapult);
-    }
-
-    public override void End()
-    {
-        base.End();
-        Army.HasBallista = Army.HasCatapult = false;
-        HideCompanion(PoolType.Ballista);
-        HideCompanion(PoolType.Catapult);
-    }
 
     public RangeAttackInfo GetRangeAttackInfo()
     {

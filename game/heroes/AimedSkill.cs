@@ -12,7 +12,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
 
     double nextStrike;
 
-    public bool IsAiming => Army.GetCurrentSwarmState() == aiming;
+    public bool IsAiming => Army.Aiming == aiming;
 
     public override void End() => Aim(false);
 
@@ -60,11 +60,7 @@ public abstract class AimedSkill(ActiveSkillData card, SwarmState aiming, string
 
     void SetAiming(bool isAiming)
     {
-        var state = isAiming ? aiming : SwarmState.Normal;
-        Army.SetCurrentSwarmState(state);
-        var swarms = Army.GetSwarms();
-        for (var i = 0; i < swarms.Count; i++)
-            swarms[i].CurrentSwarmState = state;
+        Army.Aiming = isAiming ? aiming : SwarmState.Normal;
         if (Army.IsMine())
             Zoom(isAiming);
     }

@@ -99,16 +99,17 @@ public sealed class Hero
     {
         if (wasIAB)
             UnlockSkill(LevelOfAllSkills, fromLevelup: true);
-        IapUnlocked |= wasIAB;
-        SetBought();
+        Own(wasIAB);
     }
 
     /// <summary>The hero is the player's from now on.</summary>
-    public void SetBought()
+    public void SetBought() => Own(wasIAB: false);
+
+    void Own(bool wasIAB)
     {
-        var isNews = Ownership != Ownership.Owning;
-        (LockState, Ownership) = (LockState.Unlocked, Ownership.Owning);
-        if (isNews)
+        var before = (Ownership, IapUnlocked);
+        (LockState, Ownership, IapUnlocked) = (LockState.Unlocked, Ownership.Owning, IapUnlocked || wasIAB);
+        if (before != (Ownership, IapUnlocked))
             OnHeroValuesChanged.Raise(this);
     }
 

@@ -12,8 +12,10 @@ public sealed partial class HeroSkillController
         skill is { LockState: LockState.Unlocked, SkillState: SkillState.Open or SkillState.Rented } && GetMissingCondition(skill) == null;
 
     /// <summary>Nobody trains, and the hero could learn it for gold.</summary>
-    public bool CanBeTrained(HeroSkill skill) =>
-        CanDoSkillUpgrade() && skill.SkillState == SkillState.Open && IsForSale(skill);
+    public bool CanBeTrained(HeroSkill skill) => CanDoSkillUpgrade() && CanBeRented(skill);
+
+    /// <summary>The hero could have it at once for gold and a film, whoever trains meanwhile. What he trains himself is paid already.</summary>
+    public static bool CanBeRented(HeroSkill skill) => skill.SkillState == SkillState.Open && IsForSale(skill);
 
     /// <summary>Lets a hero train a skill for gold. The army has it for one battle.</summary>
     public bool BuyTraining(HeroSkill skill)
@@ -42,7 +44,7 @@ public sealed partial class HeroSkillController
     /// <summary>Takes the gold for a skill, and lends it to the army at once for one battle: the player has watched a film for that.</summary>
     public bool RentHeroSkillUpgrade(HeroSkill skill)
     {
-        if (!CanBeTrained(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
+        if (!CanBeRented(skill) || !CurrencyGold.RemoveGold(skill.UnlockPrice, SinkType.Hero))
             return false;
         Rental.OnRented.Raise();
         return Give(skill, isPermanent: false);

@@ -83,7 +83,7 @@ public sealed partial class HeroSkillController : Component
     {
         if (current is { } skill && TimeController.IsTimeKnown)
             Train(skill);
-        if (MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen or GameScreen.Hero })
+        if (MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen })
             UpdateHeroTimer();
     }
 

@@ -19,7 +19,7 @@ public sealed partial class GuiGame
     readonly RoundButton bombButton = Corner(new UILiveMissionBombButton(), "bomb");
     readonly RoundButton lastManStandingButton = Corner(new UILiveMissionLastManStandingButton(), "watch another army");
     readonly UIPotionWheel potionWheel = new();
-    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 196) } };
+    readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
     readonly UIBuffCollectFeedback newBuff = new() { Element = { Anchor = Spot.BottomRight, Place = new(-344, 206) } };
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
@@ -44,13 +44,17 @@ public sealed partial class GuiGame
 
     protected override Element Compose()
     {
-        panelTop.Children.Add(new UIInGameTopBarPanelHandler { Element = { Place = new(0, -96) } });
+        panelTop.Children.Add(new UIInGameTopBarPanelHandler());
         panelTop.Components.Add(new GuiAnnouncer());
         panelTop.Children.Add(new ScoreBar(new GUILegionInfo()));
-        panelTop.Children.Add(new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } });
-        panelTop.Children.Add(new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } });
+        var coins = new GameUICoinCounter { Element = { Anchor = Spot.TopRight, Place = new(-118, -12) } };
+        var connection = new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } };
+        panelTop.Children.Add(coins);
+        panelTop.Children.Add(connection);
         if (!TutorialController.IsInTutorial)
-            panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -140) } });
+            panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -130) } });
+        foreach (var panel in (Element[])[coins, connection, chests, pictureInPicture, leaveButton, bombButton, lastManStandingButton, masterButton, aiButton, buffs, newBuff])
+            panel.Components.Add(new BattleSign(SignRank.Panel));
 
         leaveButton.OnClick = ActionLeaveGameClick;
         masterButton.OnClick = ActionOnMasterClientExchange;

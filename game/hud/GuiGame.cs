@@ -9,12 +9,6 @@ public sealed partial class GuiGame : Widget, IFrame
     int lastStriker;
     double strikerKnownUntil;
 
-    /// <summary>The player aims a skill, and its circle needs the screen.</summary>
-    bool isAiming;
-
-    /// <summary>The player's goat runs; there is no way out meanwhile.</summary>
-    bool isGoatRunning;
-
     /// <summary>The tutorial lets the player go.</summary>
     bool mayLeaveTutorial;
 
@@ -26,10 +20,10 @@ public sealed partial class GuiGame : Widget, IFrame
     /// <summary>Off, the back key doesn't ask whether to leave the battle.</summary>
     public bool InGameButtonsAvailable { get; set; }
 
-    public bool IsPotionWheelOpen { get; private set; }
+    public bool IsPotionWheelOpen => potionWheel.IsOpen;
 
     /// <summary>The player has fallen, or come late, and watches the last men standing.</summary>
-    public bool IsSpectator { get; private set; }
+    public bool IsSpectator => Contest == LiveMissionType.LastManStanding && SwarmGroupController.Instance?.IsAlive() != true;
 
     /// <summary>Explains a rule to a newcomer.</summary>
     public GUIHintPanel Hint { get; } = new() { IsShown = false };
@@ -40,7 +34,7 @@ public sealed partial class GuiGame : Widget, IFrame
     public UISkillButtonController Skills => skills;
     public Element LeaveButton => leaveButton;
 
-    static LiveMissionType Contest => GUIController.Instance?.CurrentLiveMissionType ?? LiveMissionType.None;
+    static LiveMissionType Contest => LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None;
 
     protected override void Created()
     {
@@ -50,47 +44,19 @@ public sealed partial class GuiGame : Widget, IFrame
 
     protected override void Activated()
     {
-        Hear(ActiveSkillRangeAttack.OnZoomOutCameraForRangeAttack, HandleOnAimingStarted);
-        Hear(ActiveSkillRangeAttack.OnZoomInCameraForRangeAttack, HandleOnAimingEnded);
-        Hear(ActiveHeroSkillLightningStrike.OnZoomOutCameraForRangeAttack, HandleOnAimingStarted);
-        Hear(ActiveHeroSkillLightningStrike.OnZoomInCameraForRangeAttack, HandleOnAimingEnded);
-        Hear(ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter, HandleOnTeleportAimingStarted);
-        Hear(ActiveHeroSkillTeleport.OnZoomInCameraForTeleport, HandleOnAimingEnded);
-        Hear(TerrorGoat.OnTerrorGoatStateChanged, HandleOnTerrorGoatStateChanged);
         Hear(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
-        Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
         Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
         // Scores mean nothing yet to a newcomer.
         panelTop.IsActiveSelf = !TutorialController.IsInTutorial;
         panelPlayerFeedback.IsShown = false;
         InGameButtonsAvailable = true;
-        // What has ended while the panel was hidden wasn't heard.
-        isAiming = isGoatRunning = IsPotionWheelOpen = false;
         ShowButtons();
     }
 
     protected override void Deactivated()
     {
         InGameButtonsAvailable = false;
-    }
-
-    void HandleOnAimingStarted(bool isHeroRangeAttack, int zoomFactor) => SetAiming(true);
-    void HandleOnTeleportAimingStarted(int zoomFactor) => SetAiming(true);
-    void HandleOnAimingEnded() => SetAiming(false);
-
-    void SetAiming(bool isAimingNow)
-    {
-        isAiming = isAimingNow;
-        ShowButtons();
-    }
-
-    void HandleOnTerrorGoatStateChanged(TerrorGoat terrorGoat, int groupId, bool isActive)
-    {
-        if (groupId != Multiplayer.Client.LocalPlayer.Actor)
-            return;
-        isGoatRunning = isActive;
-        ShowButtons();
     }
 
     void HandleOnStruckByHero(int attackerId)
@@ -103,8 +69,6 @@ public sealed partial class GuiGame : Widget, IFrame
             ShowPlayerFeedbackText(Texts.Get("Hero.Struck", Texts.Get(hero.NameKey)));
     }
 
-    void HandleOnPotionWheelVisibilityChanged(bool visible) => IsPotionWheelOpen = visible;
-
     void HandleOnMissionComplete(Mission mission)
     {
         const string lastOfTutorialBattle = "7";
@@ -116,30 +80,21 @@ public sealed partial class GuiGame : Widget, IFrame
     {
         const int lastDialogOfBattle = 25;
         mayLeaveTutorial |= dialogIndex == lastDialogOfBattle;
-        ShowButtons();
     }
 
     /// <summary>The battle's controls are needed, at its start or after the army's return.</summary>
     public void InitButtons()
     {
-        if (!Object.IsActive)
-            return;
-        SetButtonActivity();
-        InGameButtonsAvailable = true;
+        if (Object.IsActive)
+            InGameButtonsAvailable = true;
     }
 
-    /// <summary>Another contest has begun, or none is left.</summary>
-    public void SetButtonActivity()
-    {
-        IsSpectator = MustWatch;
-        ShowButtons();
-    }
-
-    /// <summary>Follows from the battle alone, whenever a contest begins or the army falls or returns.</summary>
-    static bool MustWatch => Contest == LiveMissionType.LastManStanding && SwarmGroupController.Instance?.IsAlive() != true;
-
+    /// <summary>Which buttons there are follows from the battle alone, so nothing that happens can be missed.</summary>
     void ShowButtons()
     {
+        var army = SwarmGroupController.Instance;
+        // Who aims needs the screen, and there is no way out while the goat runs.
+        var (isAiming, isGoatRunning) = (army is { Aiming: not SwarmController.SwarmState.Normal }, army?.GroupTerrorGoat != null);
         leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
         skills.IsShown = !IsSpectator;
         powerUp.IsShown = !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
@@ -157,8 +112,7 @@ public sealed partial class GuiGame : Widget, IFrame
 
     void IFrame.Frame()
     {
-        if (IsSpectator != MustWatch)
-            SetButtonActivity();
+        ShowButtons();
         if (SwarmGroupController.Instance != null && !isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
             StartAutomaticPlayer();
     }

@@ -8,7 +8,7 @@ public sealed class GuiWaiting : Widget, IFrame
     protected override Element Compose()
     {
         text.Says("Battle.Waiting");
-        return new("waiting") { Children = { text } };
+        return new("waiting") { Children = { BattleSign.Hold(SignRank.Message, reach: 250, text) } };
     }
 
     void IFrame.Frame() => text.IsActiveSelf = NetworkController.IsCutOff;

@@ -8,10 +8,7 @@ public sealed class IngameGameFeedback : Widget
     /// <summary>Seconds after which a swarm hides, and doesn't just walk past some trees.</summary>
     const float HidingTime = 0.6f;
 
-    /// <summary>Above the bar of the own army, and above the names of others.</summary>
-    const float OwnHeight = 60, Height = 86;
-
-    readonly Caption textFeedback = new("", 34) { Size = new(400, 46), Alpha = 0 };
+    readonly Caption textFeedback = new("", 34) { Place = new(0, 90), Size = new(400, 46), Alpha = 0 };
     UIIngameFeedback lastIngameFeedback = UIIngameFeedback.Idle;
 
     SwarmController? Swarm => Object.GetInParents<SwarmController>();
@@ -69,7 +66,6 @@ public sealed class IngameGameFeedback : Widget
             return;
         lastIngameFeedback = ingameFeedback;
         textFeedback.Text = Texts.Get(isAboutHero ? $"EffectType.{effect}" : $"Feedback.{ingameFeedback}");
-        textFeedback.Place = new(0, Swarm is { IsOwnPlayerSwarm: true } ? OwnHeight : Height);
         textFeedback.PopUp();
     }
 

@@ -11,6 +11,9 @@ public sealed partial class LeaderboardController
     /// <summary>By so many points two games may differ, as free soldiers come to an army a moment sooner or later.</summary>
     const int UsualDifference = 100;
 
+    /// <summary>After so many seconds the master tells its table also when nothing has changed.</summary>
+    const float LongestRest = 10;
+
     /// <summary>This peer has counted from the beginning, or has been told once what was before.</summary>
     bool isTableKnown;
 
@@ -77,9 +80,15 @@ public sealed partial class LeaderboardController
     /// <summary>The master tells the others how it has counted.</summary>
     void SendTable()
     {
-        if (Room is { IsMaster: true, Players.Count: > 1 } && !isRoundFinished)
-            shared.Call("OnTable", To.Others, WriteTable());
+        if (Room is not { IsMaster: true, Players.Count: > 1 } || isRoundFinished)
+            return;
+        shared.Call("OnTable", To.Others, WriteTable());
+        Cancel(TellAgain);
+        After(LongestRest, TellAgain);
     }
+
+    /// <summary>Another peer may have counted something that the master hasn't.</summary>
+    void SendTableAgain() => SendTable();
 
     int[] WriteTable()
     {

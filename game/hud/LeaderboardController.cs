@@ -48,6 +48,7 @@ public sealed partial class LeaderboardController : Component
     public PointIncreaseSource LastPointIncreaseSource { get; private set; }
 
     Action TellTable => field ??= SendTable;
+    Action TellAgain => field ??= SendTableAgain;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 

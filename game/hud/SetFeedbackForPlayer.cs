@@ -7,7 +7,7 @@ public sealed class SetFeedbackForPlayer : Widget
 
     readonly Caption textFeedbackPlayer = new("", 62) { Size = new(1000, 90), Color = Tone.Gold };
 
-    protected override Element Compose() => new("feedback") { Children = { textFeedbackPlayer } };
+    protected override Element Compose() => new("feedback") { Children = { BattleSign.Hold(SignRank.Message, reach: 250, textFeedbackPlayer) } };
 
     protected override void Activated()
     {

@@ -5,23 +5,18 @@ public sealed class SwarmLabel : Element
 {
     const float SecondsOfIntroduction = 3.5f;
 
-    readonly LevelBurst burst = new() { Place = new(-70, 0) };
-    readonly IngameGameFeedback feedback = new();
-    readonly Caption introduction = new("", 36) { Place = new(0, 100), Size = new(400, 46), Alpha = 0 };
+    readonly LevelBurst burst = new();
+    readonly Caption introduction = new("", 36) { Place = new(0, 118), Size = new(400, 46), Alpha = 0 };
+    readonly Element bar;
 
     public SwarmLabel()
     {
+        bar = BattleSign.Hold(SignRank.Army, reach: 130, Count, Strength, PlayerName, Counter);
+        bar.Components.Add(new SetCrown(PlayerName));
+        foreach (var news in (Element[])[new UILiveMissionPlayer { Element = { Place = new(0, 62) } }, Gain, new IngameGameFeedback(), introduction])
+            bar.Children.Add(BattleSign.Hold(SignRank.News, reach: 200, news));
         Children.Add(burst);
-        Children.Add(Count);
-        Children.Add(Strength);
-        Children.Add(PlayerName);
-        Children.Add(Counter);
-        Children.Add(Gain);
-        Children.Add(feedback);
-        Children.Add(introduction);
-        Children.Add(new UILiveMissionPlayer { Element = { Place = new(0, 44) } });
-        Components.Add(new LabelInView());
-        Components.Add(new SetCrown(PlayerName));
+        Children.Add(bar);
     }
 
     public SetSwarmPlayerName PlayerName { get; } = new() { Place = new(0, 44) };
@@ -30,8 +25,19 @@ public sealed class SwarmLabel : Element
     public SwarmCounterText Counter { get; } = new() { Place = new(16, -22) };
     public SwarmGain Gain { get; } = new() { Place = new(86, 0) };
 
+    /// <summary>The label can be read. If it can't, there was no room for it.</summary>
+    public bool IsSeen => bar.Get<BattleSign>()!.IsSeen;
+
+    /// <summary>The larger a swarm is, the farther its label can go and still hang over it.</summary>
+    /// <param name="radius">In units of the world.</param>
+    public void FitTo(float radius) => bar.Get<BattleSign>()!.Reach = 130 + 16 * radius;
+
     /// <summary>Celebrates a new strength level of the player.</summary>
-    public void Celebrate() => burst.Play();
+    public void Celebrate()
+    {
+        burst.Place = bar.Place + Strength.Place;
+        burst.Play();
+    }
 
     /// <summary>Tells the player for a moment that this is the own army.</summary>
     public void Introduce()

@@ -25,6 +25,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         Place = place,
         Size = new(side, side),
         IsActiveSelf = false,
+        Components = { new BattleSign(SignRank.Panel) },
     };
 
     protected override Element Compose()
@@ -48,6 +49,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var slot = Array.IndexOf(shown, card);
         if (slot >= 0)
             SlotAt(slot).Children.Add(new BrokenCard(card));
+        GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CardBroken", Texts.Get($"Skill.{card.SkillType}")));
     }
 
     Element SlotAt(int slot) => slot switch { 0 => left, 1 => right, _ => hero };

@@ -38,6 +38,9 @@ public sealed partial class GameController
     /// <summary>The player's place in the score table, from 1; 0 if it isn't known.</summary>
     public int CurrentRank { get; private set; } = 1;
 
+    /// <summary>The player has won the round that is over.</summary>
+    public bool HasWon => isFinished && CurrentRank == 1;
+
     public int GoldCollectedInSession { get; set; }
     public int BonusGoldCollectedInSession { get; set; }
     public int XpGetSession { get; set; }
@@ -185,15 +188,24 @@ public sealed partial class GameController
     /// <summary>A match has brought something that isn't paid yet.</summary>
     public bool IsGamePointsFromOldSessionAvailable() => !TutorialController.IsInTutorial && (GamePoints != 0 || GoldCollectedInSession > 0);
 
+    /// <summary>What the battle has brought so far is paid at the next start, should the program die.</summary>
+    void NoteGains()
+    {
+        if (CurrentMatch == MatchState.Running)
+            SaveValues();
+    }
+
     public JsonObject SaveValues()
     {
+        // A training pays nothing, also if the program ends with it.
+        var share = GameState.IsTraining ? 0 : 1;
         var record = new JsonObject
         {
-            ["GamePointsSession"] = GamePoints,
-            ["GoldCollectedInSession"] = GoldCollectedInSession,
-            ["BonusGoldCollectedInSession"] = BonusGoldCollectedInSession,
-            ["XpGetSession"] = XpGetSession,
-            ["BonusXpGetSession"] = BonusXpGetSession,
+            ["GamePointsSession"] = share * GamePoints,
+            ["GoldCollectedInSession"] = share * GoldCollectedInSession,
+            ["BonusGoldCollectedInSession"] = share * BonusGoldCollectedInSession,
+            ["XpGetSession"] = share * XpGetSession,
+            ["BonusXpGetSession"] = share * BonusXpGetSession,
             ["RankOfSession"] = isFinished ? CurrentRank : 0,
             ["SessionWasOffline"] = isOffline ? 1 : 0,
             ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && !GameState.IsTraining && !TutorialController.IsInTutorial ? 1 : 0,
@@ -208,15 +220,18 @@ public sealed partial class GameController
     /// </summary>
     public void LoadValues(JsonObject? record)
     {
+        // After a pause the match that is on knows more than was noted of it.
+        if (CurrentMatch != MatchState.None)
+            return;
         GamePoints = (uint)Math.Max(0, SavedRecord.LoadNumber(record, "GamePointsSession"));
         GoldCollectedInSession = SavedRecord.LoadNumber(record, "GoldCollectedInSession");
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
         XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");
-        if (CurrentMatch == MatchState.None && SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
+        if (SavedRecord.LoadNumber(record, "SessionIsRunning") == 1)
         {
             // What was paid for one battle has had it.
-            UpgradeController.Instance?.EndRentals();
+            UpgradeController.Instance?.EndRentals(hasWon: false);
             HeroSkillController.EndRentals();
         }
         var rank = Math.Max(0, SavedRecord.LoadNumber(record, "RankOfSession"));

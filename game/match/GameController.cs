@@ -17,9 +17,9 @@ public sealed partial class GameController : Component
         Running,
     }
 
-    const float SecondsOfCancel = 3;
+    const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    /// <summary>How numbers are written in every language: 12.450,5.</summary>
+    /// <summary>How amounts, prices and statistics are written in every language: 12.450,5. Seconds follow the language.</summary>
     public static readonly NumberFormatInfo CultureInfo = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     SharedObject shared = null!;
@@ -77,6 +77,7 @@ public sealed partial class GameController : Component
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SwarmGroupController.OnSwarmUpgradesChanged, HandleOnSwarmUpgradesChanged);
         Hear(ConquerObjects.ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
+        Every(SecondsBetweenNotes, NoteGains, firstAfter: SecondsBetweenNotes);
     }
 
     /// <summary>Forgets the last match, unless the player is on the way back into it.</summary>

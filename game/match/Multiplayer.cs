@@ -80,6 +80,9 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>A property of the room, by its name.</summary>
     public static Signal<string> OnPropertyChanged { get; } = new();
 
+    /// <summary>Where there are servers; nowhere while there is no way to them.</summary>
+    public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
+
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");
 

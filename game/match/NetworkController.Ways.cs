@@ -1,3 +1,4 @@
+using MatchState = Skirmora.GameController.MatchState;
 using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;
@@ -43,9 +44,11 @@ public sealed partial class NetworkController
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
 
-    /// <summary>Starts a battle with whoever else is looking for one.</summary>
+    /// <summary>Starts a battle with whoever else is looking for one. One that runs is never dropped for it.</summary>
     public void StartBattle()
     {
+        if (CurrentMatch == MatchState.Running)
+            return;
         Log.Debug($"Map: {NextPlayScene}");
         SetOut(BattleMode, NextPlayScene, PauseBeforeRoom, () => EnterRoom(null, []));
     }

@@ -19,8 +19,8 @@ public sealed partial class NetworkController : Component
     /// <summary>Where the settings remember the region that answers fastest.</summary>
     public const string BestRegionKey = "BestRegion";
 
-    /// <summary>The names of the regions by their codes in the options; one code stands for none.</summary>
-    static readonly string?[] RegionNames = ["eu", "us", "asia", "jp", null, "au", "usw", "sa", "cae", "kr", "in"];
+    /// <summary>The regions in which people play online, by their codes in the options.</summary>
+    public static readonly string[] RegionNames = ["eu", "us"];
 
     /// <summary>Raised when a server has answered, and again when the player has come to where rooms are found.</summary>
     public static Signal OnConnectToLobby { get; } = new();
@@ -108,7 +108,7 @@ public sealed partial class NetworkController : Component
     public static List<int> Regions =>
         [OptionController.NoRegion, .. Enumerable.Range(0, RegionNames.Length).Where(code => Client.Regions.Any(region => region.Name == RegionNames[code]))];
 
-    public static string NameOf(int region) => RegionNames[region] ?? "none";
+    public static string NameOf(int region) => RegionNames.ElementAtOrDefault(region) ?? "none";
 
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
@@ -123,9 +123,15 @@ public sealed partial class NetworkController : Component
             Connect();
     }
 
-    /// <summary>All players of the same version meet, however they have built the game.</summary>
+    /// <summary>The server on which the player was last, as far as that can be known before any has answered; none for who has none.</summary>
+    public static Uri? UsualServer =>
+        (Multiplayer.Regions.FirstOrDefault(region => region.Name == Settings.Text(BestRegionKey)) ?? Multiplayer.Regions.FirstOrDefault())?.Address;
+
+    /// <summary>All players of the same version and with the same numbers meet, however they have built the game.</summary>
+    public static string Version => $"{Helpers.GetBundleVersion()} {Balancing.Instance.Checksum}";
+
     void Connect() => Client.Connect(
-        "Skirmora", Helpers.GetBundleVersion(),
+        "Skirmora", Version,
         RegionNames.ElementAtOrDefault(OptionController.Instance?.PreferedRegion ?? OptionController.NoRegion));
 
     public static void DisconnectFromServer() => Client.Disconnect();
@@ -133,7 +139,25 @@ public sealed partial class NetworkController : Component
     void HandleOnSaveGameLoaded()
     {
         UpdatePlayerProperties();
+        if (Client.Regions.Count > 0)
+            ForgetLostRegions();
         ConnectToService(force: false);
+    }
+
+    /// <summary>One that isn't listed any more would keep the player offline.</summary>
+    static void ForgetLostRegions()
+    {
+        if (!Client.Regions.Any(static region => region.Name == Settings.Text(BestRegionKey)))
+            Settings.Delete(BestRegionKey);
+        if (OptionController.Instance is { } options && !Regions.Contains(options.PreferedRegion))
+            options.PreferedRegion = OptionController.NoRegion;
+    }
+
+    /// <summary>The player agrees to meet others though the system speaks none of their languages, for good.</summary>
+    public static void PlayInEnglish()
+    {
+        Settings.SetBool(Helpers.PlaysInEnglishKey, true);
+        Instance?.ConnectToService(force: false);
     }
 
     void HandleOnConnected()

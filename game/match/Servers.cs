@@ -13,7 +13,9 @@ public static class Servers
         var regions = new List<Region>();
         foreach (var (region, written) in Content.ReadJson(Addresses) as JsonObject ?? [])
         {
-            if (ReadAddress(written.AsText()) is { } address)
+            if (!NetworkController.RegionNames.Contains(region))
+                Log.Error($"'{Addresses}' names the region '{region}', but people play online only in {string.Join(" and ", NetworkController.RegionNames)}.");
+            else if (ReadAddress(written.AsText()) is { } address)
                 regions.Add(At(address, region));
             else
                 Log.Error($"'{Addresses}' gives no address of a server for '{region}'.");

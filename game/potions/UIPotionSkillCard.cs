@@ -29,6 +29,8 @@ public sealed class UIPotionSkillCard : UISkillCard
             return;
         }
         Face.Show(buff);
+        // There the card is too small for its name, and the bottle says it.
+        Face.Title.IsActiveSelf = !isOfOther;
         if (!isOfOther)
             ShowAmount();
     }

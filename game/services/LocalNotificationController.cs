@@ -34,6 +34,8 @@ public sealed class LocalNotificationController : Component
     {
         if (news.Kind == News.Invitation)
             Tell(Texts.Get("Push.Invitation", Helpers.GetPlayerNameWithoutId(news.From)));
+        else if (news.Kind == News.Gift)
+            Tell(Texts.Get("Push.Gift"));
     }
 
     /// <summary>Tells something at once: one short sentence that says what has happened and what to do. Who looks at the game sees that there.</summary>

@@ -17,13 +17,6 @@ public sealed class OneSignalController : Component
     static readonly (string Name, RewardType Type)[] Gifts =
         [("GiftSkill", RewardType.Skill), ("GiftGlobes", RewardType.Globes), ("GiftGold", RewardType.Gold), ("GiftRubies", RewardType.Rubies)];
 
-    /// <summary>Those that open without being told for what.</summary>
-    static readonly GameScreen[] OpenScreens =
-    [
-        GameScreen.Stats, GameScreen.Shop, GameScreen.Potions, GameScreen.Hero, GameScreen.TreasureChamber, GameScreen.SkillCardMenu,
-        GameScreen.Forge, GameScreen.Clan, GameScreen.Options,
-    ];
-
     readonly List<JsonNode> waiting = [];
 
     public static OneSignalController? Instance { get => field.OrNone(); private set; }
@@ -136,9 +129,7 @@ public sealed class OneSignalController : Component
 
     void Open(JsonNode message)
     {
-        var screen = Enum.TryParse<GameScreen>(message.Object("data").Text("OpenGameScreen"), out var named) && (named == GameScreen.Battle || OpenScreens.Contains(named))
-            ? named
-            : (GameScreen?)null;
+        var screen = Enum.TryParse<GameScreen>(message.Object("data").Text("OpenGameScreen"), out var named) && MayLeadTo(named) ? named : (GameScreen?)null;
         GiveGifts(message.Object("data"), isLedThere: screen == null);
         var taken = Taken;
         taken.Add(message.Text("id"));
@@ -149,6 +140,9 @@ public sealed class OneSignalController : Component
         AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));
     }
+
+    /// <summary>Whether it opens without being told for what.</summary>
+    static bool MayLeadTo(GameScreen screen) => screen == GameScreen.Battle || Screens.Have(screen) && screen != GameScreen.VideoSkillRepair;
 
     static void GiveGifts(JsonObject? data, bool isLedThere)
     {
@@ -162,6 +156,9 @@ public sealed class OneSignalController : Component
     {
         if (screen == GameScreen.Battle)
             MainUIController.Instance?.CheckAndStartBattle();
+        // What there is to see of it depends on the season.
+        else if (screen is GameScreen.LeagueJoin or GameScreen.LeagueProgression)
+            MainUIController.Instance?.OpenLeague();
         else if (screen is { } known)
             MainUIController.Instance?.OpenScreen(known);
     }

@@ -82,10 +82,17 @@ public sealed partial class SaveController : Component
         SavegameLoaded
         && !TutorialController.IsInTutorial
         && MainUIController.Instance?.CurrentGameScreen is not
-            (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber)
+            (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
         && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
 
-    void LoadFirst() => LoadSave(new(), isOverride: false, isRefresh: false);
+    /// <summary>What is loaded is judged by the numbers that hold on this server.</summary>
+    void LoadFirst()
+    {
+        if (Balancing.Instance.IsAwaited)
+            After(SecondsBeforeLoad, LoadFirst);
+        else
+            LoadSave(new(), isOverride: false, isRefresh: false);
+    }
 
     void LoadSaveRefresh()
     {

@@ -84,7 +84,7 @@ public sealed partial class DailyRewardController : Component
         && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
         && CharacterDialog.Instance is not { IsDialogOpen: true };
 
-    static ChestOffer Pack(RewardType type, int value)
+    public static ChestOffer Pack(RewardType type, int value)
     {
         var amount = type is RewardType.Potion or RewardType.Skill ? 1 : value;
         return new()

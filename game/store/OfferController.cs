@@ -102,7 +102,11 @@ public sealed class OfferController : Component
                 Give(offer);
                 SaveController.Instance?.Save();
             }
-            ServerCommunicationController.Instance?.ConfirmOffer(id);
+            // A full disk may have kept neither the gift nor its number, also of an earlier time.
+            if (Settings.Flush())
+                ServerCommunicationController.Instance?.ConfirmOffer(id);
+            else
+                isMoreOwed = true;
         }
         IsListKnown = true;
         LeagueController.ParseGuests(data);

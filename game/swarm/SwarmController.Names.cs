@@ -122,10 +122,6 @@ public sealed partial class SwarmController
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
 
-    /// <summary>Begins to aim, or ends it when it aims that way already.</summary>
-    public void SwitchRangeAttack(SwarmState setToState) =>
-        CurrentSwarmState = CurrentSwarmState == setToState ? SwarmState.Normal : setToState;
-
     // Hiding among trees.
     /// <summary>Bots don't notice the swarm, and other players see no label.</summary>
     public bool IsHiddenInTrees => cover.IsHidden;
@@ -165,8 +161,5 @@ public sealed partial class SwarmController
 
     // Machines and beasts that go with the soldiers.
     public void CheckSpecialBoids() => Troop.Companions.Show();
-    public void AddSpecialBoid(PoolType boidType, int currentSwarmStrength) => Troop.Companions.Add(boidType, currentSwarmStrength);
-    public void RemoveSpecialBoid(PoolType boidType) => Troop.Companions.Remove(boidType);
-    public void RemoveSpecialBoids() => Troop.Companions.RemoveAll();
     public Vector3 GetSpecialBoidPosition(PoolType boidType) => Troop.Companions.PositionOf(boidType);
 }

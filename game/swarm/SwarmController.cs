@@ -26,6 +26,9 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     int groupID;
     bool isControlSwarm;
 
+    /// <summary>Half of the soldiers are leaving. The others dash only afterwards, as their number says how far.</summary>
+    bool isSplitting;
+
     /// <param name="center">Its volumes, which turn and grow with it.</param>
     public SwarmController(SwarmDisplay display, SwarmCenter center, Glider glider)
     {
@@ -67,7 +70,13 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>On the battlefield.</summary>
     public bool IsAlive() => ParentGroup?.IsAlive() == true && Object.IsActive;
 
-    public SwarmState CurrentSwarmState { get; set; }
+    /// <summary>Follows from what goes on. An army that aims does so with all its swarms.</summary>
+    public SwarmState CurrentSwarmState =>
+        isSplitting ? SwarmState.Split
+        : protection.State == SubSwarmState.GoldenGoat ? SwarmState.GoldenGoat
+        : ParentGroup is { Aiming: not SwarmState.Normal } army ? army.Aiming
+        : pace.IsDashing ? SwarmState.Split
+        : SwarmState.Normal;
 
     public bool IsGoldenGoat => ParentGroup?.IsGoldenGoat == true;
 
@@ -188,7 +197,6 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     public void ActivateSwarm(Vector3 direction)
     {
         (movement.Direction, movement.IsAllowed) = (direction, true);
-        CurrentSwarmState = SwarmState.Normal;
         ChangeFormation(SwarmFormation.Circle);
         if (IsOwnPlayerSwarm)
             OnSwarmIsSpawned.Raise();
@@ -227,9 +235,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         if (ParentGroup is not { HasSpareSwarm: true } army)
             return;
         // Whoever splits doesn't show the lower level as a loss.
-        CurrentSwarmState = SwarmState.Split;
+        isSplitting = true;
         var leaving = (BoidCount + 1) / 2;
         BoidCount -= leaving;
+        isSplitting = false;
         movement.DashApart();
         var born = army.AddSwarm(new()
         {
@@ -250,7 +259,6 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Turns the swarm into the golden goat or back: one beast in place of all soldiers.</summary>
     public void SetGoldenGoat(bool isGoldenGoat)
     {
-        CurrentSwarmState = isGoldenGoat ? SwarmState.GoldenGoat : SwarmState.Normal;
         CurrentSubSwarmState = isGoldenGoat ? SubSwarmState.GoldenGoat : SubSwarmState.Normal;
         Troop.Release();
         Troop.Show();

@@ -1,5 +1,4 @@
 using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 
@@ -121,15 +120,12 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
             center.TurnTo(Direction, swarm.BoidCount);
         }
         IsStanding = false;
-        swarm.CurrentSwarmState = SwarmState.Split;
         swarm.SetAnimationToBoids(SwarmAnimation.Move, Direction);
     }
 
     public void StopDash()
     {
         pace.StopDash();
-        if (swarm.CurrentSwarmState is not (SwarmState.TerrorGoat or SwarmState.GoldenGoat or SwarmState.RangeAttack))
-            swarm.CurrentSwarmState = SwarmState.Normal;
         swarm.ParentGroup?.IsSplitActive = false;
     }
 
@@ -160,7 +156,6 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         swarm.SetAnimationToBoids(SwarmAnimation.TeleportStart, Direction);
         yield return Wait.Seconds(animationSpeed);
         PlaceAt(point);
-        swarm.CurrentSwarmState = SwarmState.Normal;
         swarm.SetAnimationToBoids(SwarmAnimation.TeleportEnd, Direction);
         yield return Wait.Seconds(animationSpeed);
         swarm.SetAnimationToBoids(SwarmAnimation.Idle, Direction);

@@ -1,5 +1,4 @@
 using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 
@@ -37,7 +36,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void ReadStream(ReadOnlySpan<Value> state)
     {
-        if (state is not [var at, var ahead, var doing, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
+        if (state is not [var at, var ahead, ..] || !at.TryGet(out Vector2 place) || !ahead.TryGet(out Vector2 direction))
             return;
         var next = Helpers.Vector2ToVector3(place);
         // Who has only just come, or was cut off, can't know how far the swarm has walked since.
@@ -48,9 +47,6 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
                 return;
         }
         movement.OwnersPosition = next;
-        // The master alone makes a beast of a swarm.
-        if (doing.TryGet(out byte told) && told <= (byte)SwarmState.Teleport && swarm.CurrentSwarmState <= SwarmState.Teleport)
-            swarm.CurrentSwarmState = (SwarmState)told;
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));
     }

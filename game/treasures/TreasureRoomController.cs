@@ -49,7 +49,7 @@ public sealed class TreasureRoomController : Component
     /// <summary>Holds the bonus card that was won last.</summary>
     public static SkillCardSlotData BonusSlot { get; private set; } = new(BonusSlotId);
 
-    /// <summary>Until the next battle, each card is given twice.</summary>
+    /// <summary>Until the next battle, each card is given twice, but for bonus cards.</summary>
     public static bool IsDoubleCardMode { get; private set; }
 
     /// <summary>The player has chosen between single and double cards since the last battle.</summary>
@@ -162,14 +162,7 @@ public sealed class TreasureRoomController : Component
         ContinueLastStartedSkillCardSlotAction();
     }
 
-    static bool HasEnoughGold()
-    {
-        var price = GetCurrentSkillCardPrice();
-        if (CurrencyGold.HasEnoughGold(price))
-            return true;
-        Purses.TellWhatIsMissing(new(RewardType.Gold, price));
-        return false;
-    }
+    static bool HasEnoughGold() => Purses.HasOrTell(new(RewardType.Gold, GetCurrentSkillCardPrice()));
 
     /// <summary>Does what the player wanted before the choice between single and double cards; once, and only if that is still possible.</summary>
     public static void ContinueLastStartedSkillCardSlotAction()

@@ -94,13 +94,13 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
             Begin();
     }
 
-    /// <summary>Leads from the league's part to the result; false if that is seen already.</summary>
-    public bool GoOnFromLeague()
+    /// <summary>Leads from the league's part to the result, and from there on.</summary>
+    public override void ActionBack()
     {
-        if (!league.IsOn)
-            return false;
-        league.Leave();
-        return true;
+        if (league.IsOn)
+            league.Leave();
+        else
+            ActionClose();
     }
 
     void Begin()

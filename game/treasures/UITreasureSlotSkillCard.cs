@@ -8,9 +8,12 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
     static readonly Color TooDear = Color.Of(0xFF5A46);
 
     readonly Image sign = new() { Place = new(0, 34), Size = new(124, 124) };
-    readonly Caption title = new("", 44) { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60) };
+    readonly Caption title = new("", 44) { Place = new(0, 25), Size = new(206, 54) };
     readonly Caption priceText = new("", 44);
-    readonly Grid price = new() { Anchor = Spot.Bottom, Place = new(0, 36), Size = new(206, 60), Spacing = new(8, 0) };
+    readonly Grid price = new() { Place = new(0, 25), Size = new(206, 54), Spacing = new(8, 0) };
+
+    /// <summary>A chest or a film, and what a card costs.</summary>
+    readonly UIStrokeAnimation gift = Underline(), sale = Underline();
     readonly Image doubleBadge = new("badge/double") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(92, 92), IsActiveSelf = false };
 
     /// <summary>Marks the card that came last.</summary>
@@ -36,11 +39,16 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
 
     SkillCardSlotData? SlotData => TreasureRoomController.GetSlotStateById(skillSlotId);
 
+    static UIStrokeAnimation Underline() =>
+        new() { Color = Tone.Gold, Element = { Anchor = Spot.Bottom, Place = new(0, 44), Size = new(150, 5) } };
+
     protected override Element Compose()
     {
         price.Children.Add(new Image("icon/coin") { Size = new(46, 46) });
         price.Children.Add(priceText);
-        foreach (var part in (Element[])[sign, title, price])
+        gift.Children.Add(title);
+        sale.Children.Add(price);
+        foreach (var part in (Element[])[sign, gift, sale])
             Face.Back.Children.Add(part);
         Face.Children.Add(doubleBadge);
         Face.Children.Add(news);
@@ -105,7 +113,7 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         Face.Back.Picture = Pictures.Find(isChest ? "card-back/chest" : "card-back/sale");
         Face.Back.Color = waits ? CardFace.Spent : Color.White;
         sign.Picture = Pictures.Find(isChest ? "chest/closed" : waits ? "icon/lock" : slot.IsVideoCard ? "icon/clapper-board" : "icon/cards");
-        (title.IsActiveSelf, price.IsActiveSelf) = (hasTitle, !hasTitle);
+        (gift.IsShown, sale.IsShown) = (hasTitle, !hasTitle);
         title.Text = Texts.Get(isChest ? "Treasures.Open" : "Treasures.Video");
         ShowPrice();
         if (!isChest)
@@ -128,6 +136,9 @@ public sealed class UITreasureSlotSkillCard(int skillSlotId) : UISkillCard
         if (SlotData?.ChestContent is not { } content)
             return;
         title.StopTweens();
+        foreach (var told in (UIStrokeAnimation[])[gift, sale])
+            if (told.IsShown)
+                told.PlayHideAnimation();
         IsPressable = false;
         SetSelected(false);
         Face.Show(content);

@@ -8,6 +8,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     readonly Image shine = new("shine") { Place = new(150, 30), Size = new(700, 700) };
     readonly Image chest = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-220, -110) };
     readonly UICurrencySkillCard currencySkillCardReward = new() { Scale = 1.15f, Element = { Place = new(150, 34) } };
+    readonly Label use = new() { Anchor = Spot.Bottom, Place = new(0, 150), Size = new(760, 44), FontSize = 30, Color = Tone.Ink };
     readonly Panel window = new() { Size = new(900, 720) };
     Picture[] opening = [];
     ChestContent? chestContent;
@@ -19,7 +20,7 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
     {
         var next = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 116), OnClick = ActionClose, Confirms = true };
         next.Caption.Says("Button.Continue");
-        foreach (var part in (Element[])[shine, chest, currencySkillCardReward, next])
+        foreach (var part in (Element[])[shine, chest, currencySkillCardReward, use, next])
             window.Children.Add(part);
         return window;
     }
@@ -44,6 +45,9 @@ public sealed class UIVideoRewardResult : UIFeedbackPanelBase
         currencySkillCardReward.SetState(isFold: true, isInit: true);
         shine.LocalScale = Vector3.Zero;
         chest.Picture = opening[0];
+        // Heroes come later, and nobody has told of them yet.
+        use.Text = chestContent is { Type: RewardType.Globes } && TutorialController.Instance is { HasPlayedHeroTutorial: false }
+            ? Texts.Get("Panel.Globes.Use", Balancing.Instance.HeroUnlockLevel) : "";
         GoWindow.Sequence().At(DelayOpen, chest.Play(opening, FramesPerSecond))
             .At(DelayOpen + 0.3f, currencySkillCardReward.FlipOpenCard)
             .At(DelayOpen + 0.8f, shine.ScaleTo(1, 0.5f).Eased(Ease.OutBack));

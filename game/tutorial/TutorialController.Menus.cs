@@ -23,6 +23,7 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(static () => FindMenu()?.FirstOwnCard, static () => FindMenu()?.Cards);
         yield return Say(302, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(ImproveCard()));
+        yield return Say(304, DialogSpeaker.SoldierNeutral);
         yield return Say(LastDialog, DialogSpeaker.SoldierHappy);
         Finish();
         TutorialGuide.Free();
@@ -66,15 +67,19 @@ public sealed partial class TutorialController
     static void AskForChest() => TutorialGuide.Ask(
         static () => Find<UITreasureSlotSkillCard>(static card => card.IsReady)?.Element, static () => Find<UiTreasureRoom>()?.Chests);
 
-    /// <summary>Which card doesn't matter: the purse suffices for each.</summary>
+    /// <summary>Which card doesn't matter: the purse suffices for each. It comes along into battle.</summary>
     IEnumerator<Wait> ImproveCard()
     {
-        var isDone = false;
+        var (isDone, better) = (false, default(ActiveSkillData));
         void Note() => isDone = true;
+        void NoteCard(ActiveSkillData old, ActiveSkillData card) => better = card;
+        Hear(SkillCardController.OnUpgradeFinished, NoteCard);
         Hear(UISkillCardMenu.OnSkillCardFlyingAnimationFinished, Note);
         while (!isDone)
             yield return Wait.Frame;
         TutorialGuide.Ask(null);
+        if (better != null)
+            SkillCardController.Instance?.TakeAlong(better);
     }
 
     static UISkillCardMenu? FindMenu() => Find<UISkillCardMenu>();

@@ -58,11 +58,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
         if (Instance is not { } guide || guide.area?.Invoke() is not { IsActive: true } wanted || IsUnderWindow(wanted) || Input.PointedPixel is not { } pixel
             || !wanted.Contains(wanted.GetInParents<Canvas>()!.ToPoint(pixel)))
             return false;
-        guide.After(secondsUntilGone, () =>
-        {
-            Input.Press(pixel);
-            Input.Release(pixel);
-        });
+        guide.After(secondsUntilGone, () => Input.ClickThrough(pixel));
         return true;
     }
 

@@ -24,7 +24,8 @@ public sealed class UISkipTutorial : UIFeedbackPanelBase
 
     void ActionSkip()
     {
-        base.ActionClose();
+        // The tutorial may have opened others.
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         TutorialController.Instance?.SkipTutorial();
     }
 

@@ -8,7 +8,7 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     readonly MessageWriter writer = new();
     readonly Dictionary<string, Room> rooms = [];
     // What the players in the lobby know, by name.
-    Dictionary<string, RoomListing> told = [];
+    readonly Dictionary<string, RoomListing> told = [];
     byte[]? list;
 
     public string Version { get; } = version;
@@ -53,21 +53,35 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// <summary>The list as the others in the lobby know it, for a player who comes in.</summary>
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
-    /// <summary>What changed since the last list; none if nothing did. A listing without seats stands for a room that is gone.</summary>
+    /// <summary>
+    /// What changed since the last list, the shortest news first, as everybody in the lobby hears of it; none if nothing did. A listing
+    /// without seats stands for a room that is gone.
+    /// </summary>
     public byte[]? Changes()
     {
         if (IsAsTold())
             return null;
         var current = Listings().ToDictionary(listing => listing.Name);
+        var gone = told.Keys.Where(name => !current.ContainsKey(name)).Select(name => new RoomListing(name, 0, 0, false, NoProperties));
         RoomListing[] changes =
-        [
-            .. told.Keys.Where(name => !current.ContainsKey(name)).Select(name => new RoomListing(name, 0, 0, false, NoProperties)),
-            .. current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name)),
-        ];
+            [.. Shortest(gone.Concat(current.Values.Where(listing => listing != told.GetValueOrDefault(listing.Name))), Limits.ListChangesBytes)];
         if (changes.Length == 0)
             return null;
-        (told, list) = (current, null);
+        foreach (var change in changes)
+        {
+            if (change.MaxPlayers == 0)
+                told.Remove(change.Name);
+            else
+                told[change.Name] = change;
+        }
+        list = null;
         return Write(isWhole: false, changes);
+    }
+
+    static IEnumerable<RoomListing> Shortest(IEnumerable<RoomListing> listings, int mostBytes)
+    {
+        var bytes = 0;
+        return listings.OrderBy(listing => listing.Bytes).TakeWhile(listing => (bytes += listing.Bytes) <= mostBytes);
     }
 
     /// <summary>Whether a single server sees at a glance that nothing has changed.</summary>
@@ -86,13 +100,9 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     }
 
     /// <summary>The rooms to tell of: as many as a player can take in, the shortest listings first.</summary>
-    IEnumerable<RoomListing> Listings()
-    {
-        var bytes = 0;
-        return rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version))
-            .DistinctBy(listing => listing.Name).OrderBy(listing => listing.Bytes)
-            .TakeWhile(listing => (bytes += listing.Bytes) <= Limits.ListBytes);
-    }
+    IEnumerable<RoomListing> Listings() => Shortest(
+        rooms.Values.Where(room => room.IsVisible).Select(room => room.Listing).Concat(neighbours.VisibleRooms(Version)).DistinctBy(listing => listing.Name),
+        Limits.ListBytes);
 
     byte[] Write(bool isWhole, IReadOnlyCollection<RoomListing> listings)
     {

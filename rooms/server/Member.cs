@@ -10,6 +10,9 @@ sealed class Member(Room room, Session session, int actor, string nick, Dictiona
 
     public double EnteredAt { get; init; }
 
+    /// <summary>Since then the player has heard all that happens in the room.</summary>
+    public double HearsSince => Math.Max(EnteredAt, Session.HeardAgainAt);
+
     /// <summary>When this player last complained of the master.</summary>
     public double ComplainedAt { get; set; } = double.NegativeInfinity;
 

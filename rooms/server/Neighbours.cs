@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Skirmora.Rooms;
 
 /// <summary>The other servers of the cluster. A lone server has none.</summary>
@@ -46,7 +49,19 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
             : neighbour.Hosts(lobby, request.Room));
         return host != null ? host.Address
             : request.Kind == EnterKind.Join ? null
+            : request.Kind == EnterKind.JoinOrCreate ? PlaceOf(request.Room)
             : PlaceFor(request, playersHere);
+    }
+
+    /// <summary>
+    /// Several players may ask for a room of this name at the same moment, each its own server. How many players there are these don't know
+    /// alike, so the name alone decides.
+    /// </summary>
+    string? PlaceOf(string newRoom)
+    {
+        var place = all.Select(neighbour => neighbour.Address).Append(ownAddress)
+            .MinBy(server => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{server} {newRoom}"))), StringComparer.Ordinal);
+        return place == ownAddress ? null : place;
     }
 
     string? PlaceFor(EnterRequest newRoom, int playersHere)
@@ -54,7 +69,7 @@ sealed class Neighbours(string ownAddress, Func<double> clock)
         var most = all.Select(neighbour => neighbour.Players).Append(playersHere).Min() + Imbalance;
         if (newRoom.Kind == EnterKind.Create && playersHere <= most)
             return null;
-        // Several players may ask for the same new room at the same moment, each its own server. So all servers must think of the same one.
+        // Several players may look for a battle at the same moment, each on its own server. So all servers must think of the same one.
         var quiet = all.Where(neighbour => neighbour.Players <= most).Select(neighbour => neighbour.Address);
         var first = (playersHere <= most ? quiet.Append(ownAddress) : quiet).Min(StringComparer.Ordinal);
         return first == ownAddress ? null : first;

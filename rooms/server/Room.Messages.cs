@@ -139,7 +139,7 @@ sealed partial class Room
         if (complaining < 2 || complaining * 2 <= voices.Count)
             return;
         unjustMasters.Add(master.Session.UserId);
-        if (members.Find(CanLead) is { } next)
+        if (FindLeader() is { } next)
             Promote(next);
     }
 

@@ -41,9 +41,13 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     /// <summary>What the lobby shows. The same object until something of it changes.</summary>
     public RoomListing Listing => listing ??= Describe();
 
-    RoomListing Describe() => new(
-        Name, members.Count, maxPlayers, isOpen,
-        options.ShownProperties.Where(properties.ContainsKey).Distinct().ToDictionary(key => key, key => properties[key]));
+    /// <summary>Everybody in the lobby hears of each change. So who wants to show too much shows nothing.</summary>
+    RoomListing Describe()
+    {
+        RoomListing Show(IEnumerable<string> keys) =>
+            new(Name, members.Count, maxPlayers, isOpen, keys.Where(properties.ContainsKey).Distinct().ToDictionary(key => key, key => properties[key]));
+        return Show(options.ShownProperties) is { Bytes: <= Limits.ListingBytes } whole ? whole : Show([]);
+    }
 
     public EnterFailure? Refuses() =>
         !isOpen || lastActor == ObjectIds.MaxActor ? EnterFailure.RoomClosed
@@ -85,7 +89,7 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
             heir = member == master ? null : master;
         // The new master first: it cleans up after the one who left.
         if (member == master && members.Count > 0)
-            Promote(heir ?? members.Find(CanLead) ?? members.Find(IsHeard) ?? members[0]);
+            Promote(heir ?? FindLeader() ?? members.Find(IsHeard) ?? members[0]);
         Tell(writer.Start(ServerMessage.PlayerLeft).Number(member.Actor).Finish());
     }
 
@@ -95,15 +99,18 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
 
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
-    /// <summary>Who has just come doesn't know yet how things are, and would begin anew what all others are in the middle of.</summary>
-    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && clock() > member.EnteredAt + Timing.CatchUp;
+    /// <summary>Who has just come, or hears again, doesn't know yet how things are, and would begin anew what all others are in the middle of.</summary>
+    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && clock() > member.HearsSince + Timing.CatchUp;
+
+    /// <summary>Who has heard the others for longest knows best how things are.</summary>
+    Member? FindLeader() => members.Where(CanLead).MinBy(member => member.HearsSince);
 
     /// <summary>Looks after the master's role; called a few times a second.</summary>
     public void Update()
     {
         if (heir != null && clock() - heirSince > Timing.HandOver)
             Promote(heir);
-        else if (master != null && !IsHeard(master) && members.Find(CanLead) is { } other)
+        else if (master != null && !IsHeard(master) && FindLeader() is { } other)
             Promote(other);
     }
 

@@ -4,7 +4,6 @@ namespace Skirmora.Rooms;
 sealed class Session(string userId, Lobby lobby, double now)
 {
     double silentFrom;
-    double heardAgainAt = double.NegativeInfinity;
 
     /// <summary>The secret by which the player takes up its session again.</summary>
     public Guid Token { get; } = Guid.NewGuid();
@@ -22,19 +21,22 @@ sealed class Session(string userId, Lobby lobby, double now)
     public string Home { get; set; } = "";
     public double LastHeard { get; private set; } = now;
 
+    /// <summary>The end of the last silence; far in the past if there was none.</summary>
+    public double HeardAgainAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>The seat in a room, while it has one.</summary>
     public Member? Member { get; set; }
 
     public void Hear(double now)
     {
         if (now - LastHeard > Timing.Deafness)
-            (silentFrom, heardAgainAt) = (LastHeard, now);
+            (silentFrom, HeardAgainAt) = (LastHeard, now);
         LastHeard = now;
     }
 
     /// <summary>What comes now can't have been said earlier. After a silence all that was said meanwhile comes at once.</summary>
     public double EarliestNews(double now) =>
-        Math.Min(now - Timing.LongestWay, now < heardAgainAt + Timing.CatchUp ? silentFrom : now);
+        Math.Min(now - Timing.LongestWay, now < HeardAgainAt + Timing.CatchUp ? silentFrom : now);
 
     public void Send(byte[] message) => Link.Send(message);
 }

@@ -15,12 +15,12 @@ sealed class Offers
 
     readonly Database database;
     readonly Transactions transactions;
-    readonly OwnersFile<Offer[]> file;
+    readonly OwnersFile<JsonArray, Offer[]> file;
 
     public Offers(Database database, Transactions transactions, Settings settings, ILogger<Offers> log)
     {
         (this.database, this.transactions) = (database, transactions);
-        file = new(settings, "offers.json", log, rows =>
+        file = new(settings, "offers.json", log, [], rows =>
         {
             var offers = rows.Select(Offer.Read).ToArray();
             return offers.CountBy(offer => offer.Id).FirstOrDefault(id => id.Value > 1) is { Key: { } twice }

@@ -74,7 +74,7 @@ public abstract class PlayerTest : GameTest
     }
 
     /// <summary>All of that kind that are seen from here down.</summary>
-    protected static List<T> Seen<T>(SceneObject from) where T : class
+    internal static List<T> Seen<T>(SceneObject from) where T : class
     {
         var found = new List<T>();
         from.CollectInChildren(found);

@@ -174,6 +174,19 @@ public class ClusterTests
         Assert.Equal(2, bo.Room.Players.Count);
     }
 
+    /// <summary>Of those who have just come to one the other doesn't know yet.</summary>
+    [Fact]
+    public void WhoAsksForARoomByNameMeetsThereHoweverFullTheServersAre()
+    {
+        List<Islander> players = [.. Enumerable.Range(0, 8).SelectMany(room => (Islander[])[Add($"Anna {room}", "first"), Add($"Bo {room}", "second")])];
+        for (var i = 0; i < 110; i++)
+            new Intruder(() => new LocalConnection(servers["first"], $"{i}")).Enter(intoRoom: true);
+        for (var i = 0; i < players.Count; i++)
+            players[i].Client.JoinOrCreate($"Hall {i / 2}", Duel);
+        Wait(1);
+        Assert.All(players, player => Assert.Equal(2, player.Room.Players.Count));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

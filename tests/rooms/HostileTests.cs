@@ -227,4 +227,27 @@ public class HostileTests
         Assert.Empty(anna.Story);
         Assert.True(bo.Client.IsReady);
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(Limits.Properties)]
+    public void RoomsThatShowSomethingElseAllTheTimeDrownNoNews(int texts)
+    {
+        const int Seconds = 10;
+        var (anna, bo) = (island.Add("Anna"), island.Add("Bo"));
+        island.Until(() => anna.Client.IsReady && bo.Client.IsReady);
+        List<Intruder> loud = [.. Enumerable.Range(0, 50).Select(number => new Intruder(() => new LocalConnection(island.Service, $"{number}")))];
+        for (var i = 0; i < loud.Count; i++)
+            loud[i].OpenLoudRoom($"Hut {i}", texts);
+        var before = anna.Client.Traffic.BytesIn;
+        for (var second = 0; second < Seconds; second++)
+        {
+            loud.ForEach(room => room.Shout("0", (char)('a' + second)));
+            if (second == Seconds - 2)
+                bo.Client.Create("Hall", new RoomOptions());
+            island.Wait(1);
+        }
+        Assert.InRange(anna.Client.Traffic.BytesIn - before, 0, (Seconds + 1) * (Limits.ListChangesBytes + 100));
+        Assert.Contains("Hall", anna.Client.Rooms.Select(room => room.Name));
+    }
 }

@@ -40,6 +40,7 @@ public class PlayerRequestTests : RequestTest
     [InlineData("0", "ole@example.org", "#vikings", "100", "30", 400)]
     [InlineData("1", "ole", "#vikings", "100", "30", 400)]
     [InlineData("1", "Ole <ole@example.org>", "#vikings", "100", "30", 400)]
+    [InlineData("1", "\"\u001b[2J\"@example.org", "#vikings", "100", "30", 400)]
     [InlineData("1", "ole@example.org", "vikings", "100", "30", 400)]
     [InlineData("1", "ole@example.org", "#vikings", "-1", "30", 400)]
     public async Task AnEntryIsKeptOrRefused(string competition, string email, string type, string value, string minutes, int code)
@@ -130,6 +131,26 @@ public class PlayerRequestTests : RequestTest
             Assert.Equal("ANNA_1000", $"{(await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray().Single()!["name"]}");
         foreach (var name in (string[])["ANNA_1001", "ANN", "", "%25", "'%20OR%201--"])
             Assert.Empty((await Ask("BO", $"GET /users?name={name}")).Data!["users"]!.AsArray());
+    }
+
+    /// <summary>Even if all that Loki has ask last.</summary>
+    [Fact]
+    public void ManyAccountsOfOneAddressDriveAwayNoOtherQuestions()
+    {
+        const int Most = 50;
+        using var database = Coast.OpenDatabase();
+        _ = new Accounts(database);
+        _ = new Transactions(database);
+        var friendships = new Friendships(database);
+        for (var id = 0; id <= 3 * Most; id++)
+            database.Ask("INSERT INTO players (id, name) VALUES (@id, 'VIKING')", ("@id", id));
+        void AskAnna(int id, string home) => Assert.True(friendships.Ask(id, 0, IPAddress.Parse(home)));
+        for (var id = 1; id <= Most / 2; id++)
+            AskAnna(id, $"10.0.0.{id}");
+        for (var id = Most; id <= 3 * Most; id++)
+            AskAnna(id, "10.0.1.1");
+        var asking = friendships.List(0).Select(one => (int)(long)one!["user"]!["id"]!).ToArray();
+        Assert.Equal([.. Enumerable.Range(1, Most / 2), .. Enumerable.Range(2 * Most + 1 + Most / 2, Most / 2)], asking);
     }
 
     [Fact]
@@ -240,6 +261,46 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal(3, (int)(await Ask("ANNA", "GET /teams")).Data!["team"]!);
         Assert.Equal("hers", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
         Assert.Single(await Owed("ANNA"));
+    }
+
+    [Fact]
+    public async Task WhatCantBeReadIsRefusedWithoutAWordInTheLog()
+    {
+        await Befriend();
+        foreach (var type in (string[])["", "; charset=utf-7", "; charset=utf-16", "; charset=nonsense", "; charset=\""])
+        {
+            foreach (var body in (string[])["record=%", "record=%ff%fe", "record=\u00ff", "=&=&", "record", "\0"])
+            {
+                using var message = new HttpRequestMessage(HttpMethod.Put, "/save") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf("ANNA")}" } } };
+                message.Content = new ByteArrayContent(Encoding.Latin1.GetBytes(body));
+                message.Content.Headers.TryAddWithoutValidation("Content-Type", $"application/x-www-form-urlencoded{type}");
+                using var answer = await Http.SendAsync(message, TestContext.Current.CancellationToken);
+                Assert.Contains(answer.StatusCode, (HttpStatusCode[])[HttpStatusCode.OK, HttpStatusCode.BadRequest]);
+            }
+        }
+        for (var time = 0; time < 10; time++)
+        {
+            using var socket = new TcpClient(Home.Host, Home.Port);
+            var request = $"PUT /save HTTP/1.1\r\nHost: x\r\nauth-key: auth-0-{Coast.SecretOf("CLEO")}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 100\r\n\r\nrecord";
+            await socket.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request), TestContext.Current.CancellationToken);
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+            socket.LingerState = new(true, 0);
+        }
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        Assert.Empty(Coast.Warnings);
+    }
+
+    /// <summary>A full disk, or whatever else is wrong with the accounts.</summary>
+    [Fact]
+    public async Task WhatFailsForEverybodyIsWrittenDownNowAndThen()
+    {
+        await Befriend();
+        using var database = Coast.OpenDatabase();
+        database.Ask("DROP TABLE saves");
+        for (var time = 0; time < 50; time++)
+            Assert.Equal(503, (await Ask("ANNA", "GET /save")).Code);
+        Assert.InRange(Coast.Warnings.Count, 1, 30);
+        Assert.All(Coast.Warnings, line => Assert.InRange(line.Length, 10, 200));
     }
 
     /// <summary>A program makes accounts in every way there is. The players behind its address stay who they are.</summary>

@@ -1,6 +1,7 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
 
 namespace Skirmora.Server.Tests;
 
@@ -9,7 +10,16 @@ public sealed class RealServer : IAsyncDisposable
 {
     readonly WebApplication program;
 
-    RealServer(WebApplication program) => this.program = program;
+    readonly Diary diary = new();
+
+    RealServer(WebApplication program)
+    {
+        this.program = program;
+        program.Services.GetRequiredService<ILoggerFactory>().AddProvider(diary);
+    }
+
+    /// <summary>What it has written down besides its usual news.</summary>
+    public IReadOnlyCollection<string> Warnings => diary.Warnings;
 
     /// <summary>Where players reach it.</summary>
     public Uri Address => new(program.Urls.Single().Replace("http:", "ws:"));

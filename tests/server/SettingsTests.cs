@@ -46,6 +46,24 @@ public class SettingsTests
     [InlineData(true, "--cluster", "one.example:7777", "--private", "127.0.0.2")]
     public void OnlyADatabaseServesSeveralMachines(bool isAllowed, params string[] words) => Assert.Equal(isAllowed, Settings.Read(words, out _) != null);
 
+    /// <summary>Else the accounts would be wherever the server was started, and gone once its user has such a folder.</summary>
+    [Fact]
+    public async Task ANewUsersAccountsHaveTheirUsualPlace()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows() || OperatingSystem.IsMacOS(), "The folder has another name there.");
+        var home = Directory.CreateTempSubdirectory("skirmora-");
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll"), "gift", "OLE", "5", "gold"])
+        {
+            Environment = { ["HOME"] = home.FullName },
+            RedirectStandardError = true,
+        };
+        start.Environment.Remove("XDG_DATA_HOME");
+        using var command = Process.Start(start)!;
+        Assert.Contains($" {home.FullName}/.local/share/Skirmora/server.", await command.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken));
+        await command.WaitForExitAsync(TestContext.Current.CancellationToken);
+        home.Delete(recursive: true);
+    }
+
     /// <param name="setting">One that can't have the server's own program file as its value.</param>
     [Theory]
     [InlineData("--data")]

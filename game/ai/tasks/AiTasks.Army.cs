@@ -8,6 +8,9 @@ public static partial class AiTasks
     /// <summary>A random trial with the bot's smartness: strong bots do more often what is best.</summary>
     public static AiTask WillDoTheRight() => If(bot => Dice.Rules.Chance(bot.Vision.BotDifficulty.SkillSet.Smartness));
 
+    /// <inheritdoc cref="AiVision.IsAmbitious"/>
+    public static AiTask IsAmbitious() => If(bot => bot.Vision.IsAmbitious);
+
     /// <summary>A random trial.</summary>
     public static AiTask WillDoAction(Shared<float> probability) => If(_ => Dice.Rules.Chance(probability.Value));
 
@@ -31,6 +34,9 @@ public static partial class AiTasks
 
     /// <summary>The army has been on the battlefield for so many seconds.</summary>
     public static AiTask IsUnbeatenFor(float seconds) => If(bot => Time.Now - bot.Vision.MainAiBehaviorTree?.StartTime > seconds);
+
+    /// <summary>The bot has led its army for so many seconds of this battle.</summary>
+    public static AiTask HasPlayedFor(float seconds) => If(bot => bot.Vision.MainAiBehaviorTree?.TickCount * BehaviorTree.TickInterval > seconds);
 
     public static AiTask IsArmyInvincible() => If(bot => bot.Army.GetSwarms().Exists(static swarm => swarm.IsInvincible()));
 

@@ -6,6 +6,8 @@ public static partial class AiTasks
     /// <summary>Points that are tried before the next tick tries again.</summary>
     const int Tries = 10;
 
+    const float FewSteps = 4;
+
     /// <summary>Orders the army towards the point. It doesn't stop there.</summary>
     public static AiTask ActionMoveToPointOrder(Shared<Vector3> movementTargetPoint) => If(bot =>
     {
@@ -22,6 +24,16 @@ public static partial class AiTasks
             return false;
         bot.Army.MoveToSwarmCenter(movementTargetPoint.Value);
         return true;
+    });
+
+    /// <summary>A few steps to somewhere near, if there is room.</summary>
+    public static AiTask ActionStroll() => Do(bot =>
+    {
+        if (EnvironmentController.Instance is not { } field)
+            return;
+        var point = field.KeepInField(bot.Army.GetGroupCenter() + Helpers.PolarToCartVec3(Dice.Rules.Float(0, 360), FewSteps));
+        if (field.HasRoom(point, bot.Army.GetWholeSwarmGroupRadius()))
+            bot.Army.MoveToSwarmCenter(point);
     });
 
     public static AiTask ActionStop() => Do(bot => bot.Army.MoveToSwarmCenter(bot.Army.GetGroupCenter()));

@@ -10,8 +10,12 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
         Off,
     }
 
+    /// <summary>Seconds for which a bot stays ambitious, or not.</summary>
+    const float MoodTime = 20;
+
     readonly Volume sight = new() { Radius = AiVisionZones.VisibilityRanges.X };
     AiVisionZones zones;
+    double nextMood;
 
     /// <summary>Whether a bot leads the army.</summary>
     public AiStatus Status { get; private set; } = AiStatus.Off;
@@ -43,6 +47,19 @@ public sealed partial class AiVision(SwarmGroupController army) : Component, ICo
                 army.GetSwarms().ForEach(static swarm => swarm.UpdateBotNameLabel());
         }
     } = AiStates.Idle;
+
+    /// <summary>
+    /// The bot goes for what there is to win. From the middle strength on all do that; weaker ones, again and again, only walk about for a while and gather.
+    /// </summary>
+    public bool IsAmbitious
+    {
+        get
+        {
+            if (Time.Now >= nextMood)
+                (field, nextMood) = (Dice.Rules.Chance(2 * BotDifficulty.SkillSet.Smartness), Time.Now + MoodTime);
+            return field;
+        }
+    }
 
     /// <summary>The bot walks around an obstacle.</summary>
     public bool IsDoingEvasiveMovement { get; set; }

@@ -111,11 +111,10 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     }
 
     /// <summary>Sets off all bombs in the area, in this army's name.</summary>
-    protected void SetOffBombs(float delay = 0)
+    protected void SetOffBombs()
     {
-        foreach (var bomb in bombs)
-            if (!bomb.IsDestroyed)
-                bomb.TriggerBombByAttack(delay, ArmyId);
+        foreach (var bomb in Bombs)
+            bomb.TriggerBombByAttack(ArmyId);
     }
 
     /// <summary>For a zone that moves: hits the enemies that are around it now. Only the master's copy does.</summary>
@@ -137,8 +136,11 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     protected void SetOffBombsAround(float radius)
     {
         foreach (var volume in FindAround(radius, BattleLayers.RangeAttackTarget))
-            volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(0, ArmyId);
+            volume.Object.Get<BombTrigger>()?.Bomb.TriggerBombByAttack(ArmyId);
     }
+
+    /// <summary>The bombs in the area.</summary>
+    protected IEnumerable<BombImpactZone> Bombs => bombs.Where(static bomb => !bomb.IsDestroyed);
 
     protected int BombCount => bombs.Count;
 

@@ -13,6 +13,9 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
 
     const float GrowTime = 1.25f, SecondsOfExplosion = 2;
 
+    /// <summary>So much later a bomb explodes that lies beside this one. It stays its army's, and hits as one that was touched.</summary>
+    const float SecondsToNextBomb = 1;
+
     /// <summary>So often the bomb looks whether the player is about to stay beside it.</summary>
     const float SecondsBetweenLooks = 0.2f;
 
@@ -113,10 +116,10 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     }
 
     /// <summary>Another attack sets the bomb off: its army gets the points.</summary>
-    public void TriggerBombByAttack(float delay, int attackerId)
+    public void TriggerBombByAttack(int attackerId)
     {
         (ArmyId, isRemoteTriggered) = (attackerId, true);
-        TriggerBomb(delay);
+        TriggerBomb(0);
     }
 
     /// <summary>Whoever gets away in time has touched it for nothing.</summary>
@@ -138,7 +141,8 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         isExploded = true;
         HitTargets(isRemoteTriggered ? HitByType.BombByRangeAttack : HitByType.Bomb);
-        SetOffBombs(delay: 1);
+        foreach (var other in Bombs)
+            other.TriggerBomb(SecondsToNextBomb);
         OnBombExploded.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.BombFx, Object.Position);
         bomb.IsActiveSelf = mark.IsEnabled = rim.IsEnabled = countdown.IsEnabled = false;

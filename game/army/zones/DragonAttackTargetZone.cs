@@ -14,6 +14,9 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 
     const float FramesPerSecond = 12;
 
+    /// <summary>It comes from above, and sinks in each physics step until it flies so high.</summary>
+    const float Height = 2.5f, Sinking = 0.5f;
+
     readonly Picture[] pictures = Pictures.Frames("attack/fireball");
 
     /// <summary>In each physics step.</summary>
@@ -62,14 +65,15 @@ public sealed class DragonAttackTargetZone(Sprite ball) : AttackZone, IStep, IFr
 
     void IStep.Step()
     {
-        Object.Position += way;
+        var place = Object.Position + way;
+        Object.Position = place with { Y = MathF.Max(Height, place.Y - Sinking) };
         if (EnvironmentController.Instance?.GetEnvironemtBorderCollisionNormal(Object.Position) is { } normal && normal != Vector3.Zero)
             Hit();
     }
 
     void IFrame.Frame() => ball.Picture = pictures[(int)(Time.Now * FramesPerSecond) % pictures.Length];
 
-    protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(0, ArmyId);
+    protected override void Touch(BombImpactZone bomb) => bomb.TriggerBombByAttack(ArmyId);
 
     protected override void Enter(SwarmController swarm)
     {

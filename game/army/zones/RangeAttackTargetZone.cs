@@ -12,7 +12,7 @@ public sealed class RangeAttackTargetZone(Ring mark, Ring rim, Ring countdown, S
     public const float RimWidth = 0.25f, TargetRadius = 9;
 
     /// <summary>So long before the arrows hit they are seen in the air.</summary>
-    const float FallTime = 0.55f;
+    const float FallTime = 1;
 
     const byte StarsForFire = 2;
 

@@ -9,7 +9,7 @@ public sealed class TerrorGoatCollider(TerrorGoat goat) : Component, IContactBeg
     void IContactBegin.ContactBegin(Volume other)
     {
         if (other.Object.Get<BombTrigger>() is { } trigger)
-            trigger.Bomb.TriggerBombByAttack(0, goat.ArmyId);
+            trigger.Bomb.TriggerBombByAttack(goat.ArmyId);
         else if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: { } swarm })
             goat.RunInto(swarm);
     }

@@ -82,6 +82,7 @@ public sealed class BattlefieldInfo : Component
         conquerObject switch
         {
             null => true,
+            _ when mySwarmGroupController != null && conquerObject.IsTouchedInVainBy(mySwarmGroupController) => true,
             { ConquerState: ConquerState.Open } => false,
             { ConquerState: ConquerState.CoolDown } when conquerObject.GetTimeLeftInCooldown() >= Patience => true,
             { ConquerState: ConquerState.CoolDown } => mySwarmGroupController != null && IsHeldByStronger(conquerObject, mySwarmGroupController),

@@ -29,6 +29,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>By <see cref="Time.Real"/>. Until then nobody can have conquered it once more.</summary>
     double nextConquest;
 
+    /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
+    bool hasMissedBeginning;
+
     public abstract Type ObjectType { get; }
 
     /// <summary>Seconds.</summary>
@@ -49,6 +52,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     /// <summary>Who stands there, in the order in which they came.</summary>
     public List<SwarmController> CurrentSwarms { get; } = [];
+
+    /// <summary>Who stands there for nothing: whoever stays after a conquest, or came as the golden goat, has to come anew.</summary>
+    readonly List<SwarmController> idle = [];
 
     protected SharedObject Shared { get; private set; } = null!;
 
@@ -123,8 +129,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IContactBegin.ContactBegin(Volume other)
     {
-        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm } || (swarm.IsGoldenGoat && IsClosedToGoat))
+        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm })
             return;
+        if (swarm.IsGoldenGoat && IsClosedToGoat)
+        {
+            idle.Add(swarm);
+            return;
+        }
         if (!CurrentSwarms.Contains(swarm))
             CurrentSwarms.Add(swarm);
         if (ConquerState != ConquerState.CoolDown)
@@ -135,9 +146,19 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     void IContactEnd.ContactEnd(Volume other)
     {
-        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm } && CurrentSwarms.Remove(swarm)
-            && IsMaster && swarm.GetGroupId() == CurrentOwner)
+        if (other.Object.Get<WholeSwarmCollider>() is not { CurrentSwarmController: var swarm } || idle.Remove(swarm))
+            return;
+        if (CurrentSwarms.Remove(swarm) && IsMaster && swarm.GetGroupId() == CurrentOwner)
             CheckConquer();
+    }
+
+    /// <summary>A swarm of the army stands there, and will win nothing by that.</summary>
+    public bool IsTouchedInVainBy(SwarmGroupController army)
+    {
+        foreach (var swarm in idle)
+            if (swarm.ParentGroup == army)
+                return true;
+        return false;
     }
 
     /// <summary>Master only: lets the army of the largest swarm conquer, or nobody when all are gone.</summary>
@@ -194,11 +215,15 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
             return;
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
         var isWon = last == ConquerState.Conquering && next == ConquerState.CoolDown && owner == CurrentOwner && IsEarned(start);
+        hasMissedBeginning = next == ConquerState.Conquering && (Multiplayer.IsCatchingUp || hasMissedBeginning && owner == CurrentOwner);
         (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
         if (isWon)
             FinishConquer();
         if (next == ConquerState.CoolDown && last != next)
+        {
+            idle.AddRange(CurrentSwarms);
             CurrentSwarms.Clear();
+        }
         ShowState();
     }
 
@@ -221,7 +246,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
             return false;
-        if (Multiplayer.IsCatchingUp)
+        if (Multiplayer.IsCatchingUp || hasMissedBeginning)
             return true;
         if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;

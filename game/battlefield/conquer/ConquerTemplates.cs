@@ -133,7 +133,7 @@ public static class ConquerTemplates
             Children =
             {
                 new("won") { IsActiveSelf = false, LocalPosition = new(0, height, 0), LocalScale = new(0.6f), Components = { rays, new AlkemiFXAnimation() } },
-                new Canvas("sign") { InWorld = new(0, height, 0), Children = { sign } },
+                new Canvas("sign") { InWorld = new(0, height, 0), Children = { BattleSign.Hold(SignRank.Prize, reach: 150, sign) } },
             },
         };
     }

@@ -26,18 +26,6 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 
     const float PulseTime = 0.25f;
 
-    /// <summary>
-    /// So far the sign hangs above an army's badge, or above its name or how it stands in a contest, or below them. Farther to the side all can
-    /// be read anyway.
-    /// </summary>
-    const float AboveBadge = 78, AboveName = 116, Below = 70, Beside = 130;
-
-    /// <summary>The label of a swarm is no farther from its edge, in units.</summary>
-    const float Nearby = 25;
-
-    /// <summary>The share of its way up that the sign covers in a second, at first.</summary>
-    const float Haste = 8;
-
     static readonly Color Free = Color.White.WithAlpha(0.35f);
 
     ConquerState? shown;
@@ -62,30 +50,9 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
         if (shown != marked.ConquerState || owner != marked.CurrentOwner)
             ShowState();
         sign.ImageConquerProgress.Fill = marked.Progress;
-        sign.Place = Vector2.Lerp(sign.Place, new(0, FindLift()), Math.Min(1, Haste * Time.Delta));
         if (shown == ConquerState.CoolDown && (int)MathF.Ceiling(marked.TimeLeft) is var left && left != seconds)
             sign.TextCoolDownTimer.Text = (seconds = left) > 0 ? $"{left / 60}:{left % 60:00}" : "";
     }
-
-    /// <summary>How far the sign gives way to the labels of all who are there, whether they conquer or not.</summary>
-    float FindLift()
-    {
-        // Who gives way to one may come in the way of another.
-        const int attempts = 2;
-        var (canvas, lift) = (sign.GetInParents<Canvas>()!, 0f);
-        var aboveOwn = LiveMissionController.Instance?.CurrentLiveMission == null ? AboveBadge : AboveName;
-        if (SwarmsController.Instance is not { } armies)
-            return 0;
-        for (var i = 0; i < attempts; i++)
-            foreach (var army in armies.GetAllSwarmGroups())
-                foreach (var swarm in army.GetSwarms())
-                    if (swarm.IsVisible && Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < swarm.GetRadius() + Nearby)
-                        lift = GiveWay(canvas.ToPoint(swarm.Display.BadgePixel), swarm.IsOwnPlayerSwarm ? aboveOwn : AboveName, lift);
-        return lift;
-    }
-
-    static float GiveWay(Vector2 badge, float above, float lift) =>
-        Math.Abs(badge.X) < Beside && badge.Y - lift > -above && badge.Y - lift < Below ? badge.Y + above : lift;
 
     /// <summary>In the colour of who has won.</summary>
     void Shine()

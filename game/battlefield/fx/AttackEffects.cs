@@ -5,13 +5,13 @@ public static class AttackEffects
 {
     static readonly Color Ember = Color.Of(0xFFB43C);
 
-    /// <summary>Arrows that rain down and stick in the ground for a moment.</summary>
+    /// <summary>Arrows that rain down for a second and stick in the ground for a moment.</summary>
     public static SceneObject BuildArrowHit(bool burns)
     {
         Particles arrows = new(new("arrow/flying")
         {
             Rate = 90,
-            Duration = 0.4f,
+            Duration = 0.6f,
             Life = 0.5f,
             Radius = 1,
             Height = new(2.2f, 2.6f),
@@ -26,7 +26,7 @@ public static class AttackEffects
         Particles stuck = new(new("arrow/stuck")
         {
             Rate = 70,
-            Duration = 0.8f,
+            Duration = 1.1f,
             Life = new(0.8f, 1.6f),
             Radius = 1,
             Size = 0.9f,
@@ -35,7 +35,7 @@ public static class AttackEffects
         Particles dust = new(new("effect/dust")
         {
             Rate = 30,
-            Duration = 0.8f,
+            Duration = 1.1f,
             Life = new(0.3f, 0.5f),
             Radius = 1,
             Rise = new(0.05f, 0.2f),
@@ -47,7 +47,7 @@ public static class AttackEffects
             hit.Components.Add(new Particles(new("effect/fire")
             {
                 Rate = 24,
-                Duration = 0.8f,
+                Duration = 1.1f,
                 Life = new(0.5f, 1),
                 Radius = 1,
                 Size = new(0.5f, 0.9f),
@@ -69,6 +69,21 @@ public static class AttackEffects
                 Rate = 60, Duration = 0.35f, Life = new(0.45f, 0.6f), Radius = 3, Height = new(1, 2), Rise = new(40, 55), Speed = new(0, 5),
                 Size = 1, EndSize = 0.8f, Roll = -80, Color = burns ? Ember : Color.White,
             }) { Order = 2 },
+        },
+    };
+
+    /// <summary>A ball of fire rises from a catapult, with a tail of sparks.</summary>
+    public static SceneObject BuildFireballUp() => new("thrown fireball")
+    {
+        Components =
+        {
+            new Particles(new("attack/fireball") { Count = 1, Life = 0.8f, Rise = 50, Gravity = 20, Roll = -90, EndSize = 0.7f, EndColor = Color.White }) { Order = 2 },
+            new Particles(new("effect/fire")
+            {
+                Count = 16, Life = new(0.3f, 0.6f), Radius = 0.5f, Rise = new(14, 44), Gravity = 20, Size = new(0.5f, 1.1f), EndSize = 0.3f,
+                EndColor = Ember.WithAlpha(0),
+            }) { Order = 1 },
+            new Particles(new("effect/smoke") { Count = 6, Life = new(0.5f, 0.9f), Radius = 0.8f, Rise = new(4, 16), Size = new(0.6f, 1), EndSize = 1.5f }),
         },
     };
 

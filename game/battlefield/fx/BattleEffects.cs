@@ -17,6 +17,7 @@ public static class BattleEffects
         new(PoolType.ArrowHitFX_1, () => AttackEffects.BuildArrowHit(burns: false), PoolCount: 2),
         new(PoolType.ArrowHitFX_2, () => AttackEffects.BuildArrowHit(burns: true), PoolCount: 2),
         new(PoolType.VolleyFx, RangeAttack.Build, PoolCount: 2, AutoDeactivate: false),
+        new(PoolType.FireballUp, AttackEffects.BuildFireballUp, PoolCount: 4),
         new(PoolType.FireballDown, AttackEffects.BuildFireballDown, PoolCount: 4),
         new(PoolType.BombFx, AttackEffects.BuildBomb, PoolCount: 2),
         new(PoolType.HeroFX_WildStrike_1, () => HeroSkillEffects.BuildCharge(isStrong: false), PoolCount: 2, AutoDeactivate: false),

@@ -16,7 +16,7 @@ sealed class FightFx : SceneObject
     readonly FightCloud[] clouds =
         [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
 
-    /// <summary>Stands at the far end of the line, where it hides neither the fight nor the labels.</summary>
+    /// <summary>Stands at the far end of the line, where it doesn't hide the fight.</summary>
     readonly Canvas number = new("damage") { InWorld = Vector3.Zero };
 
     readonly UIDamageFeedback damage = new();
@@ -33,7 +33,7 @@ sealed class FightFx : SceneObject
         IsActiveSelf = false;
         foreach (var cloud in clouds)
             Children.Add(cloud);
-        number.Children.Add(new Caption("", 76) { Components = { damage } });
+        number.Children.Add(BattleSign.Hold(SignRank.Losses, reach: 260, new Caption("", 76) { Size = new(560, 130), Components = { damage } }));
         Children.Add(number);
     }
 

@@ -10,8 +10,11 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     /// <summary>Seconds of the soldier's way to the glass, of his rest there, and of his way down.</summary>
     const float FlightTime = 0.4f, StickTime = 0.3f, SlideTime = 0.7f;
 
-    /// <summary>How large he is then, and how far he slides.</summary>
-    const float SizeOnGlass = 5, Slide = 9;
+    /// <summary>How large he takes off, against the picture of him that is seen on the glass.</summary>
+    const float SizeAtFirst = 0.2f;
+
+    /// <summary>The crack's size and how high it is over his feet, and how far he slides.</summary>
+    const float SizeOfCrack = 2.5f, Chest = 5, Slide = 9;
 
     /// <summary>Over all that stands on the field.</summary>
     const short OnGlass = 100;
@@ -68,12 +71,12 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     void HitGlass()
     {
         var (man, scratch) = (soldier.Object, crack.Object);
-        soldier.Picture = PlayerColors.SoldierOf(PlayerColors.OwnColorId).Portrait;
+        soldier.Picture = Pictures.Find($"cast/{PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant()}");
         man.StopTweens();
-        (man.LocalPosition, man.LocalScale, scratch.LocalPosition, scratch.LocalScale) = (Vector3.Zero, Vector3.One, new(0, SizeOnGlass, 0), new(SizeOnGlass / 2));
+        (man.LocalPosition, man.LocalScale, scratch.LocalPosition, scratch.LocalScale) = (Vector3.Zero, new(SizeAtFirst), new(0, Chest, 0), new(SizeOfCrack));
         man.Sequence().Pause(Delay)
             .Then(() => soldier.Alpha = 1)
-            .Then(man.ScaleTo(SizeOnGlass, FlightTime).Eased(Ease.InQuad))
+            .Then(man.ScaleTo(1, FlightTime).Eased(Ease.InQuad))
             .Then(SoliderHitsGlassSound)
             .Pause(StickTime)
             .Then(SoldierSqueakSound)

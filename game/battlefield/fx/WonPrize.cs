@@ -2,10 +2,10 @@ using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.FX;
 
-/// <summary>What the player has won flies to the army that won it, with its number.</summary>
-public sealed class WonPrize(Image icon, Caption number) : Component
+/// <summary>What the player has won flies to the army that won it. There one reads how many it is.</summary>
+public sealed class WonPrize(Element prize, Image icon, Caption number) : Component
 {
-    const float FlightTime = 0.8f, RestTime = 0.5f, FadeTime = 0.25f;
+    const float FlightTime = 0.8f, RestTime = 0.9f, FadeTime = 0.25f;
 
     /// <summary>Units above the ground: where it starts, how high it flies, and how high above the soldiers it ends.</summary>
     const float Start = 3, Bow = 7, Top = 5;
@@ -13,15 +13,17 @@ public sealed class WonPrize(Image icon, Caption number) : Component
     Vector3 from, to;
     SwarmGroupController? army;
 
+    Action Arrive => field ??= Tell;
     Action End => field ??= () => FXPool.Instance?.FreePooledObject(Object);
 
     public static SceneObject Build()
     {
         var (icon, number) = (new Image { Size = new(52, 52), Place = new(-24, 0) }, new Caption("", 40) { Align = Spot.Left, Pivot = Spot.Left, Place = new(6, 0), Size = new(160, 46) });
+        var prize = BattleSign.Hold(SignRank.News, reach: 260, icon, number);
         return new("won prize")
         {
-            Components = { new WonPrize(icon, number) },
-            Children = { new Canvas("prize") { InWorld = Vector3.Zero, Order = 1, Children = { icon, number } } },
+            Components = { new WonPrize(prize, icon, number) },
+            Children = { new Canvas("prize") { InWorld = Vector3.Zero, Order = 1, Children = { prize } } },
         };
     }
 
@@ -36,9 +38,12 @@ public sealed class WonPrize(Image icon, Caption number) : Component
     {
         (icon.Picture, number.Text, army) = (Pictures.Find(picture), count > 0 ? $"+{count}" : "", winner);
         (from, to) = (Object.Position, winner.GetGroupCenter());
-        icon.Alpha = number.Alpha = 1;
+        // On its way it passes over everything.
+        prize.Get<BattleSign>()!.IsEnabled = false;
+        (prize.Place, prize.LocalScale, prize.Alpha) = (Vector2.Zero, Vector3.One, 1);
+        (icon.Alpha, number.Alpha) = (1, 0);
         Object.StopTweens();
-        Object.Tween(this, 0, 1, FlightTime, static (prize, share) => prize.Move(share)).Eased(Ease.InOutQuad);
+        Object.Tween(this, 0, 1, FlightTime, static (prize, share) => prize.Move(share)).Eased(Ease.InOutQuad).OnEnd(Arrive);
         Object.Tween(this, 1, 0, FadeTime, static (prize, alpha) => prize.Fade(alpha)).After(FlightTime + RestTime).OnEnd(End);
     }
 
@@ -49,6 +54,12 @@ public sealed class WonPrize(Image icon, Caption number) : Component
             to = army.GetGroupCenter();
         var height = float.Lerp(Start, Top, share) + Bow * 4 * share * (1 - share);
         Object.Position = Vector3.Lerp(from, to, share) with { Y = height };
+    }
+
+    void Tell()
+    {
+        number.Alpha = 1;
+        prize.Get<BattleSign>()!.IsEnabled = true;
     }
 
     void Fade(float alpha) => icon.Alpha = number.Alpha = alpha;

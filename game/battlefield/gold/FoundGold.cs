@@ -3,10 +3,11 @@ namespace Skirmora.Environments;
 /// <summary>Gold that the player's army finds on the map.</summary>
 public static class FoundGold
 {
-    /// <summary>Counts it for the match and for quests, and lets it fly to the army. Returns it with its bonus.</summary>
-    public static int Take(int amount, Vector3 place)
+    /// <summary>Counts it for the match, and lets it fly to the army. Returns it with its bonus.</summary>
+    public static int Take(int amount, Vector3 place, bool isForQuests = true)
     {
-        MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, amount);
+        if (isForQuests)
+            MissionController.Instance?.CheckMission(MissionType.MapProp, MissionTarget.Gold, amount);
         var gold = GameController.Instance?.RegisterCollectedGold(amount) ?? amount;
         WonPrize.Show("icon/coin", gold, place);
         return gold;

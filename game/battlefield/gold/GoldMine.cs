@@ -10,6 +10,9 @@ public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked
     static readonly Picture Full = Pictures.Find("gold-mine/full"), Empty = Pictures.Find("gold-mine/empty");
 
     readonly List<SwarmController> inside = [];
+
+    /// <summary>Who stood there when the cart was emptied. It is filled again from when they have left, and they have to come anew.</summary>
+    readonly List<SwarmController> paid = [];
     float timer;
 
     public int RewardForCapture { get; init; } = 100;
@@ -24,7 +27,6 @@ public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked
 
     float IMarked.TimeLeft => CoolDownTime - timer;
 
-    /// <summary>Who has stood there when the cart was emptied has to come anew.</summary>
     void IContactBegin.ContactBegin(Volume other)
     {
         if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm } && !inside.Contains(swarm))
@@ -33,13 +35,13 @@ public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked
 
     void IContactEnd.ContactEnd(Volume other)
     {
-        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm })
-            inside.Remove(swarm);
+        if (other.Object.Get<WholeSwarmCollider>() is { CurrentSwarmController: var swarm } && !inside.Remove(swarm))
+            paid.Remove(swarm);
     }
 
     void IStep.Step()
     {
-        timer += Time.Step;
+        timer = paid.Count > 0 ? 0 : timer + Time.Step;
         if (ConquerState == ConquerState.CoolDown)
         {
             if (timer >= CoolDownTime)
@@ -64,7 +66,8 @@ public sealed class GoldMine(Sprite chest, Particles coins) : Component, IMarked
     void PayOut()
     {
         if (inside.Exists(static swarm => swarm.IsOwnPlayerSwarm))
-            FoundGold.Take(RewardForCapture, Object.Position);
+            FoundGold.Take(RewardForCapture, Object.Position, isForQuests: false);
+        paid.AddRange(inside);
         inside.Clear();
         Begin(ConquerState.CoolDown);
     }

@@ -7,12 +7,24 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Balancing
 {
     const string BalancingFileName = "balancing";
+    const string FilePath = $"skirmora/cp/{BalancingFileName}.json";
 
-    /// <summary>The server or folder that has the tuning file; by default that of the file which the build has made.</summary>
+    /// <summary>What the server has given last, and which one, to which version.</summary>
+    const string GivenKey = "Tuning", GiverKey = "TuningServer";
+
+    /// <summary>The menus wait so long for a server that doesn't answer.</summary>
+    const float Patience = 2;
+
+    const int LongestFile = 256 << 10;
+
+    /// <summary>The server or folder that has the tuning file while the players' server gives none; by default that of the file which the build has made.</summary>
     public static string StorageLocation { get; set; } = new Uri(Path.Combine(AppContext.BaseDirectory, "tuning")).AbsoluteUri;
 
     /// <summary>Raised once a start, when the tuning file has been applied or has failed.</summary>
     public static Signal OnBalancingUpdated { get; } = new();
+
+    /// <summary>The server is being asked for its tuning file.</summary>
+    public bool IsAwaited { get; private set; }
 
     void LoadBalancingData()
     {
@@ -24,15 +36,48 @@ public sealed partial class Balancing
 
     IEnumerator<Wait> GetBalancingFromServer()
     {
-        var request = Web.Get($"{StorageLocation}/skirmora/cp/{BalancingFileName}.json");
+        if (NetworkController.UsualServer is { } server)
+        {
+            IsAwaited = true;
+            var question = AskOwner(server);
+            yield return Wait.For(question);
+            IsAwaited = false;
+            if (TakeFromOwner(server, question.Answer))
+                yield break;
+        }
+        var request = Web.Get($"{StorageLocation}/{FilePath}");
         yield return Wait.For(request);
         var answer = request.Answer;
         if (answer.Status != 200)
             Log.Error(answer.Error != "" ? answer.Error : $"The tuning file can't be had, its server answers {answer.Status}.");
-        if (answer.Status == 200 && Json.Parse(answer.Text, out _) is JsonObject file && IsA(JsonValueKind.String, file["data"]))
-            ParseJSON(file.Text("data"));
-        else
+        if (ReadData(answer) is not { } data || !ParseJSON(data))
             NoBalancingFound();
+    }
+
+    static string? ReadData(WebAnswer answer) =>
+        answer.Status == 200 && Json.Parse(answer.Text, out _) is JsonObject file && IsA(JsonValueKind.String, file["data"]) ? file.Text("data") : null;
+
+    static WebRequest AskOwner(Uri server) =>
+        Web.Send(new("GET", $"{ServerCommunicationController.AddressOf(server)}{FilePath}?version={Helpers.GetBundleVersion()}")
+        {
+            SecondsLimit = Patience,
+            BytesLimit = LongestFile,
+        });
+
+    /// <summary>Applies what the server's owner gives to all who play there, or gave last if there is no answer that can be used. False if that is nothing.</summary>
+    bool TakeFromOwner(Uri server, WebAnswer answer)
+    {
+        var giver = $"{server.Authority} {Helpers.GetBundleVersion()}";
+        var given = ReadData(answer);
+        if (given != null && ParseJSON(given))
+        {
+            Settings.SetText(GiverKey, giver);
+            Settings.SetText(GivenKey, given);
+            return true;
+        }
+        if (answer.Status == 200 && given == null)
+            Settings.Delete(GivenKey);
+        return Settings.Text(GiverKey) == giver && Settings.Text(GivenKey) is not "" and var last && ParseJSON(last);
     }
 
     static void NoBalancingFound()

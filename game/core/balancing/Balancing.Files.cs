@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -14,37 +16,48 @@ public sealed partial class Balancing
         .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .ToDictionary(field => field.Name);
 
+    /// <summary>Stands for all values that battles depend on: only players meet who have the same.</summary>
+    public string Checksum { get; private set; } = "";
+
     void ReadSceneValues()
     {
         if (Content.ReadJson(SceneValues) is not JsonObject values)
             return;
         var record = new Balancing();
         if (record.TryRead(values, out var reason))
-            Take(record, Fields.Values);
+            Take(record, values);
         else
             Log.Error($"'{SceneValues}' doesn't fit the tuning record: {reason}");
     }
 
-    /// <summary>Applies what the tuning file's field "data" holds: an object whose double quotes are written as single ones.</summary>
-    void ParseJSON(string data)
+    /// <summary>
+    /// Applies what the tuning file's field "data" holds: an object whose double quotes are written as single ones. False if it can't be used.
+    /// </summary>
+    bool ParseJSON(string data)
     {
         var record = new Balancing();
-        record.Take(this, Fields.Values.Where(field => field.IsDefined(typeof(AuthoredAttribute))));
+        record.Copy(this, Fields.Values.Where(field => field.IsDefined(typeof(AuthoredAttribute))));
         var text = data.Replace("\"", "").Replace('\'', '"');
         if (Json.Parse(text, out var reason) is JsonObject values && record.TryRead(values, out reason))
         {
-            Take(record, Fields.Values);
+            Take(record, values);
             Log.Info("The tuning file is applied.");
             OnBalancingUpdated.Raise();
+            return true;
         }
-        else
-        {
-            Log.Warning($"The tuning file can't be used: {reason}");
-            NoBalancingFound();
-        }
+        Log.Warning($"The tuning file can't be used: {reason}");
+        return false;
     }
 
-    void Take(Balancing other, IEnumerable<FieldInfo> fields)
+    void Take(Balancing record, JsonObject values)
+    {
+        Copy(record, Fields.Values);
+        var ofBattles = values.Where(value => Fields.TryGetValue(value.Key, out var field) && !field.IsDefined(typeof(MayDifferAttribute)));
+        var text = string.Join(',', ofBattles.OrderBy(value => value.Key, StringComparer.Ordinal).Select(value => $"{value.Key}:{value.Value?.ToJsonString()}"));
+        Checksum = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..8];
+    }
+
+    void Copy(Balancing other, IEnumerable<FieldInfo> fields)
     {
         foreach (var field in fields)
             field.SetValue(this, field.GetValue(other));

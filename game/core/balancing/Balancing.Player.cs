@@ -31,10 +31,10 @@ public sealed partial class Balancing
 
     // Statistics
     public int KcalBurnedPerHour = 120;
-    public PlayerStatsType CompetitionType = PlayerStatsType.None;
-    public uint CompetitionTarget = 1;
-    public int CompetitionStartUnixTimestamp = 0;
-    public int CompetitionEndUnixTimestamp = 0;
+    [MayDiffer] public PlayerStatsType CompetitionType = PlayerStatsType.None;
+    [MayDiffer] public uint CompetitionTarget = 1;
+    [MayDiffer] public int CompetitionStartUnixTimestamp = 0;
+    [MayDiffer] public int CompetitionEndUnixTimestamp = 0;
 
     // Counts that are reported when a player reaches them
     public List<int> InviteCountsForAchievement = [4, 8];

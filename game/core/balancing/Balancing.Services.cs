@@ -17,8 +17,8 @@ public sealed partial class Balancing
     [Authored] public string UrlHelpCenter = "";
     [Authored] public string UrlNewsPage = "";
     [Authored] public string LeagueResultUrl = "";
-    [Authored] public string InviteLandingPageUrl = "";
-    [Authored] public string DevInviteLandingPageUrl = "";
+    [Authored, MayDiffer] public string InviteLandingPageUrl = "";
+    [Authored, MayDiffer] public string DevInviteLandingPageUrl = "";
     [Authored] public string InfluencerLandingPageUrl = "";
     [Authored] public string DevInfluencerLandingPageUrl = "";
 

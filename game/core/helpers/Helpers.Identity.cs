@@ -8,6 +8,9 @@ public static partial class Helpers
 {
     const string InstallIdKey = "MaskedUdidHash";
 
+    /// <summary>Where the settings remember that the player meets others whatever language the system speaks.</summary>
+    public const string PlaysInEnglishKey = "PlaysInEnglish";
+
     static readonly string[] OnlineLanguages = ["en", "fr", "de", "it"];
 
     /// <summary>The id of this install, made at its first use. Other players see it: it says who somebody is and proves nothing.</summary>
@@ -42,9 +45,12 @@ public static partial class Helpers
     /// <summary>Only players with the same version meet.</summary>
     public static string GetBundleVersion() => TrackedBundleVersion.Current.Version;
 
+    /// <summary>Those who meet online understand each other.</summary>
+    public static bool IsUnderstoodOnline => OnlineLanguages.Contains(Machine.Language) || Settings.Bool(PlaysInEnglishKey);
+
     /// <summary>Whether online play is offered to who speaks that language and lives in that region.</summary>
     public static bool CanConnectToService() =>
-        OnlineLanguages.Contains(Machine.Language) && Settings.Text(NetworkController.BestRegionKey) is "eu" or "us" or "";
+        IsUnderstoodOnline && Settings.Text(NetworkController.BestRegionKey) is "eu" or "us" or "";
 
     /// <summary>The chat service takes no name that begins with a digit: a letter stands for it.</summary>
     public static string CorrectIdForIrc(string id) =>

@@ -11,6 +11,10 @@ public static partial class Helpers
     /// <summary>"4,99 €".</summary>
     public static string WritePrice(float euros) => euros.ToString("N2", GameController.CultureInfo) + " €";
 
+    /// <summary>"1.6" in English, and "1,6" in the other languages.</summary>
+    public static string WriteSeconds(float seconds) =>
+        seconds.ToString("0.##", Texts.Language == "en" ? CultureInfo.InvariantCulture : GameController.CultureInfo);
+
     /// <summary>"Nurgrim" for Vikings_Nurgrim.</summary>
     public static string GetHeroEnumName(int heroId)
     {

@@ -10,7 +10,6 @@ public sealed partial class OptionController
     const int MostSamples = 150;
 
     readonly List<float> measuredFps = [];
-    bool isDeviceSetup;
 
     public bool IsRunningPerformanceTest { get; private set; }
 
@@ -35,13 +34,13 @@ public sealed partial class OptionController
         _ => 1,
     };
 
+    /// <summary>Once: from then on the quality is what the player or a match has made of it.</summary>
     void CheckDevice()
     {
-        if (DidInitialPerformanceCheck || isDeviceSetup)
+        if (Settings.Has(QualityKey))
             return;
         Log.Debug($"SystemInfo.systemMemorySize = {Machine.MemoryInMegabytes}");
         CurrentQuality = Machine.Cores <= FewCores ? Enums.Quality.Low : Enums.Quality.Medium;
-        isDeviceSetup = true;
     }
 
     /// <summary>The player chose another quality: if it is a higher one, the next match measures again.</summary>

@@ -13,6 +13,7 @@ public sealed partial class OptionController : Component
 
     const int SavingFrameLimit = 30;
 
+    const string QualityKey = "QualitySettings";
     const string StartTimeKey = "LastUtcAppStartTime";
     const string PauseTimeKey = "LastUtcAppPauseTime";
 
@@ -153,7 +154,7 @@ public sealed partial class OptionController : Component
     {
         var record = new JsonObject
         {
-            ["QualitySettings"] = (int)CurrentQuality,
+            [QualityKey] = (int)CurrentQuality,
             ["LanguageId"] = LanguageId,
             ["IsSaveEnergyMode"] = IsSaveEnergyMode ? 1 : 0,
             ["IsNotificationActivate"] = IsNotificationActivate ? 1 : 0,
@@ -172,7 +173,7 @@ public sealed partial class OptionController : Component
     /// <summary>Takes the options of a saved record, or without one what this machine remembers.</summary>
     public void LoadValues(JsonObject? record)
     {
-        CurrentQuality = (Enums.Quality)Read("QualitySettings", (int)CurrentQuality);
+        CurrentQuality = (Enums.Quality)Read(QualityKey, (int)CurrentQuality);
         LanguageId = Read("LanguageId", LanguageId);
         IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;

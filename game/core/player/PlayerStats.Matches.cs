@@ -30,7 +30,8 @@ public sealed partial class PlayerStats
         firstSwarmCenterPosition = null;
         matchWalkDistance = 0;
         foreach (var card in SkillCardController.Instance?.GetCurrentSelectedSkillCards() ?? [])
-            Increase(skillUsages, card.SkillType, 1);
+            if (card.SkillType != ActiveSkillType.None)
+                Increase(skillUsages, card.SkillType, 1);
     }
 
     void HandleOnMatchEnded()

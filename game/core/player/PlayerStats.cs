@@ -102,6 +102,8 @@ public sealed partial class PlayerStats : Component
         TotalCollectedGold = Count(record, "TotalCollectedGold");
         Load(heroUsageTimes, record.List("HeroUsageTimes"), "HeroId", "Minutes", id => id);
         Load(skillUsages, record.List("SkillUsages"), "ActiveSkillType", "Usages", id => (ActiveSkillType)id);
+        // Earlier versions counted empty slots.
+        skillUsages.Remove(ActiveSkillType.None);
         Load(buffEffectUsages, record.List("BuffEffectUsages"), "BuffEffectType", "Usages", id => (BuffEffect.BuffEffectType)id);
     }
 

@@ -16,17 +16,25 @@ static class Purses
     };
 
     /// <summary>Takes a price, or tells the player how much is missing.</summary>
-    public static bool PayOrTell(Reward costs, SinkType reason)
+    public static bool PayOrTell(Reward costs, SinkType reason) => HasOrTell(costs) && Pay(costs, reason);
+
+    /// <summary>Whether there is enough for a price. Otherwise the purse flashes, and the player is told how much is missing and where to get it.</summary>
+    public static bool HasOrTell(Reward costs)
     {
-        if (Pay(costs, reason))
+        if (HasEnough(costs))
             return true;
-        TellWhatIsMissing(costs);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency,
+            new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
         return false;
     }
 
-    /// <summary>Tells the player how much a price is above what there is, and where to get it.</summary>
-    public static void TellWhatIsMissing(Reward costs) => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency,
-        new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
+    static bool HasEnough(Reward costs) => costs.RewardType switch
+    {
+        RewardType.Gold => CurrencyGold.HasEnoughGold(costs.RewardValue),
+        RewardType.Rubies => CurrencyRuby.HasEnoughRubies(costs.RewardValue),
+        RewardType.Globes => CurrencyGlobe.HasEnoughGlobes(costs.RewardValue),
+        _ => false,
+    };
 
     /// <summary>Takes a price. False when the player hasn't so much, or when it is no currency.</summary>
     public static bool Pay(Reward costs, SinkType reason) => costs.RewardType switch

@@ -46,6 +46,8 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         AudioLocator.GetAudio().PlaySound(SoundId.UIBlacksmith);
         Hear(SaveController.OnSaveGameLoaded, Open);
+        // Whoever has bought rubies for it meanwhile sees it again. The next window may follow at once, or another screen.
+        Hear(UIFeedbackController.OnFeedbackScreenClosed, () => After(0, OfferWhatHasRunOut));
         Hear(UpgradeController.OnUpgradeStarted, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.AnvilTap));
         Hear(UpgradeController.OnUpgradeFinished, (_, _) => AudioLocator.GetAudio().PlaySound(SoundId.UpgradeFinished));
     }
@@ -76,8 +78,15 @@ public sealed class GuiForgeMenu : Widget, IScreen
     {
         IsResultFlow = parameter is true;
         buttonContinue.IsActiveSelf = IsResultFlow;
-        if (IsResultFlow && UpgradeController.Instance is { IsBuyBackOffered: true })
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
+        OfferWhatHasRunOut();
+    }
+
+    /// <summary>Until the player has decided about it.</summary>
+    static void OfferWhatHasRunOut()
+    {
+        if (UpgradeController.Instance is { IsBuyBackOffered: true } && MainUIController.Instance is { CurrentGameScreen: GameScreen.Forge }
+            && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } panels)
+            panels.OpenFeedbackScreen(FeedbackScreen.ForgeOfferRentedSkills);
     }
 
     /// <summary>On to the next battle, by way of the heroes if there are any.</summary>

@@ -105,7 +105,7 @@ public sealed class GuiUpgradeDetails : Widget
         ShowSmith(offer.Why);
         gold.Show(RewardType.Gold, offer.Gold,
             Texts.Get(upgrade.IsNextForOneBattle ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
-        film.IsActiveSelf = offer.Gold != null && !TutorialController.IsInTutorial;
+        film.IsActiveSelf = offer.GoldWithFilm != null && !TutorialController.IsInTutorial;
         var isRented = offer.Why == Reason.Rented;
         rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));
         keep.Show(RewardType.Rubies, isRented ? offer.Rubies : null, Texts.Get("Forge.ForGood"));
@@ -114,10 +114,9 @@ public sealed class GuiUpgradeDetails : Widget
     /// <summary>Beside him there is room for the button that spares him his work.</summary>
     void ShowSmith(Reason why)
     {
-        var isUnderWay = why == Reason.UnderWay;
-        smith.IsShown = isUnderWay || why == Reason.SmithIsBusy;
-        smith.Element.Place = new(isUnderWay ? -150 : 20, 24);
-        prices.Place = new(isUnderWay ? 120 : 0, 16);
+        smith.IsShown = why is Reason.UnderWay or Reason.SmithIsBusy;
+        smith.Element.Place = new(-150, 24);
+        prices.Place = new(smith.IsShown ? 120 : 0, 16);
     }
 
     static string TellTerms(UpgradeController forge, ArmyUpgrade upgrade, UpgradeOffer offer) => offer.Why switch

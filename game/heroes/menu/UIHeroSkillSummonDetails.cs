@@ -35,6 +35,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
         Wraps = true,
     };
     Hero? currentHero;
+    bool isBought;
 
     public UIHeroSkillSummonDetails()
     {
@@ -103,12 +104,16 @@ public sealed class UIHeroSkillSummonDetails : Widget
         AnalyticsController.Instance?.SetUserProperty("CurrentSummonedHero", name);
     }
 
-    /// <summary>Turns to a hero: with the stars that he has if he leads, else with those that were looked at last.</summary>
+    /// <summary>
+    /// Turns to a hero: with the stars that he has if he leads, with all that are free once he is bought, else with those that were looked at last.
+    /// </summary>
     public void Show(Hero hero)
     {
         if (currentHero != hero && Leadership.GetStars(hero) is > 0 and var own)
             CurrentStars = own;
-        currentHero = hero;
+        else if (hero.IapUnlocked && (currentHero != hero || !isBought))
+            CurrentStars = Leadership.GetFreeStars(hero);
+        (currentHero, isBought) = (hero, hero.IapUnlocked);
         Show();
     }
 
@@ -135,7 +140,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
     static string Describe(ActiveSkillData card)
     {
         var strong = card.Stars > 1 && SkillsThatChange.Contains(card.SkillType) ? ".Strong" : "";
-        return Texts.Get($"HeroCard.{card.SkillType}{strong}", card.Duration.ToString(GameController.CultureInfo), card.Damage);
+        return Texts.Get($"HeroCard.{card.SkillType}{strong}", Helpers.WriteSeconds(card.Duration), card.Damage);
     }
 
     /// <summary>One to three stars, and what they cost.</summary>

@@ -129,9 +129,11 @@ public sealed class UIHeroSkillTree : Widget
         effect.Text = skill.SkillType == Enums.SkillType.Active
             ? Texts.Get("HeroSkill.Active", Helpers.GetLocalizedHeroName(skill.HeroID))
             : skill.Description;
-        train.IsShown = film.IsActiveSelf = HeroSkillController.Instance?.CanBeTrained(skill) == true;
+        train.IsShown = HeroSkillController.Instance?.CanBeTrained(skill) == true;
+        film.IsActiveSelf = HeroSkillController.CanBeRented(skill);
+        var filmWidth = film.IsActiveSelf ? FilmWidth : 0;
         foreach (var line in (Label[])[skillName, effect])
-            (line.Place, line.Size) = (line.Place with { X = train.IsShown ? FilmWidth : 0 }, line.Size with { X = train.IsShown ? DealsWidth - FilmWidth : DealsWidth });
+            (line.Place, line.Size) = (line.Place with { X = filmWidth }, line.Size with { X = DealsWidth - filmWidth });
         skip.IsShown = skill.SkillState == SkillState.Upgrading;
         keep.IsShown = HeroSkillController.IsForSale(skill);
         train.SetPrice(RewardType.Gold, skill.UnlockPrice);

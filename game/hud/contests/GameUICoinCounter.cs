@@ -6,7 +6,7 @@ public sealed class GameUICoinCounter : Widget, IFrame
     const float CountTime = 0.5f, Delay = 0.25f, SecondsOfGain = 1.5f;
 
     readonly Caption textGoldValue = new("", 36) { Anchor = Spot.Right, Place = new(-14, 5), Size = new(94, 44) };
-    readonly Caption textGoldAdd = new("", 34) { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(16, 4), Size = new(130, 40), Color = Tone.Gold, Alpha = 0 };
+    readonly Caption textGoldAdd = new("", 34) { Anchor = Spot.Left, Pivot = Spot.Right, Align = Spot.Right, Place = new(-10, 4), Size = new(130, 40), Color = Tone.Gold, Alpha = 0 };
     int gold;
     float lastCoins;
     Tween? counting;

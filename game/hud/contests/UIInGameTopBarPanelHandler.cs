@@ -39,7 +39,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
     }
 
     protected override Element Compose() =>
-        new("contests") { Anchor = Spot.Top, Size = new(980, 140), Children = { normalView, announcerView } };
+        new ContestArea { Children = { normalView, announcerView } };
 
     protected override void Activated()
     {
@@ -47,6 +47,9 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
         waiting.Clear();
+        // One of them may have been on its way when the controls were hidden.
+        normalView.Element.StopTweens();
+        announcerView.Element.StopTweens();
         normalView.Element.Place = Vector2.Zero;
         announcerView.Element.Place = new(0, HiddenHeight);
         CurrentPanelAnimationState = PanelAnimationState.NormalVisible;

@@ -11,7 +11,7 @@ public sealed class UILiveMission : Widget, IFrame
 
     static readonly Color Urgent = Color.Of(0xFF5A46);
 
-    readonly Image emblem = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(44, 4), Size = new(112, 112) };
+    readonly Image emblem = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(44, 0), Size = new(112, 112) };
     readonly Caption goal = new("", 30) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(106, -5), Size = new(390, 36) };
     readonly Caption standing = new("", 28) { Anchor = Spot.TopRight, Align = Spot.Right, Place = new(-296, -4), Size = new(150, 34), Color = Tone.Gold };
     readonly Caption time = new("", 42) { Anchor = Spot.Right, Place = new(-158, 4), Size = new(116, 48) };
@@ -27,6 +27,7 @@ public sealed class UILiveMission : Widget, IFrame
         {
             Anchor = Spot.Top,
             Size = new(930, 90),
+            Components = { new BattleSign(SignRank.Panel) },
             Children =
             {
                 new UILiveMissionScoreRace { Element = { Anchor = Spot.BottomLeft, Place = new(106, 14) } },
@@ -38,6 +39,7 @@ public sealed class UILiveMission : Widget, IFrame
         {
             Anchor = Spot.Top,
             Size = new(430, 52),
+            Components = { new BattleSign(SignRank.Panel) },
             Children =
             {
                 new Image("icon/postal-horn") { Anchor = Spot.Left, Place = new(14, 2), Size = new(38, 38) },
@@ -56,6 +58,8 @@ public sealed class UILiveMission : Widget, IFrame
         Hear(LiveMissionScore.OnLiveMissionScoreChanged, scores => isDue = true);
         Hear(LiveMissionController.OnLiveMissionTimerTicked, HandleOnLiveMissionTimerTicked);
         (contest.IsActiveSelf, pause.IsActiveSelf, isDue) = (false, false, true);
+        if (LiveMissionController.Instance is { CurrentLiveMission: var mission } contests)
+            ShowTime(mission == null ? contests.GetTimeTillNextLiveMission() : contests.GetTimeLeftInMission(), isPause: mission == null);
     }
 
     /// <summary>Scores change in bursts.</summary>
@@ -83,15 +87,22 @@ public sealed class UILiveMission : Widget, IFrame
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        var seconds = (int)left.TotalSeconds;
+        var text = ShowTime(left, isPause);
+        text.CompleteTweens();
+        if (left.TotalSeconds < LastSeconds)
+            text.PunchScale(0.25f, 0.4f, vibrato: 5);
+    }
+
+    /// <summary>Returns where it stands.</summary>
+    Caption ShowTime(TimeSpan left, bool isPause)
+    {
+        var seconds = Math.Max(0, (int)left.TotalSeconds);
         // A master that is late lets nobody stare at a zero.
         pause.IsActiveSelf = isPause && seconds > 0 && LiveMissionController.FitsIntoRound(seconds);
         ShowPotOfPause(LiveMissionController.Instance?.GetCurrentScorePot() ?? 0);
         var text = isPause ? pauseTime : time;
         text.Text = $"{seconds / 60}:{seconds % 60:00}";
         text.Color = seconds < LastSeconds ? Urgent : Color.White;
-        text.CompleteTweens();
-        if (seconds < LastSeconds)
-            text.PunchScale(0.25f, 0.4f, vibrato: 5);
+        return text;
     }
 }

@@ -1,14 +1,19 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
 namespace Skirmora.UI;
 
-/// <summary>Remembers how the fight began that the player's army is in, so that the advice after its death fits.</summary>
+/// <summary>Remembers what strikes the player's army, so that the words after its death are true.</summary>
 public sealed class LastBlow : Component
 {
     public enum Reason
     {
+        /// <summary>Nobody has struck the army.</summary>
+        Unknown,
+
         /// <summary>The enemy was larger.</summary>
         Larger,
 
-        /// <summary>The enemy was smaller, but came from behind.</summary>
+        /// <summary>The enemy wasn't larger, but came from behind.</summary>
         Behind,
 
         /// <summary>The army had only just come back.</summary>
@@ -16,6 +21,20 @@ public sealed class LastBlow : Component
 
         /// <summary>Both were as strong.</summary>
         Equal,
+
+        /// <summary>The enemy had a power star.</summary>
+        Star,
+
+        /// <summary>The army was the golden goat.</summary>
+        Goat,
+        Sword,
+        Arrows,
+        Bomb,
+        Dragon,
+        Hero,
+
+        /// <summary>Arrows, a bomb or a hero of the army itself.</summary>
+        OwnAttack,
     }
 
     /// <summary>Seconds after which a blow belongs to a new fight.</summary>
@@ -26,6 +45,9 @@ public sealed class LastBlow : Component
 
     double startedAt, struckAt = double.NegativeInfinity;
 
+    /// <summary>How the fight began. Whoever loses once is smaller from then on, so later blows tell nothing.</summary>
+    Reason fight;
+
     public static LastBlow? Instance { get => field.OrNone(); private set; }
 
     public Reason Why { get; private set; }
@@ -35,22 +57,54 @@ public sealed class LastBlow : Component
     protected override void Activated()
     {
         Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnSwarmReceiveDamage);
+        Hear(SwarmController.OnSwarmHitBySword, HandleOnSwarmHitBySword);
+        Hear(SwarmGroupController.OnStruckByHero, _ => Why = Reason.Hero);
+        Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
     }
 
-    void HandleOnMatchCountdownEnded(bool afterRespawn) => (startedAt, struckAt) = (Time.Now, double.NegativeInfinity);
+    void HandleOnMatchCountdownEnded(bool afterRespawn) => (startedAt, struckAt, Why) = (Time.Now, double.NegativeInfinity, Reason.Unknown);
 
     void HandleOnSwarmReceiveDamage(SwarmController swarm, SwarmController enemy, int damage)
     {
         if (Time.Now - struckAt > Pause)
-            Why = swarm.WasStruckFromBehind ? Reason.Behind
-                : Time.Now - startedAt < StartTime ? Reason.Early
-                : LevelBefore(enemy, damage) <= swarm.GetSwarmStrength() ? Reason.Equal
-                : Reason.Larger;
-        struckAt = Time.Now;
+            fight = Judge(swarm, enemy, damage);
+        (Why, struckAt) = (fight, Time.Now);
+    }
+
+    Reason Judge(SwarmController swarm, SwarmController enemy, int damage)
+    {
+        if (swarm.IsGoldenGoat)
+            return Reason.Goat;
+        if (enemy.CurrentSubSwarmState == SwarmController.SubSwarmState.PowerStar)
+            return Reason.Star;
+        var lead = LevelBefore(enemy, damage) - swarm.GetSwarmStrength();
+        return swarm.WasStruckFromBehind || lead == 0 && !AiVision.IsFacingEnemy(swarm, enemy, fov: 90) ? Reason.Behind
+            : Time.Now - startedAt < StartTime ? Reason.Early
+            : lead <= 0 ? Reason.Equal
+            : Reason.Larger;
     }
 
     /// <summary>The winner has the soldiers already whom the loser is about to lose.</summary>
     static int LevelBefore(SwarmController winner, int won) =>
         SwarmController.GetSwarmStrength(winner.GetCurrentBoidCount() - (winner.WasFull ? 0 : won));
+
+    void HandleOnSwarmHitBySword(int armyId)
+    {
+        if (armyId == Multiplayer.Client.LocalPlayer.Actor)
+            Why = Reason.Sword;
+    }
+
+    void HandleOnPlayerKilled(int victimId, int killerId, bool wasPlayer, HitByType hitBy)
+    {
+        if (victimId != Multiplayer.Client.LocalPlayer.Actor || hitBy == HitByType.None)
+            return;
+        Why = killerId == victimId ? Reason.OwnAttack : hitBy switch
+        {
+            HitByType.RangeAttack => Reason.Arrows,
+            HitByType.Bomb or HitByType.BombByRangeAttack => Reason.Bomb,
+            HitByType.Dragon => Reason.Dragon,
+            _ => Reason.Hero,
+        };
+    }
 }

@@ -12,8 +12,9 @@ public sealed class SetKilledByName : Widget
     public SetKilledByName() => banner = new("ribbon/green")
     {
         Anchor = Spot.Top,
-        Place = new(0, -240),
+        Place = new(0, -258),
         Size = new(620, 96),
+        Components = { new BattleSign(SignRank.Panel) },
         Children =
         {
             textKilledPlayerName,

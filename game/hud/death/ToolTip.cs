@@ -27,6 +27,8 @@ public sealed class ToolTip : Element
     readonly Image iconHint = new() { Anchor = Spot.Left, Place = new(4, 0), Size = new(IconSize), IsActiveSelf = false };
     readonly Label textHint = new() { Anchor = Spot.Right, Stretch = Vector2.One, FontSize = 27, Color = Tone.Ink, Wraps = true };
 
+    LastBlow.Reason lastReason;
+    bool wasAdvice;
     int lastTip;
 
     public ToolTip()
@@ -37,12 +39,15 @@ public sealed class ToolTip : Element
         Children.Add(textHint);
     }
 
-    public void TriggerTooltip()
+    /// <summary>Says what would have helped, or else what there is on the island that helps next time.</summary>
+    public void TriggerTooltip(LastBlow.Reason reason)
     {
-        // Both help: to know why one fell, and what there is on the island.
-        if (PowerUpController.Instance == null || Dice.Effects.Chance(0.5f))
+        var isNews = reason != lastReason || !wasAdvice;
+        lastReason = reason;
+        wasAdvice = reason != LastBlow.Reason.Unknown && (isNews || PowerUpController.Instance == null);
+        if (wasAdvice)
         {
-            Show(GetAdvice(), icon: null);
+            Show(GetAdvice(reason), icon: null);
             return;
         }
         var type = Dice.Effects.Pick([ToolTipType.Skill, ToolTipType.Potion, ToolTipType.Powerup]);
@@ -50,10 +55,8 @@ public sealed class ToolTip : Element
         Show(text, icon, isFramed: type == ToolTipType.Skill);
     }
 
-    /// <summary>What would have helped in the last fight.</summary>
-    string GetAdvice()
+    string GetAdvice(LastBlow.Reason reason)
     {
-        var reason = LastBlow.Instance?.Why ?? LastBlow.Reason.Larger;
         var tips = reason switch
         {
             LastBlow.Reason.Larger => 3,

@@ -6,7 +6,7 @@ public sealed class UIKilledBy : Widget, IFrame
     const float MoveInDuration = 0.5f, StartPositionOffset = 300;
 
     /// <summary>The panel on the left stands so low that the score table has room above it.</summary>
-    const float LeftHeight = -84;
+    const float LeftHeight = -108;
 
     /// <summary>The button's middle, from that of the screen: it has the room beside the panel for itself.</summary>
     const float ButtonPlace = 305;
@@ -23,13 +23,21 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly CardFace enemySkillCard1 = new(), enemySkillCard2 = new(), enemyHeroSkillCard = new();
     readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(178, 56) } };
     readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 250) } };
-    readonly ToolTip tip = new() { Place = new(0, -166) };
+    readonly UILeagueTeamMembership uiLeagueTeamMembership = new() { Place = new(0, -332) };
+
+    /// <summary>Whom the army has fallen to.</summary>
+    readonly Element enemy = new("enemy") { Place = new(0, 24) };
+
+    /// <summary>Takes the enemy's place where there is none.</summary>
+    readonly Image nobody = new("icon/skull") { Place = new(0, 76), Size = new(210, 210) };
+
+    readonly InkCaption reason = new("", 30) { Place = new(0, -120), Size = new(416, 40) };
+    readonly ToolTip tip = new() { Place = new(0, -186) };
     readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
     readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
         new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -250) } };
-    readonly UILeagueTeamMembership uiLeagueTeamMembership = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, 6) };
-    readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 580) };
+    readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 628) };
 
     /// <summary>What the player was told of <see cref="IsOut"/>.</summary>
     bool toldOut;
@@ -42,12 +50,16 @@ public sealed class UIKilledBy : Widget, IFrame
     protected override Element Compose()
     {
         left.Ribbon.Size = new(590, 112);
-        foreach (var part in (Element[])[enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, tip])
+        foreach (var part in (Element[])
+            [
+                enemyPrestigeLevel, enemyNameText, enemyStrength, enemySoldier, enemyBoidCount, enemyPotionSkillCard, uiLeagueTeamMembership,
+                Put(enemySkillCard1, -178, 172), Put(enemySkillCard2, -178, 56), Put(enemyHeroSkillCard, 178, 172),
+            ])
+            enemy.Children.Add(part);
+        foreach (var part in (Element[])[enemy, nobody, reason, tip])
             left.Children.Add(part);
-        left.Children.Add(uiLeagueTeamMembership);
-        left.Children.Add(Put(enemySkillCard1, -178, 172));
-        left.Children.Add(Put(enemySkillCard2, -178, 56));
-        left.Children.Add(Put(enemyHeroSkillCard, 178, 172));
+        foreach (var panel in (Element[])[left, potions, respawnButton])
+            panel.Components.Add(new BattleSign(SignRank.Panel));
         respawnButton.Children.Add(wait);
         respawnButton.OnClick = ActionOnRespawnClicked;
         return new("killed by")
@@ -55,7 +67,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Stretch = Vector2.One,
             Children =
             {
-                new UILiveMission { Element = { Place = new(0, -96) } }, new ScoreBar(), left, potions, respawnButton,
+                new ContestArea { Children = { new UILiveMission() } }, new ScoreBar(), left, potions, respawnButton,
                 uiShowEmojiReactionButtons,
             },
         };
@@ -63,14 +75,18 @@ public sealed class UIKilledBy : Widget, IFrame
 
     /// <param name="killer">The player who leads the army, or a record that stands for its bot.</param>
     /// <param name="boidCount">With so many soldiers the army has won.</param>
-    public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController, int boidCount)
+    /// <param name="why">What has beaten the player's army.</param>
+    public void Init(RoomPlayer killer, SwarmGroupController enemySwarmGroupController, int boidCount, LastBlow.Reason why)
     {
         AudioLocator.GetAudio().PlaySound(SoundId.KilledBy);
         KillTweens();
         SetMovingObjectsToStartPosition();
         HideAndResetRespawnButton();
 
-        left.Title.Says(enemySwarmGroupController.IsMine() ? "Panel.KilledBy.Nobody" : "Panel.KilledBy");
+        // An army falls to itself, too, or to nobody who is still there.
+        var isNobody = enemySwarmGroupController.IsMine();
+        left.Title.Says(isNobody ? "Panel.KilledBy.Nobody" : "Panel.KilledBy");
+        (enemy.IsActiveSelf, nobody.IsActiveSelf) = (!isNobody, isNobody);
         var name = enemySwarmGroupController.IsPlayerGroup() ? killer.Nick : enemySwarmGroupController.GetPlayerName();
         enemyNameText.Text = Helpers.GetPlayerNameWithoutId(name);
         enemyNameText.Color = PlayerColors.BrightColors[enemySwarmGroupController.UsedColorId];
@@ -87,7 +103,8 @@ public sealed class UIKilledBy : Widget, IFrame
         ShowSkill(enemyHeroSkillCard, enemySwarmGroupController.HeroSkillData);
         ShowPotion(BuffController.Instance?.GetBuffByID(enemySwarmGroupController.ActiveBuffId));
         potions.Init();
-        tip.TriggerTooltip();
+        reason.Text = why == LastBlow.Reason.Unknown ? "" : Texts.Get($"Tooltip.{why}");
+        tip.TriggerTooltip(why);
         uiShowEmojiReactionButtons.Init(isInViewportEmoji: false);
 
         Stop(nameof(PlayAnimationSequence));

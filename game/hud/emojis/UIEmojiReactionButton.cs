@@ -16,6 +16,7 @@ public sealed class UIEmojiReactionButton : Button
         Alpha = 0;
         IsActiveSelf = false;
         Children.Add(new Image($"emoji/{emojiId}") { Size = new(82, 82), Place = new(0, 4) });
+        Components.Add(new BattleSign(SignRank.Panel));
         OnClick = ActionSendEmojiReaction;
     }
 

@@ -64,12 +64,13 @@ public sealed class UIShowEmojis : Widget
     {
         foreach (var area in taken)
             area.AlreadyInUse = true;
-        Element.Children.Add(emoji);
+        var sign = BattleSign.Hold(SignRank.Face, reach: 400, emoji);
+        Element.Children.Add(sign);
         emoji.Appear();
         yield return Wait.Seconds(SecondsShown);
         emoji.Vanish();
         yield return Wait.Seconds(SecondsOfEnd);
-        emoji.Destroy();
+        sign.Destroy();
         foreach (var area in taken)
             area.AlreadyInUse = false;
     }

@@ -11,7 +11,7 @@ public class SwarmIndicator : Element
     /// <summary>How much an enemy swells who is stronger than the player, and how long that takes.</summary>
     const float AlarmScale = 1.15f, AlarmTime = 0.35f;
 
-    readonly Image arrow;
+    readonly Image arrow = new("pointer") { IsFigure = true, LocalScale = new(ArrowScale) };
     readonly Element sign;
     readonly Image mark = new() { Size = new(76, 76), IsActiveSelf = false };
     readonly SwarmStrength? strength;
@@ -26,13 +26,14 @@ public class SwarmIndicator : Element
         IsActiveSelf = false;
         (this.sign, this.strength) = (sign, strength);
         sign.LocalScale = new(SignScale);
-        Children.Add(arrow = new("pointer") { IsFigure = true, Color = color, LocalScale = new(ArrowScale) });
-        Children.Add(sign);
-        Children.Add(mark);
+        // It turns about the middle of the badge.
+        (arrow.Color, arrow.Pivot) = (color, new(0.5f, 0.41f));
+        var badge = BattleSign.Hold(SignRank.Pointer, reach: 420, arrow, sign, mark);
+        Children.Add(badge);
         if (strength == null)
             return;
         (strength.Place, strength.LocalScale) = (new(24, -24), new(0.75f));
-        Children.Add(strength);
+        badge.Children.Add(strength);
     }
 
     /// <summary>Leads the indicator to a place on the screen: it glides there, or is there at once when it has only just come.</summary>

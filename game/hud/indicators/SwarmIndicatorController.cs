@@ -92,7 +92,7 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
             IndicatorType.RuneStone => false,
             IndicatorType.Treasure or IndicatorType.LiveMissionMercenaryCamp => !WithinCameraArea(place),
             IndicatorType.EmojiReaction => isNoticed,
-            _ => isNoticed && !WithinCameraArea(place) && !ShowsBadge(groupId),
+            _ => isNoticed && !WithinCameraArea(place) && !ShowsLabel(groupId),
         };
         if (!isShown || GetSwarmIndicator(groupId, indicatorType) is not { } indicator)
         {

@@ -29,6 +29,7 @@ public sealed class GuiPowerUp : Widget, IFrame
     {
         shine.Components.Add(new BlendShaderProperty(alpha => shine.Alpha = alpha) { StartValue = 1, EndValue = 0, Duration = SecondsOfShine });
         button.OnClick = Use;
+        button.Components.Add(new BattleSign(SignRank.Panel));
         (sign.Size, sign.Stretch) = (default, new(0.66f));
         button.Children.Add(next);
         button.Children.Add(new Caption($"{Key.Q}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });

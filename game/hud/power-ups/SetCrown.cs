@@ -27,8 +27,8 @@ public sealed class SetCrown(SetSwarmPlayerName name) : Component
     {
         var isLeading = IsLeading;
         crownImage.IsActiveSelf = isLeading;
-        name.Align = isLeading ? Spot.Left : Spot.Middle;
-        name.Place = name.Place with { X = isLeading ? BesideCrown + name.Size.X / 2 : 0 };
+        name.Align = name.Pivot = isLeading ? Spot.Left : Spot.Middle;
+        name.Place = name.Place with { X = isLeading ? BesideCrown : 0 };
     }
 
     bool IsLeading =>

@@ -28,6 +28,7 @@ public sealed class LeaderboardUI : Widget
             Size = new(50, 50),
             IsActiveSelf = false,
             OnClick = ActionOnSignClick,
+            Components = { new BattleSign(SignRank.Panel) },
             Children = { signText },
         };
     }

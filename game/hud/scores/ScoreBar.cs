@@ -7,12 +7,12 @@ sealed class ScoreBar : Element
     public ScoreBar(params ReadOnlySpan<Element> first) : base("score bar")
     {
         Stretch = Vector2.One;
-        var row = new Grid { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -12), Spacing = new(8, 0) };
+        var row = new Grid { Anchor = Spot.Top, Align = Spot.Top, Place = new(0, -12), Spacing = new(8, 0), Components = { new BattleSign(SignRank.Panel) } };
         foreach (var panel in first)
             row.Children.Add(panel);
         row.Children.Add(new PointsWidget());
         row.Children.Add(new SetTime());
-        Children.Add(new LeaderboardUI { Element = { Anchor = Spot.TopLeft, Place = new(20, -16) } });
+        Children.Add(new LeaderboardUI { Element = { Anchor = Spot.TopLeft, Place = new(20, -16), Components = { new BattleSign(SignRank.Panel) } } });
         Children.Add(row);
     }
 }

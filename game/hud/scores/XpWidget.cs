@@ -1,18 +1,14 @@
-using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimationState;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.UI;
 
-/// <summary>Tells below the player's points what a deed has brought, and for what; then that rises into them.</summary>
+/// <summary>Tells below the player's points, and below news, what a deed has brought, and for what.</summary>
 public sealed class XpWidget : Widget
 {
     /// <summary>A few soldiers who join are nothing to tell of.</summary>
     const uint LeastForSoldiers = 40;
 
-    const float SecondsShown = 1.4f, RiseTime = 0.35f;
-
-    /// <summary>Below the strip of the contest, and lower while large news take its place.</summary>
-    const float Height = -136, HeightBelowNews = -176;
+    const float SecondsShown = 1.4f, FadeTime = 0.35f;
 
     readonly Image deed = new() { Size = new(46, 46) };
     readonly Caption pointsText = new("", 40) { Size = new(120, 48), Align = Spot.Left, Color = Tone.Gold };
@@ -22,18 +18,13 @@ public sealed class XpWidget : Widget
     {
         gain.Children.Add(deed);
         gain.Children.Add(pointsText);
-        return new("gained points") { Children = { gain } };
+        return new("gained points") { Place = new(0, -70), Children = { BattleSign.Hold(SignRank.Message, reach: 250, gain) } };
     }
 
     protected override void Activated()
     {
         Hear(LeaderboardController.OnPlayerPointsChanged, HandleOnPlayerPointsChanged);
-        Hear(UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged, MakeWay);
-        MakeWay(UIInGameTopBarPanelHandler.Instance?.CurrentPanelAnimationState ?? default);
     }
-
-    void MakeWay(PanelAnimationState state) => Element.Place = new(
-        0, state is PanelAnimationState.AnnouncerMoveIn or PanelAnimationState.AnnouncerVisible or PanelAnimationState.AnnouncerMoveOut ? HeightBelowNews : Height);
 
     protected override void Deactivated()
     {
@@ -61,9 +52,7 @@ public sealed class XpWidget : Widget
     {
         deed.Picture = Pictures.Find(sign);
         pointsText.Text = $"+{points}";
-        gain.Place = Vector2.Zero;
         gain.PopUp();
-        gain.MoveTo(new Vector2(0, 50), RiseTime).After(SecondsShown);
-        gain.FadeTo(0, RiseTime).After(SecondsShown);
+        gain.FadeTo(0, FadeTime).After(SecondsShown);
     }
 }

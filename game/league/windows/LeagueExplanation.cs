@@ -44,6 +44,9 @@ public abstract class LeagueExplanation : UIFeedbackPanelBase
         IsShown = true;
     }
 
+    /// <summary>Leads nowhere else.</summary>
+    public override void ActionBack() => base.ActionClose();
+
     /// <summary>Closes the whole window behind the last page.</summary>
     sealed class Pages(LeagueExplanation window, string name) : UIWelcomeModule([.. KeysOf(name).Select(MakePage)])
     {

@@ -5,16 +5,19 @@ sealed class GuiDailyRewardDay : Image
 {
     public static readonly Vector2 DaySize = new(206, 232);
 
+    /// <summary>The last gift is the greatest, and has the room of two.</summary>
+    const float LastWidth = 428;
+
     readonly Reward reward;
     readonly Image picture = new() { Place = new(0, 14), Size = new(104, 104) };
     readonly Image checkMark = new("mark/tick") { Place = new(52, -6), Size = new(88, 88) };
 
     /// <param name="day">From 1.</param>
     /// <param name="today">The day whose gift the player has just got.</param>
-    public GuiDailyRewardDay(int day, int today, Reward reward) : base(day == today ? "card/yellow" : "panel/slot")
+    public GuiDailyRewardDay(int day, int today, Reward reward, bool isLast) : base(day == today ? "card/yellow" : "panel/slot")
     {
         this.reward = reward;
-        Size = DaySize;
+        Size = isLast ? DaySize with { X = LastWidth } : DaySize;
         var item = reward.RewardType == RewardType.IabItem ? IABController.Instance?.GetItemInfo(reward.Payload) : null;
         picture.Picture = item == null ? SpritePool.Instance.GetCurrencySprite(reward.RewardType) : Pictures.Find(item.ShopIcon);
         var title = new Caption(day == today ? Texts.Get("DailyReward.Today") : Texts.Get("DailyReward.Day", day), 32) { Anchor = Spot.Top, Place = new(0, -12), Size = new(180, 42) };
@@ -27,17 +30,16 @@ sealed class GuiDailyRewardDay : Image
         };
         foreach (var part in (Element[])[picture, title, content, checkMark])
             Children.Add(part);
+        if (isLast)
+            (picture.Place, picture.Size, checkMark.Place, content.Place, content.Size) =
+                (new(-104, -12), new(196, 196), new(-40, -40), new(96, 56), new(200, 62));
         if (item != null && IABController.Instance is { IsStoreOpen: true })
-        {
-            (picture.Place, picture.Size, checkMark.Place) = (new(0, 34), new(88, 88), new(56, 34));
-            Children.Add(new Caption(item.PriceText, 28)
+            Children.Add(new Caption(item.PriceText, 32)
             {
-                Anchor = Spot.Bottom,
-                Place = new(0, 64),
-                Size = new(110, 34),
-                Children = { new Image { Size = new(96, 4), Color = Color.Of(0xE5463C) } },
+                Place = new(96, 22),
+                Size = new(130, 38),
+                Children = { new Image { Size = new(110, 4), Color = Color.Of(0xE5463C) } },
             });
-        }
         checkMark.IsActiveSelf = day < today;
         picture.Alpha = day < today ? 0.5f : 1;
     }

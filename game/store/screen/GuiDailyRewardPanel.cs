@@ -36,7 +36,7 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
         var today = PlayerOfferController.DailyRewardRewardedDay;
         for (var day = 1; day <= gifts.Count; day++)
         {
-            var gift = new GuiDailyRewardDay(day, today, gifts[day - 1]);
+            var gift = new GuiDailyRewardDay(day, today, gifts[day - 1], isLast: day == gifts.Count);
             days.Children.Add(gift);
             if (day == today)
                 GoWindow.Sequence().At(SecondsBeforeTick, gift.Unlock);

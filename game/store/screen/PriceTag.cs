@@ -5,7 +5,7 @@ public sealed class PriceTag : Widget
 {
     const float IconSize = 44;
 
-    readonly TextButton button = new("green");
+    readonly TextButton button = new("green") { Pays = true };
     readonly Image currency = new() { Size = new(IconSize) };
     readonly Caption amount = new("", 42);
     readonly Caption before = new("", 32) { Color = Color.Of(0xE8E0D0) };

@@ -3,17 +3,17 @@ namespace Skirmora.UI.Shop;
 /// <summary>One thing that the shop offers: what it is, how much, and what it costs. A press beside the price tells more.</summary>
 public abstract class StoreTile : Widget
 {
-    public static readonly Vector2 TileSize = new(334, 236);
+    public static readonly Vector2 TileSize = new(334, 222);
 
     /// <summary>The picture stands to the left, what is known of it to the right.</summary>
     const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
-    protected Image Icon { get; } = new() { Place = new(-Side, 18), Size = new(104, 104) };
-    protected Caption Value { get; } = new("", 46) { Place = new(Side - 14, 26), Size = new(176, 54), Color = Tone.Gold };
+    protected Image Icon { get; } = new() { Place = new(-Side, 20), Size = new(96, 96) };
+    protected Caption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54), Color = Tone.Gold };
 
     /// <summary>Why it is cheaper, or for how long.</summary>
-    protected Caption Note { get; } = new("", 26) { Place = new(Side - 14, -16), Size = new(176, 30) };
+    protected Caption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
     protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(314, 76) } };
 
     protected override Element Compose()

@@ -5,12 +5,12 @@ public sealed class UIStoreMenu : Widget, IFrame
 {
     const int Columns = 4;
 
-    /// <summary>Room for the line that says that no money is taken.</summary>
-    const float NoteHeight = 46;
+    /// <summary>Room for the line that says that no money is taken, which stands as low as the sheet allows.</summary>
+    const float NoteHeight = 24, NoteDrop = 22;
 
     readonly Enums.IABCategory[][] displayIabCategories;
     readonly Func<IEnumerable<StoreTile>>? makeFirst;
-    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 16) };
+    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 12) };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
@@ -25,7 +25,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         if (IABController.Instance is { IsStoreOpen: true })
         {
             grid.Size = new(0, -NoteHeight);
-            page.Children.Add(new Label { Anchor = Spot.Bottom, Size = new(1300, 40), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
+            page.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, -NoteDrop), Size = new(1300, 40), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
         }
         return page;
     }

@@ -14,6 +14,14 @@ public sealed partial class Boid
     /// <summary>Seconds until a soldier does what his swarm does. All at once would look like a drill.</summary>
     static readonly Between Reaction = new(0, 0.3f);
 
+    /// <summary>Seconds from the start of its shot until a catapult lets go.</summary>
+    const float LaunchTime = 0.23f;
+
+    /// <summary>Above the ground, where its arm stops.</summary>
+    static readonly Vector3 ArmOfCatapult = new(0, 3, 0);
+
+    Action Launch => field ??= LaunchFireball;
+
     Figure figure = null!;
     Picture[][] frames = [];
     FlipBook book;
@@ -27,11 +35,18 @@ public sealed partial class Boid
         var isForThisKind = kind == BoidPool.PoolType.Dragon
             ? swarmAnimation is not (SwarmAnimation.Fight or SwarmAnimation.RangeAttack)
             : swarmAnimation != SwarmAnimation.Fire;
-        if (!isForThisKind || isRunning)
+        if (!isForThisKind)
+            return;
+        var delay = Reaction.Draw();
+        if (kind == BoidPool.PoolType.Catapult && swarmAnimation == SwarmAnimation.RangeAttack)
+            After(delay + LaunchTime, Launch);
+        if (isRunning)
             return;
         Show(swarmAnimation, Figure.FacingOf(moveToDirection));
-        book.SkipTo(-Figure.FramesPerSecond * Reaction.Draw());
+        book.SkipTo(-Figure.FramesPerSecond * delay);
     }
+
+    void LaunchFireball() => FXPool.Instance?.Play(FXPool.PoolType.FireballUp, Object.Position + ArmOfCatapult);
 
     void Show(SwarmAnimation animation, int facing)
     {

@@ -21,6 +21,9 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
     /// <summary>The share of what he lacks in size that a soldier gains in a second, at first.</summary>
     const float GrowthHaste = 4;
 
+    /// <summary>Who flies is drawn over all others, so large that nobody overlooks him.</summary>
+    const float SizeOfFlier = 1.4f;
+
     /// <summary>A difference in size that nobody sees.</summary>
     const float LeastGrowth = 0.01f;
 
@@ -94,6 +97,8 @@ public sealed partial class Boid(BoidPool pool, BoidPool.PoolType kind, Sprite s
         Object.SetParent(parent.Place, keepWorldPlace: false);
         Object.IsActiveSelf = true;
         SetAlpha(parent.Alpha);
+        if (kind == BoidPool.PoolType.Dragon)
+            (sprite.Order, sprite.Stretch) = (1, new(SizeOfFlier));
         WearColor(parent);
     }
 

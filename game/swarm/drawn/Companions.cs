@@ -10,36 +10,34 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 
     readonly List<Boid> units = [];
 
-    /// <summary>Shows what the army has, unless something stands there already.</summary>
+    /// <summary>Shows what the army has now, each once.</summary>
     public void Show()
     {
-        if (units.Count > 0)
+        if (!troop.IsSeen)
             return;
-        if (swarm.IsGoldenGoat)
-        {
-            Add(PoolType.GoldenGoat, swarm.GetSwarmStrength());
-            return;
-        }
+        Show(PoolType.GoldenGoat, swarm.IsGoldenGoat);
         foreach (var kind in Kinds)
-            if (swarm.HasCompanion(kind))
-                Add(kind, swarm.GetSwarmStrength());
+            Show(kind, !swarm.IsGoldenGoat && swarm.HasCompanion(kind));
     }
 
-    /// <param name="strength">Of a swarm: the stronger it is, the farther from its middle they stand.</param>
-    public void Add(PoolType kind, int strength)
+    void Show(PoolType kind, bool isThere)
     {
-        if (troop.IsSeen && troop.Draw(kind, SlotOf(kind, strength)) is { } unit)
-            units.Add(unit);
+        var unit = Find(kind);
+        if (isThere && unit == null && troop.Draw(kind, SlotOf(kind, swarm.GetSwarmStrength())) is { } newcomer)
+            units.Add(newcomer);
+        else if (!isThere && unit != null)
+        {
+            units.Remove(unit);
+            unit.Release();
+        }
     }
 
-    public void Remove(PoolType kind)
+    Boid? Find(PoolType kind)
     {
-        for (var i = units.Count - 1; i >= 0; i--)
+        for (var i = 0; i < units.Count; i++)
             if (units[i].Kind == kind)
-            {
-                units[i].Release();
-                units.RemoveAt(i);
-            }
+                return units[i];
+        return null;
     }
 
     /// <summary>Falls with the soldiers, in so many seconds.</summary>
@@ -58,12 +56,13 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
 
     /// <summary>Where the unit of that kind stands; the swarm's own place when it has none.</summary>
     public Vector3 PositionOf(PoolType kind) =>
-        swarm.GetSwarmPosition() + (units.Find(unit => unit.Kind == kind)?.CurrentLocalPosition ?? Vector3.Zero);
+        swarm.GetSwarmPosition() + (Find(kind)?.CurrentLocalPosition ?? Vector3.Zero);
 
     internal void Spread()
     {
         for (var i = 0; i < units.Count; i++)
-            units[i].WalkTo(troop, SlotOf(units[i].Kind, swarm.GetSwarmStrength()));
+            if (SlotOf(units[i].Kind, swarm.GetSwarmStrength()) is var slot && slot != units[i].CurrentLocalPosition)
+                units[i].WalkTo(troop, slot);
     }
 
     internal void SetAnimation(SwarmAnimation animation, Vector3 direction)
@@ -78,6 +77,7 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             units[i].SetAlpha(alpha);
     }
 
+    /// <param name="strength">Of a swarm: the stronger it is, the farther from its middle they stand.</param>
     /// <summary>Machines stand behind, a goat ahead, and who flies or is alone in the middle.</summary>
     static Vector3 SlotOf(PoolType kind, int strength)
     {

@@ -45,8 +45,8 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
     /// <summary>The middle of the circle under the swarm.</summary>
     public Vector3 MarkerPosition => marker.Object.Position;
 
-    /// <summary>Where on the screen the badge with the swarm's strength is.</summary>
-    public Vector2 BadgePixel => label.GetInParents<Canvas>()!.ToPixel(label.Strength.PointAt(Spot.Middle));
+    /// <summary>Whether one can read how strong the swarm is.</summary>
+    public bool HasLabelInView => IsInView && label.IsSeen;
 
     protected override void Created()
     {
@@ -127,6 +127,7 @@ public sealed class SwarmDisplay(SceneObject root, SceneObject soldiers, SceneOb
             marker.SetSwarmBottomSprite(swarm.GetRadius(), isSplitting: swarm.CurrentSwarmState == SwarmController.SwarmState.Split);
         Troop.Spread();
         overhead.LocalPosition = new(0, HeroHeight, Troop.Radius);
+        label.FitTo(Troop.Radius);
     }
 
     /// <summary>Shows a new number of soldiers, and whether the swarm has reached another level with it.</summary>

@@ -206,7 +206,7 @@ public sealed class Troop
         soldiers.Add(soldier);
     }
 
-    /// <summary>Takes half of the soldiers of the swarm from which this one splits.</summary>
+    /// <summary>Takes half of the soldiers of the swarm from which this one splits, and has the same machines and beasts.</summary>
     internal void StepOutOf(Troop parent)
     {
         for (var left = (parent.soldiers.Count + 1) / 2; left > 0; left--)
@@ -215,6 +215,7 @@ public sealed class Troop
             soldier.WalkTo(this, soldier.CurrentLocalPosition * (Radius / parent.Radius));
             soldiers.Add(soldier);
         }
+        Companions.Show();
     }
 
     Boid TakeFirst()

@@ -12,12 +12,10 @@ public sealed partial class GUIController
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmsController.OnPlayerSwarmHitCritical, HandleOnPlayerSwarmHitCritical);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
-        Hear(LogoAnimationCanvas.OnMatchCountdownTimerInitialized, HandleOnMatchCountdownTimerInitialized);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         Hear(NetworkController.OnPrepareToConnectToRoom, HandleOnPrepareToConnectToRoom);
         Hear(GameController.OnCancelGame, HandleOnCancelGame);
         Hear(CutsceneController.OnCutsceneAborted, HandleOnCutsceneAborted);
-        Hear(LiveMissionController.OnLiveMissionStarted, HandleOnLiveMissionStarted);
         Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
     }
 
@@ -69,9 +67,6 @@ public sealed partial class GUIController
         Reschedule(ShowTreasureChamber, SecondsUntilResult);
     }
 
-    /// <summary>The last match may have ended in the middle of a contest, and nobody has told its end.</summary>
-    void HandleOnMatchCountdownTimerInitialized() => CurrentLiveMissionType = LiveMissionType.None;
-
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
         if (afterRespawn)
@@ -120,13 +115,7 @@ public sealed partial class GUIController
         }
     }
 
-    void HandleOnLiveMissionStarted(LiveMissionData mission) => UpdateGameUIAfterWhenLiveMissionStateChanged(mission.LiveMissionType);
-
-    void HandleOnLiveMissionFinished(string winnerName, int winnerId)
-    {
-        UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.None);
-        After(3, ShowEmojiReaction);
-    }
+    void HandleOnLiveMissionFinished(string winnerName, int winnerId) => After(3, ShowEmojiReaction);
 
     void Reschedule(Action method, float seconds)
     {

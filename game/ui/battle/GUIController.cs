@@ -31,9 +31,6 @@ public sealed partial class GUIController : Widget
     /// <summary>The controls; none while there is no battle.</summary>
     public GuiGame? PanelGameUI => (GuiGame?)controls.Panel;
 
-    /// <summary>The contest that decides which controls are shown.</summary>
-    public LiveMissionType CurrentLiveMissionType { get; private set; }
-
     public bool IsKillScreenActive => PanelKilledBy.IsOn;
 
     protected override Element Compose()
@@ -103,13 +100,6 @@ public sealed partial class GUIController : Widget
 
     void ShowCriticalHitText() => ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
 
-    public void UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType liveMissionType)
-    {
-        CurrentLiveMissionType = liveMissionType;
-        if (!IsKillScreenActive)
-            PanelGameUI?.SetButtonActivity();
-    }
-
     /// <summary>Clears the screen of everything that belongs to the battle.</summary>
     /// <param name="leaveGame">The controls aren't needed again.</param>
     public void DisablePanels(bool leaveGame)
@@ -154,15 +144,18 @@ public sealed partial class GUIController : Widget
     {
         if (LeaderboardController.Instance is { IsRoundFinished: true })
             return;
+        // It has faces of its own.
+        PanelEmojiReaction.IsShown = false;
         PanelKilledBy.IsShown = true;
-        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers);
+        PanelKilledBy.Init(enemy, enemySwarmGroupController, soldiers, LastBlow.Instance?.Why ?? LastBlow.Reason.Unknown);
     }
 
     void ShowDeathVignette() => PanelDeathVignette.IsShown = true;
 
     void ShowEmojiReaction()
     {
-        if (IsKillScreenActive || TutorialController.IsInTutorial)
+        // Nor across the countdown of a return.
+        if (IsKillScreenActive || TutorialController.IsInTutorial || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;
         PanelEmojiReaction.Init(isInViewportEmoji: true);

@@ -31,4 +31,11 @@ sealed class BigFigure : Image
         Picture = Pictures.Find("cast/" + hero);
         mood.IsActiveSelf = false;
     }
+
+    /// <summary>Who stands for an army: its hero, or one of its soldiers.</summary>
+    public void ShowArmy(int heroId, int colorId)
+    {
+        ShowSoldier(colorId);
+        Picture = SpritePool.Instance.GetHeroFigure((Hero.HeroIds)heroId) ?? Picture;
+    }
 }

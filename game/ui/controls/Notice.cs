@@ -5,20 +5,22 @@ public sealed class Notice : Element
 {
     const float Width = 440;
 
+    readonly Label text = new()
+    {
+        Place = new(0, -70),
+        Size = new(Width, 124),
+        FontSize = 34,
+        Color = Tone.Ink,
+        Align = Spot.Top,
+        Wraps = true,
+    };
+
     Notice(Element sign, string key, params object[] values)
     {
         Size = new(Width, 270);
         sign.Place = new(0, 72);
         Children.Add(sign);
-        Children.Add(new Label
-        {
-            Place = new(0, -70),
-            Size = new(Width, 124),
-            FontSize = 34,
-            Color = Tone.Ink,
-            Align = Spot.Top,
-            Wraps = true,
-        }.Says(key, values));
+        Children.Add(text.Says(key, values));
     }
 
     /// <summary>There is nothing yet.</summary>
@@ -28,7 +30,12 @@ public sealed class Notice : Element
     public static Notice Loading() => new(new WaitingSpinner { LocalScale = new(0.9f) }, "Notice.Loading");
 
     /// <summary>It needs a connection.</summary>
-    public static Notice Offline() => new(Sign("icon/cloud-with-lightning"), "Notice.Offline");
+    public static Notice Offline()
+    {
+        var notice = new Notice(Sign("icon/cloud-with-lightning"), "Notice.Offline");
+        notice.Children.Add(new PlayInEnglish(notice.text) { Element = { Anchor = Spot.Bottom, Pivot = Spot.Top, Place = new(0, 20) } });
+        return notice;
+    }
 
     /// <summary>Something went wrong that may work the next time.</summary>
     public static Notice Failed(Action tryAgain)

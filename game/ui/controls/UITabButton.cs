@@ -1,17 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>A tab of a bar: the chosen one is wide and tells its name, the others are only an icon.</summary>
+/// <summary>A tab of a bar: the chosen one is wide and tells its name, the others are only an icon until the mouse points at them.</summary>
 /// <param name="key">Of its name among the texts.</param>
 public sealed class UITabButton(string icon, string key) : Widget
 {
     const float SizeSeconds = 0.25f, FadeSeconds = 0.15f, FadeDelay = 0.1f;
 
     /// <summary>The chosen tab's icon makes room for the name below it.</summary>
-    const float RaisedIcon = 20;
+    const float RaisedIcon = 14;
 
     static readonly Picture Active = Pictures.Find("tab/active"), Idle = Pictures.Find("tab/idle");
 
-    readonly Image image = new(icon) { Size = new(50, 50) };
+    readonly Image image = new(icon) { Size = new(46, 46) };
     readonly Caption text = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 4), Stretch = Vector2.UnitX, Size = new(-24, 38), Alpha = 0 };
     readonly Button button = new() { HasOwnSound = true };
     Vector2 selectedSize, unSelectedSize;
@@ -32,6 +32,7 @@ public sealed class UITabButton(string icon, string key) : Widget
     {
         (button.Picture, button.Size) = (Idle, new(100, 92));
         button.OnClick = () => OnSelect?.Invoke();
+        button.OnPointed = isPointed => ShowName(isPointed || IsSelected);
         button.Children.Add(image);
         button.Children.Add(text.Says(key));
         if (Badge != null)
@@ -70,10 +71,15 @@ public sealed class UITabButton(string icon, string key) : Widget
         if (!IsOn)
             return;
         button.Tween(() => button.Size, select ? selectedSize : unSelectedSize, SizeSeconds, Vector2.Lerp, size => button.Size = size);
-        text.FadeTo(select ? 1 : 0, FadeSeconds).After(FadeDelay);
-        image.MoveTo(new Vector2(0, select ? RaisedIcon : 0), FadeSeconds);
+        ShowName(select);
         if (select)
             OnTabButtonClicked.Raise();
+    }
+
+    void ShowName(bool isShown)
+    {
+        text.FadeTo(isShown ? 1 : 0, FadeSeconds).After(FadeDelay);
+        image.MoveTo(new Vector2(0, isShown ? RaisedIcon : 0), FadeSeconds);
     }
 
     void Show(bool isSelected)

@@ -3,6 +3,7 @@ namespace Skirmora.UI;
 // What is seen, and how it comes and goes.
 public sealed partial class LogoAnimationCanvas
 {
+    const float SizeOfWinner = 1.2f;
     const float FadeSeconds = 0.3f, CloudSeconds = 0.55f, NightSeconds = 0.6f;
 
     readonly CloudCover clouds = new() { TakesPresses = true, Closed = 1 };
@@ -19,11 +20,12 @@ public sealed partial class LogoAnimationCanvas
 
     readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
-    readonly Image shine = new("shine") { Size = new(1500, 1500), Place = new(0, -20) };
+    readonly Image shine = new("shine") { Size = new(4200, 4200), Place = new(0, 120) };
     readonly Caption battleRoundFinishedTitleText = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
-    readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -30), Size = new(700, 60) };
-    readonly Caption roundFinishedWinnerText = new("", 120) { Place = new(0, -120), Size = new(1100, 140), Color = Tone.Gold, IsPlain = true };
-    readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 70), Size = new(150, 150) };
+    readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -70), Size = new(900, 60) };
+    readonly Caption roundFinishedWinnerText = new("", 110) { Place = new(0, -144), Size = new(1100, 120), Color = Tone.Gold, IsPlain = true };
+    readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 414), Size = new(120, 120) };
+    readonly BigFigure winner = new() { Place = new(0, -14) };
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
@@ -42,13 +44,13 @@ public sealed partial class LogoAnimationCanvas
             Alpha = 0,
             Children = { battleText, targetPointsText, waitingTime },
         };
-        ribbon = new("ribbon/red") { Place = new(0, 210), Size = new(820, 134), Children = { battleRoundFinishedTitleText } };
+        ribbon = new("ribbon/red") { Place = new(0, 338), Size = new(820, 134), Children = { battleRoundFinishedTitleText } };
         (scores.Place, scores.IsActiveSelf) = (new(0, -214), false);
         end = new TallStage(1.8f)
         {
             Stretch = Vector2.One,
             Alpha = 0,
-            Children = { shine, ribbon, crown, roundFinishedTitleText, roundFinishedWinnerText, scores, confetti },
+            Children = { shine, winner, ribbon, crown, roundFinishedTitleText, roundFinishedWinnerText, scores, confetti },
         };
         loadingBar = new()
         {
@@ -152,7 +154,7 @@ public sealed partial class LogoAnimationCanvas
 
     Tween EndRound()
     {
-        ribbon.LocalScale = crown.LocalScale = roundFinishedTitleText.LocalScale = roundFinishedWinnerText.LocalScale = Vector3.Zero;
+        ribbon.LocalScale = crown.LocalScale = winner.LocalScale = roundFinishedTitleText.LocalScale = roundFinishedWinnerText.LocalScale = Vector3.Zero;
         shine.Alpha = shine.LocalAngle = scores.Alpha = 0;
         // Opened anew, it holds the table as it is now.
         scores.IsActiveSelf = false;
@@ -163,6 +165,7 @@ public sealed partial class LogoAnimationCanvas
             confetti.Rain();
         return Change(0, veil, end)
             .At(0.1f, ribbon.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
+            .At(0.4f, winner.ScaleTo(SizeOfWinner, 0.4f).Eased(Ease.OutBack))
             .At(0.6f, crown.ScaleTo(1, 0.5f).Eased(Ease.OutBounce))
             .At(0.6f, roundFinishedTitleText.ScaleTo(1, 0.3f))
             .At(0.9f, roundFinishedWinnerText.ScaleTo(1, 0.45f).Eased(Ease.OutBack))

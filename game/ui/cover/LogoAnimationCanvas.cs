@@ -26,6 +26,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     public Label BattleRoundFinishedTitleText => battleRoundFinishedTitleText;
     public Label RoundFinishedTitleText => roundFinishedTitleText;
     public Label RoundFinishedWinnerText => roundFinishedWinnerText;
+    internal BigFigure Winner => winner;
     public Element LoadingBar => loadingBar;
     public Image LoadingFillBarImage => loadingFillBarImage;
 
@@ -133,6 +134,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         battleRoundFinishedTitleText.Text = Texts.Get(
             GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
         NameWinner(playerWhoWon);
+        ShowWinner(playerWhoWon);
         Cancel(GoToIdle);
         After(TutorialController.IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
     }
@@ -147,6 +149,13 @@ public sealed partial class LogoAnimationCanvas : Widget
             TutorialController.FirstUsualBattle => Player.Instance?.PlayerName ?? "",
             _ => Helpers.GetPlayerNameWithoutId(winner.Nick),
         };
+    }
+
+    void ShowWinner(RoomPlayer player)
+    {
+        var score = LeaderboardController.Instance?.GetCurrentLeaderboard().GetValueOrDefault(player);
+        var army = SwarmsController.Instance?.GetSwarmGroupByID(score?.SwarmGroupID ?? 0);
+        winner.ShowArmy(army?.HeroId ?? -1, army?.UsedColorId ?? PlayerColors.OwnColorId);
     }
 
     static string TellWhyOver()

@@ -42,6 +42,7 @@ public static class FeedbackPanels
         (FeedbackScreen.ChestResult, () => new UIQuestChest()), // the ChestOffer that was bought
         (FeedbackScreen.None, () => new UISkipTutorial()),
         (FeedbackScreen.None, () => new UIRegionLock()),
+        (FeedbackScreen.None, () => new UIOnlineLanguage()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
         (FeedbackScreen.None, () => new UICreateOwnRoom()),

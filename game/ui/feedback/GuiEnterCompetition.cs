@@ -66,14 +66,14 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
         {
             { HasEntered: true } => Texts.Get("Panel.EnterCompetition.Entered", taken),
             { IsReached: true } => Texts.Get("Panel.EnterCompetition.Description", StatLine.Name(type), StatLine.Tell(type, goal), taken),
-            _ => Texts.Get("Panel.EnterCompetition.NotFinished", StatLine.Name(type), StatLine.Tell(type, competition.Progress), StatLine.Tell(type, goal),
-                TellRest(competition.TimeLeft)),
+            _ => Texts.Get("Panel.EnterCompetition.NotFinished", StatLine.Name(type), TellTime(competition.TimeTaken),
+                StatLine.Tell(type, goal - competition.Progress), StatLine.Tell(type, goal), TellTime(competition.TimeLeft)),
         };
     }
 
     /// <summary>Of several days nobody counts the seconds.</summary>
-    static string TellRest(TimeSpan left) =>
-        left.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(left) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(left.TotalDays));
+    static string TellTime(TimeSpan time) =>
+        time.TotalDays < 2 ? Helpers.GetTimeStringFromTimeSpan(time) : Texts.Get("Panel.EnterCompetition.Days", Math.Round(time.TotalDays));
 
     void OnValueChanged() => okButton.IsUsable = !IsForm || (!IsPending(GiveUp) && emailText.Text.Contains('@') && hashtagText.Text.Trim('#') != "");
 

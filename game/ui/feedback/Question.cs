@@ -12,6 +12,7 @@ sealed class Question : Panel
     public Question(string key, Element picture)
     {
         Size = new(1000, 560);
+        Ribbon.Size = new(820, 124);
         Title.Says(key);
         picture.Place = new(-330, 14);
         Children.Add(picture);

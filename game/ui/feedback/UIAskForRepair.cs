@@ -32,12 +32,20 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
     {
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
+        Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
         var name = currentSkillData.Title;
         var health = currentSkillData.GetCurrentHealthProgress();
         selectedSkillCard.Show(currentSkillData.SkillType, name, currentSkillData.Stars, 1, health);
         window!.Text.Text = Texts.Get("FeedbackSkillRepair.Desc").Replace("[SkillName]", name);
         var costs = currentSkillData.GetRepairCosts();
         repair.SetPrice(costs.RewardType, costs.RewardValue);
+    }
+
+    /// <summary>There is nothing left to mend.</summary>
+    void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
+    {
+        if (current == currentSkillData)
+            ActionClose();
     }
 
     /// <summary>The card is whole as soon as that is paid. The player hammers it, and then goes on to the battle, if there is one.</summary>

@@ -27,4 +27,9 @@ public sealed class UIConnectionLost : UIFeedbackPanelBase, IFrame
         GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
         ActionClose();
     }
+
+    /// <summary>It waits for an answer.</summary>
+    public override void ActionBack()
+    {
+    }
 }

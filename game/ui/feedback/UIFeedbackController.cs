@@ -99,10 +99,14 @@ public sealed class UIFeedbackController : Widget
             return false;
         }
         var opens = panel.InitScreen(param, param2);
-        if (opens)
-            panel.IsShown = true;
-        else
+        if (!opens)
             CurrentFeedbackScreen = FeedbackScreen.None;
+        else
+        {
+            // One that is open already is asked for something else now.
+            panel.IsShown = false;
+            panel.IsShown = true;
+        }
         OnFeedbackScreenOpened.Raise();
         return opens;
     }
@@ -115,9 +119,8 @@ public sealed class UIFeedbackController : Widget
         return null;
     }
 
-    /// <summary>The topmost window, if it is one without a value: it closes as its own button does.</summary>
-    public UIFeedbackPanelBase? FindNamelessOnTop() =>
-        panels.FindLast(static entry => entry.Panel.IsOn) is (FeedbackScreen.None, { } panel) ? panel : null;
+    /// <summary>The window that was opened last of those that are still open.</summary>
+    public UIFeedbackPanelBase? Topmost => panels.Select(static entry => entry.Panel).Where(static panel => panel.IsOn).MaxBy(static panel => panel.Element.SiblingIndex);
 
     /// <summary>One of the windows, open or not.</summary>
     public T Find<T>() where T : UIFeedbackPanelBase => panels.Select(entry => entry.Panel).OfType<T>().First();

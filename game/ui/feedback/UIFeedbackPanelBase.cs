@@ -27,7 +27,12 @@ public abstract class UIFeedbackPanelBase : Widget
     /// <summary>Takes what the window is opened for. False when that isn't what it needs: then it stays closed.</summary>
     public virtual bool InitScreen(object? param, object? param2) => true;
 
-    protected override void Activated() => StartOpenAnimation();
+    protected override void Activated()
+    {
+        // It may have been opened from another window.
+        Element.SiblingIndex = int.MaxValue;
+        StartOpenAnimation();
+    }
 
     protected override void Deactivated()
     {
@@ -47,6 +52,9 @@ public abstract class UIFeedbackPanelBase : Widget
         if (next == FeedbackScreen.NotEnoughCurrency)
             IsShown = false;
     }
+
+    /// <summary>The back key mostly does what closes the window, too.</summary>
+    public virtual void ActionBack() => ActionClose();
 
     public virtual void ActionClose() => UIFeedbackController.Instance?.CloseFeedbackScreen(this);
 }

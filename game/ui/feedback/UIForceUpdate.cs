@@ -24,4 +24,9 @@ public sealed class UIForceUpdate : UIFeedbackPanelBase
         if (WebPage.Open(Balancing.Instance.UrlNewsPage))
             ExitController.QuitGame();
     }
+
+    /// <summary>It waits for an answer.</summary>
+    public override void ActionBack()
+    {
+    }
 }

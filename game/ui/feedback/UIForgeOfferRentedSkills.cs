@@ -49,10 +49,10 @@ public sealed class UIForgeOfferRentedSkills : UIFeedbackPanelBase
             base.ActionClose();
     }
 
-    /// <summary>The offer doesn't come again.</summary>
+    /// <summary>The offer doesn't come again, unlike after it has given way to what the player needs for it.</summary>
     public override void ActionClose()
     {
-        UpgradeController.Instance?.RentedUpgradesLastRound.Clear();
+        UpgradeController.Instance?.DeclineRentals();
         base.ActionClose();
     }
 }

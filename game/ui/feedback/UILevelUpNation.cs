@@ -1,6 +1,6 @@
 namespace Skirmora.UI.Feedback;
 
-/// <summary>Celebrates a new level, and shows what the forge can do from now on.</summary>
+/// <summary>Celebrates a new level, and shows what the forge can do from now on. Past the last level that is an honour of its own.</summary>
 public sealed class UILevelUpNation : UIFeedbackPanelBase
 {
     const float SecondsToClose = 0.5f;
@@ -8,7 +8,10 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     readonly Image shine = new("shine") { Size = new(620, 620) };
     readonly Caption level = new("", 84) { Size = new(130, 100) };
     readonly Image badge;
-    readonly Label textDesc = new() { Place = new(0, -136), Size = new(820, 50), FontSize = 38, Color = Tone.Ink };
+
+    /// <summary>The player's face in its new ring.</summary>
+    readonly UIPrestigeLevel rank = new() { Element = { Place = new(0, 26), LocalScale = new(1.3f) } };
+    readonly Label textDesc = new() { FontSize = 38, Color = Tone.Ink, Wraps = true };
     readonly Image imageUpgrade = new() { Size = new(60, 60), Place = new(0, 4) };
     readonly Image coin = new() { Anchor = Spot.Left, Place = new(22, 0), Size = new(124, 124) };
     readonly Label textUpgradeRibbonTitle = Line(52, 26, 32), textUpgradeDesc = Line(-42, 27, 66);
@@ -18,11 +21,12 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     /// <summary>Lies on the parchment, so that nothing shines over the title.</summary>
     readonly Element celebration;
     Panel? window;
+    bool isHonour;
 
     public UILevelUpNation()
     {
         badge = new("level") { Size = new(210, 210), Children = { level } };
-        celebration = new() { Children = { shine, badge, textDesc } };
+        celebration = new() { Children = { shine, badge, rank, textDesc } };
         coin.Children.Add(imageUpgrade);
         upgradeBlock = new("panel/slot")
         {
@@ -54,6 +58,9 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         return window;
     }
 
+    /// <param name="isHonour">The player has left the last level behind: the levels begin anew, and nothing else does.</param>
+    public void Open(bool isHonour) => (this.isHonour, IsShown) = (isHonour, true);
+
     protected override void Activated()
     {
         base.Activated();
@@ -76,12 +83,18 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     void InitLevelUpScreen()
     {
         level.Text = $"{Level.PlayerLevel}";
-        window!.Title.Text = Texts.Get("LevelUp.Nation.Title").Replace("[LV]", level.Text);
-        textDesc.Text = Texts.Get("LevelUp.Nation.Desc").Replace("[LV]", level.Text);
-        var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.PlayerLevel);
+        var key = isHonour ? "LevelUp.Honour" : "LevelUp.Nation";
+        window!.Title.Text = Texts.Get($"{key}.Title").Replace("[LV]", level.Text);
+        textDesc.Text = Texts.Get($"{key}.Desc").Replace("[LV]", level.Text);
+        textDesc.Place = new(0, isHonour ? -210 : -136);
+        textDesc.Size = new(820, isHonour ? 170 : 50);
+        (badge.IsActiveSelf, rank.IsShown) = (!isHonour, isHonour);
+        // Who begins anew at level 1 has all upgrades already.
+        var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.LevelOfAllRounds);
         upgradeBlock.IsActiveSelf = upgrade != null;
-        window.Size = new(1000, upgrade == null ? 620 : 800);
-        celebration.Place = new(0, upgrade == null ? 92 : 144);
+        var isTall = isHonour || upgrade != null;
+        window.Size = new(1000, isTall ? 800 : 620);
+        celebration.Place = new(0, isTall ? 144 : 92);
         if (upgrade != null)
             SetUpgrade(upgrade);
     }

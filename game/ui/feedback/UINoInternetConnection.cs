@@ -16,4 +16,9 @@ public sealed class UINoInternetConnection : UIFeedbackPanelBase
         window.Text.Says(param as string ?? "Panel.NoInternet.Text");
         return true;
     }
+
+    /// <summary>It waits for an answer.</summary>
+    public override void ActionBack()
+    {
+    }
 }

@@ -33,6 +33,7 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
+        Hear(UIFeedbackController.OnFeedbackScreenChanged, GiveWayToDetails);
         icon.Picture = SpritePool.Instance.GetCurrencySprite(missing.RewardType);
         amount.Text = missing.RewardValue.ToString();
         var text = window!.Text;
@@ -47,6 +48,13 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         text.Size = offer == null ? new(600, 230) : new(310, 260);
         exchange!.IsActiveSelf = missing.RewardType == RewardType.Globes;
         shop!.IsActiveSelf = mayBuy && !exchange.IsActiveSelf;
+    }
+
+    /// <summary>Who buys the pack there has what was missing.</summary>
+    void GiveWayToDetails(FeedbackScreen next)
+    {
+        if (next == FeedbackScreen.IABPackagePurchase)
+            IsShown = false;
     }
 
     void ActionOpenShop()

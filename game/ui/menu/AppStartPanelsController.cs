@@ -48,8 +48,11 @@ public sealed class AppStartPanelsController : Component
     /// <summary>Many never end the program: the machine sleeps over night.</summary>
     void GreetOnNewDay()
     {
-        if (!IsGreetingDue && TimeController.IsTimeKnown && Today > greetedOn)
-            Greet();
+        if (IsGreetingDue || !TimeController.IsTimeKnown || Today <= greetedOn)
+            return;
+        Greet();
+        if (PlayerOfferController.IsDailyRewardAvailable)
+            LocalNotificationController.Instance?.Tell(Texts.Get("Push.Gift"));
     }
 
     void Greet()

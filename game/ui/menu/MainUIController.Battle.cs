@@ -18,12 +18,25 @@ public sealed partial class MainUIController : IFrame
         if (SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
             return false;
         if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, true);
+            Ask(FeedbackScreen.AskForSkillRepair, worn, true);
         else if (FindMissingEquipment() is { } screen)
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotFullyEquiped, screen);
+            Ask(FeedbackScreen.NotFullyEquiped, screen);
         else
             return true;
         return false;
+    }
+
+    /// <summary>In the first seconds of the program there are no windows yet: then the player waits for the question.</summary>
+    void Ask(FeedbackScreen question, object about, object? isBeforeBattle = null)
+    {
+        var place = CurrentGameScreen;
+        SetWaitingSpinner(UIFeedbackController.Instance == null);
+        UIFeedbackController.WhenLoaded(panels =>
+        {
+            SetWaitingSpinner(false);
+            if (CurrentGameScreen == place)
+                panels.OpenFeedbackScreen(question, about, isBeforeBattle);
+        });
     }
 
     /// <summary>The screen where the player can get what an army lacks; none when it is complete or the player doesn't want to be asked.</summary>
@@ -58,8 +71,6 @@ public sealed partial class MainUIController : IFrame
         && (Input.Answers == null || CharacterDialog.Instance is { IsDialogOpen: true })
         && !UpgradesInputBlocker.IsBlocking
         && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle }
-        && UIFeedbackController.Instance
-            is not { CurrentFeedbackScreen: FeedbackScreen.NoInternetConnection or FeedbackScreen.ConnectionLost or FeedbackScreen.ForceUpdate }
         && CurrentGameScreen
             is not (GameScreen.Leaderboard or GameScreen.ForgeVideoMiniGame or GameScreen.MapResult);
 
@@ -67,21 +78,13 @@ public sealed partial class MainUIController : IFrame
     {
         if (CharacterDialog.Instance is { IsDialogOpen: true } dialog)
             dialog.ActionBack();
+        else if (UIFeedbackController.Instance?.Topmost is { } window)
+            window.ActionBack();
         else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
         {
-            if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard } cards)
-                cards.Find<UIQuickEquipActiveSkill>().ActionClose();
-            else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.ExitLiveGame } questions)
-                questions.Find<UILeaveLiveGame>().ActionClose();
-            else if (GuiGame.Instance is { InGameButtonsAvailable: true })
+            if (GuiGame.Instance is { InGameButtonsAvailable: true })
                 GUIController.Instance?.ShowLeaveGame();
         }
-        else if (UIFeedbackController.Instance?.FindNamelessOnTop() is { } window)
-            window.ActionClose();
-        else if (UIFeedbackController.Instance?.Find<UIMatchResultRewards>() is { IsOn: true } result && result.GoOnFromLeague())
-            return;
-        else if (UIFeedbackController.Instance is { CurrentFeedbackScreen: not FeedbackScreen.None } panels)
-            panels.CloseAllFeedbackScreens();
         else if (CurrentGameScreen == GameScreen.MainScreen)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
         else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)

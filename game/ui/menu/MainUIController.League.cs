@@ -6,7 +6,9 @@ public sealed partial class MainUIController
     /// <summary>Opens what there is to see of the league now. Each of its modes is explained first.</summary>
     public void OpenLeague()
     {
-        if (!LeagueController.IsAvailable)
+        if (!LeagueController.IsAvailable && !Helpers.IsUnderstoodOnline)
+            UIFeedbackController.Instance?.Show<UIOnlineLanguage>();
+        else if (!LeagueController.IsAvailable)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "League.Offline");
         else if (!IntroduceLeague())
             OpenLeague(LeagueController.GetCurrentLeagueState());

@@ -29,11 +29,11 @@ public sealed partial class MainUIController
     /// <summary>Tells whether there was a level that the player didn't know.</summary>
     public bool TellOfNewLevel()
     {
-        var level = Level.LevelOfAllRounds;
-        if (Settings.Int(KnownLevelKey) >= level)
+        var (known, level) = (Settings.Int(KnownLevelKey), Level.LevelOfAllRounds);
+        if (known >= level)
             return false;
         Settings.SetInt(KnownLevelKey, level);
-        UIFeedbackController.Instance?.Show<UILevelUpNation>();
+        UIFeedbackController.Instance?.Find<UILevelUpNation>().Open(isHonour: known / Balancing.Instance.MaxPlayerLevel < Level.PrestigeLevel);
         return true;
     }
 
@@ -42,15 +42,6 @@ public sealed partial class MainUIController
     {
         if (HeroSkillController.HeroOfNewLevel != null)
             UIFeedbackController.Instance?.Show<UILevelUpHero>();
-    }
-
-    /// <summary>The news of a level give way to a battle, as they would lie over it.</summary>
-    static void CloseNewsOfLevel()
-    {
-        if (UIFeedbackController.Instance is not { } panels)
-            return;
-        panels.Find<UILevelUpNation>().IsShown = false;
-        panels.Find<UILevelUpHero>().IsShown = false;
     }
 
     /// <summary>Nothing covers it, and the player isn't on the way into a battle.</summary>

@@ -89,7 +89,8 @@ public sealed partial class MainUIController : Widget
 
     void PrepareUiForBattle()
     {
-        CloseNewsOfLevel();
+        // Whatever is still open, or has just come, would lie over the battle.
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
         OpenScreen(GameScreen.Loading);
     }
 

@@ -4,10 +4,6 @@ namespace Skirmora.UI;
 public static class NewsWebView
 {
     /// <summary>The page's address with who the player is.</summary>
-    public static string AddressFor(string url)
-    {
-        var (page, mark) = url.Split('#', 2) is [var before, var after] ? (before, "#" + after) : (url, "");
-        return $"{page}{(page.Contains('?') ? '&' : '?')}FirstName={Uri.EscapeDataString(Player.Instance?.PlayerName ?? "")}"
-            + $"&inviter={Uri.EscapeDataString(GameState.Instance?.UserIdFromServer ?? "")}{mark}";
-    }
+    public static string AddressFor(string url) => WebPage.Tell(url,
+        $"FirstName={Uri.EscapeDataString(Player.Instance?.PlayerName ?? "")}&inviter={Uri.EscapeDataString(GameState.Instance?.UserIdFromServer ?? "")}");
 }

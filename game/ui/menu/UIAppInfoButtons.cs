@@ -29,7 +29,7 @@ public sealed class UIAppInfoButtons : Widget
         var button = new TextButton("blue")
         {
             Size = new(290, 68),
-            OnClick = () => (open ?? (static page => WebPage.Open(page)))($"{address()}?lang={Texts.Language.Split('-')[0]}"),
+            OnClick = () => (open ?? (static page => WebPage.Open(page)))(WebPage.Tell(address(), $"lang={Texts.Language.Split('-')[0]}")),
         };
         (button.Caption.FontSize, button.Caption.Size) = (30, new(-30, -16));
         button.Caption.Says(key);

@@ -12,7 +12,7 @@ public sealed class UIMainScreen : Widget
         (PlayScene.Level_03_ThunderIsland, "icon/cloud-with-lightning"),
     ];
 
-    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -212), LocalScale = new(0.54f) };
+    readonly GameTitle title = new() { Anchor = Spot.Top, Pivot = Spot.Middle, Place = new(0, -236), LocalScale = new(0.54f) };
     readonly Caption playerName = new("", 38)
     {
         Anchor = Spot.TopLeft,
@@ -119,12 +119,12 @@ public sealed class UIMainScreen : Widget
         {
             // Purses and names can be read before every island.
             new Image("dusk") { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 170) },
-            new TallStage(1.2f) { Anchor = Spot.Top, Stretch = Vector2.One, Children = { title } },
+            new GrowingPart(1.2f) { Anchor = Spot.Top, Children = { title } },
             player,
             quest,
             new TallStage(1.4f) { Anchor = Spot.TopRight, Stretch = Vector2.One, Children = { shop } },
             new CardCorner(),
-            new TallStage(1.8f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { army, battle, map, others } },
+            new GrowingPart(1.8f) { Anchor = Spot.Bottom, Children = { army, battle, map, others } },
             new WaysCorner(ways),
         },
     };

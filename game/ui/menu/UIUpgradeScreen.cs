@@ -82,7 +82,12 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     {
         while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Seconds(0.1f);
-        UIFeedbackController.WhenLoaded(panels => panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, outcome));
+        // By then the player may be on the way into the next battle.
+        UIFeedbackController.WhenLoaded(panels =>
+        {
+            if (GameController.Instance is { CurrentMatch: GameController.MatchState.None })
+                panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, outcome);
+        });
     }
 
     static void Tell(int tab) => OnUpgradeTabChanged.Raise(UpgradeTabs.All[tab].Screen);

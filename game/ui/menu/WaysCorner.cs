@@ -1,7 +1,7 @@
 namespace Skirmora.UI;
 
 /// <summary>Holds the ways to other screens in the lower left corner, or on a tall screen larger, above the army that fills its lower edge.</summary>
-sealed class WaysCorner : Element
+sealed class WaysCorner : MainScreenPart
 {
     const float TallSize = 1.4f;
 
@@ -9,14 +9,13 @@ sealed class WaysCorner : Element
 
     public WaysCorner(Element ways)
     {
-        (this.ways, Stretch) = (ways, Vector2.One);
+        this.ways = ways;
         Children.Add(ways);
     }
 
     public override void Arrange()
     {
-        var isTall = Extent.Y > Extent.X;
-        Place = new(0, isTall ? CardCorner.TallHeight : 0);
-        ways.LocalScale = new(isTall ? TallSize : 1);
+        Place = new(0, IsTall ? CardCorner.TallHeight : 0);
+        ways.LocalScale = new(IsTall ? TallSize : 1);
     }
 }

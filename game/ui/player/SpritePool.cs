@@ -146,6 +146,9 @@ public sealed class SpritePool
     /// <summary>A hero's face, without a frame.</summary>
     public Picture? GetHeroAvatar(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("avatar/" + name) : null;
 
+    /// <summary>A hero as a large figure.</summary>
+    public Picture? GetHeroFigure(Hero.HeroIds hero) => HeroSprites.TryGetValue(hero, out var name) ? Find("cast/" + name) : null;
+
     /// <summary>The deed that a league for single players counts.</summary>
     public Picture? GetSinglePlayerLeagueIconSprite(SinglePlayerLeagueType type) => Find(SinglePlayerLeagueTypeSprites.GetValueOrDefault(type));
 

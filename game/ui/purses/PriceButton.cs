@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// <param name="values">What is put into that text.</param>
 public sealed class PriceButton(string key, params object[] values) : Widget
 {
-    readonly TextButton button = new("green") { Size = new(320, 124) };
+    readonly TextButton button = new("green") { Size = new(320, 124), Pays = true };
     readonly Image currency = new() { Size = new(48, 48) };
     readonly Caption amount = new("", 44) { Align = Spot.Left };
     readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };
@@ -53,9 +53,7 @@ public sealed class PriceButton(string key, params object[] values) : Widget
 
     void Press()
     {
-        if (Balance >= Price)
+        if (Purses.HasOrTell(new(CurrencyType, Price)))
             OnBuy?.Invoke();
-        else
-            Purses.TellWhatIsMissing(new(CurrencyType, Price));
     }
 }

@@ -130,6 +130,7 @@ public class ControlTests : EngineTest
         Press(Key.Enter);
         Assert.Equal("2", Told());
 
+        Frames(8);
         Click(PixelOf(dropDown));
         Assert.Equal(2, canvas.Children.Count);
         screen.IsActiveSelf = false;
@@ -168,10 +169,12 @@ public class ControlTests : EngineTest
         Press(Key.Enter);
         var panel = new Element { Stretch = Vector2.One, TakesPresses = true, Children = { Answer("panel") } };
         canvas.Children.Add(panel);
+        Frames(8);
         Press(Key.Enter);
         Assert.Equal("screen, panel", Told());
 
         panel.Children[0].IsActiveSelf = false;
+        Frames(8);
         Press(Key.Enter);
         Assert.Equal("", Told());
         Assert.True(Input.WentUp(Key.Enter));
@@ -191,6 +194,7 @@ public class ControlTests : EngineTest
         Assert.Equal("3", Told());
         list.Show(8);
         Assert.Equal(300, list.Offset);
+        Frames(9);
         Click(PixelOf(list));
         Assert.Equal("7", Told());
     }

@@ -4,8 +4,8 @@ public sealed class AiDirectorTests : BattleTest
 {
     /// <summary>The first look comes 20 s after the countdown, the next one 10 s later.</summary>
     [Theory]
-    [InlineData(0, 999, AiStrength.Medium, AiStrength.Medium)]
-    [InlineData(0, 1000, AiStrength.Easy, AiStrength.VeryEasy)]
+    [InlineData(0, 1199, AiStrength.Medium, AiStrength.Medium)]
+    [InlineData(0, 1200, AiStrength.Easy, AiStrength.VeryEasy)]
     [InlineData(500, 500, AiStrength.Medium, AiStrength.Medium)]
     [InlineData(700, 0, AiStrength.Hard, AiStrength.VeryHard)]
     public void BotsFollowTheLead(uint player, uint bot, AiStrength first, AiStrength second)

@@ -137,6 +137,18 @@ public sealed class AudioEventHandlerTests : BattleTest
     }
 
     [Fact]
+    public void NobodyCountsDownToAContestThatTheRoundHasNoTimeFor()
+    {
+        Tuning.RoundTimeInSeconds = 15;
+        Add(new TimeController());
+        ear.Tell();
+        Check(() => LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(10), true), "");
+        Check(() => LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.Zero, true), "");
+        Check(() => LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(10), false), "Countdown");
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    [Fact]
     public void OwnArmiesAreHeardSplittingAndHiding()
     {
         var (own, other) = (Place(10, Vector2.Zero, isPlayers: true), Place(10, new(60, 0)));

@@ -113,17 +113,20 @@ public sealed class ConquerTests : BattleTest
         Scenes.Current.Add(mine);
         var worth = mine.Get<GoldMine>()!.RewardForCapture;
         var swarm = Place(20, new(8, 0), isPlayers: true);
-        Place(20, new(-8, 0));
+        var other = Place(20, new(-8, 0));
         Pass(9);
         Assert.Equal(0, Gold);
         Pass(2);
         Assert.Equal(worth, Gold);
 
-        // It has to come anew, when the cart is full again.
+        // It has to come anew, when the cart is full again. That takes a while from when all have left.
         Pass(60);
         Assert.Equal(worth, Gold);
         Send(swarm, Away);
-        Pass(0.2);
+        Send(other, Away);
+        Pass(25);
+        Assert.Equal(ConquerState.CoolDown, mine.Get<GoldMine>()!.ConquerState);
+        Pass(6);
         Send(swarm, new(8, 0));
         Pass(11);
         Assert.Equal(2 * worth, Gold);
@@ -148,5 +151,13 @@ public sealed class ConquerTests : BattleTest
         Assert.Null(map.GetClosestMercenaryCamp(default, weak.ParentGroup));
         Pass(3);
         Assert.Equal(camp, map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+
+        // Who has stayed there since the last time would wait for nothing.
+        Pass(9);
+        Assert.Equal(ConquerState.Open, camp.ConquerState);
+        Assert.Equal((null, camp), (map.GetClosestMercenaryCamp(default, strong.ParentGroup), map.GetClosestMercenaryCamp(default, weak.ParentGroup)));
+        Send(strong, Away);
+        Pass(0.2);
+        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, strong.ParentGroup));
     }
 }

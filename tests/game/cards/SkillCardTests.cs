@@ -56,8 +56,45 @@ public sealed class SkillCardTests : PlayerTest
         Wear(dragon, 4);
         var me = Multiplayer.Client.LocalPlayer.Actor;
         SwarmGroupController.OnPlayerKilled.Raise(5, me + 1, false, SwarmController.HitByType.None);
+        SwarmGroupController.OnPlayerKilled.Raise(me, me, true, SwarmController.HitByType.None);
         SwarmGroupController.OnPlayerKilled.Raise(5, me, false, SwarmController.HitByType.None);
         Assert.Equal((100, 100 - 4 * dragon.UsageCost + 10), (split.Health, dragon.Health));
+    }
+
+    /// <summary>In a battle the army keeps the card that it came with, until it breaks, also if the program dies there.</summary>
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, true)]
+    public void TheBetterCardTakesThePlaceOfTheOnlyOne(bool isInBattle, bool breaks, bool dies)
+    {
+        Start();
+        var card = Cards.GetCurrentSelectedSkillCards()[0];
+        Assert.Equal(1, card.Amount);
+        if (isInBattle)
+        {
+            GameController.Instance!.RestartGame();
+            LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
+        }
+        card.StartSkillUpgrade();
+        Cards.SkipUpgrade(card);
+        Wear(card, isInBattle ? 3 : 0);
+        Assert.Equal(card.Id + (isInBattle ? 0 : 1), Cards.GetCurrentSelectedSkillCards()[0].Id);
+        if (breaks)
+            Wear(card, 100);
+        if (dies)
+        {
+            Settings.Flush();
+            Start();
+        }
+        else if (isInBattle)
+            GameController.Instance!.EndMatch();
+        Assert.Equal((card.Id + 1, 100), (Cards.GetCurrentSelectedSkillCards()[0].Id, Cards.GetCurrentSelectedSkillCards()[0].Health));
+
+        // The next one of the old kind is as new.
+        Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: false);
+        Assert.Equal((1, 100), (Cards.GetSkillDataById(card.Id).Amount, Cards.GetSkillDataById(card.Id).Health));
     }
 
     [Theory]

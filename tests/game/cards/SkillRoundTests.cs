@@ -7,7 +7,7 @@ public sealed class SkillRoundTests : PlayerTest
     const float TapReach = 12;
 
     /// <summary>Seconds, from the countdown to the result.</summary>
-    const int RoundTime = 90;
+    const int RoundTime = 150;
 
     public SkillRoundTests() => Registry.Fill();
 

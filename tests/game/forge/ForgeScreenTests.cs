@@ -18,6 +18,17 @@ public sealed class ForgeScreenTests : PlayerTest
 
     static PriceButton[] Buttons => [.. Seen<Element>(Menu.Element).Select(element => element.Get<PriceButton>()).OfType<PriceButton>()];
 
+    static UIForgeOfferRentedSkills Offer => Panels.Find<UIForgeOfferRentedSkills>();
+
+    /// <summary>The player has had all levels of an upgrade for one battle.</summary>
+    static void LetRunOut(bool hasWon)
+    {
+        var upgrade = Forge.GetUpgradeByID(1100)!;
+        for (var level = 0; level < 3; level++)
+            upgrade.FinishUpgrade(isPermanent: false);
+        Forge.EndRentals(hasWon);
+    }
+
     static void Open(object? parameter = null)
     {
         Menu.OpenScreen(GameScreen.Forge, parameter);
@@ -45,16 +56,49 @@ public sealed class ForgeScreenTests : PlayerTest
     [InlineData(false)]
     public void OnlyWhoHasWonIsOfferedWhatHasRunOut(bool hasWon)
     {
-        var upgrade = Forge.GetUpgradeByID(1100)!;
-        for (var level = 0; level < 3; level++)
-            upgrade.FinishUpgrade(isPermanent: false);
-        GameController.Instance!.SetPlayerRank(hasWon ? 1 : 2);
-        GameController.OnMatchEnded.Raise();
+        LetRunOut(hasWon);
         Open(true);
-        Assert.Equal(hasWon, Panels.Find<UIForgeOfferRentedSkills>().IsOn);
+        Assert.Equal(hasWon, Offer.IsOn);
         PressBack();
         Pass(1);
         Assert.Equal(hasWon ? GameScreen.Forge : GameScreen.MainScreen, Menu.CurrentGameScreen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatHasRunOutIsOfferedForHalfThePriceUntilThePlayerHasDecided(bool buys)
+    {
+        LetRunOut(hasWon: true);
+        var price = Forge.PriceOfRentals;
+        CurrencyRuby.ResetRubies();
+        Open();
+        Buy();
+        Assert.Equal((true, false), (Panels.Find<UINotEnoughCurrency>().IsOn, Offer.IsOn));
+        Panels.Find<UINotEnoughCurrency>().ActionClose();
+        Pass(0.5);
+        Assert.True(Offer.IsOn);
+        App.Quit();
+
+        Start(levelWithoutTutorial: 3);
+        Pass(5);
+        Panels.CloseAllFeedbackScreens();
+        CurrencyRuby.AddRubies(price);
+        Open();
+        Assert.True(Offer.IsOn);
+        if (buys)
+            Buy();
+        else
+            Offer.ActionClose();
+        Pass(0.5);
+        Assert.Equal((false, buys ? 0 : price), (Offer.IsOn, CurrencyRuby.Rubies));
+        Assert.Equal(buys ? UpgradeState.Premium : UpgradeState.Open, Forge.GetUpgradeByID(1100)!.UpgradeState);
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(1);
+        Open();
+        Assert.False(Offer.IsOn);
+
+        static void Buy() => Click(Seen<Element>(Offer.Element).Single(element => element.Get<PriceButton>() != null));
     }
 
     [Fact]
@@ -69,5 +113,23 @@ public sealed class ForgeScreenTests : PlayerTest
             Pass(6);
             Assert.Equal(start == 0, Panels.Find<UILevelUpNation>().IsOn);
         }
+    }
+
+    /// <summary>One battle may bring several levels at once.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void PastTheLastLevelThePlayerIsHonouredAndNothingIsNewInTheForge(int levels)
+    {
+        Level.PlayerLevel = 49;
+        Menu.TellOfNewLevel();
+        Panels.CloseAllFeedbackScreens();
+        for (; levels > 0; levels--)
+            Level.AddXp(Level.GetXpAmountForLevelUp());
+        Assert.True(Menu.TellOfNewLevel());
+        Pass(0.5);
+        var texts = Seen<Label>(Panels.Find<UILevelUpNation>().Element).Where(label => label.IsActive).Select(label => label.Text).ToList();
+        Assert.Contains(Texts.Get("LevelUp.Honour.Title"), texts);
+        Assert.DoesNotContain(Texts.Get("LevelUp.Unlocked"), texts);
     }
 }

@@ -185,7 +185,7 @@ public sealed class ForgeTests : PlayerTest
     {
         Begin();
         Forged(Axes, 3);
-        GameController.OnMatchEnded.Raise();
+        Forge.EndRentals(hasWon: true);
         Forge.StartUpgrade(Shields);
         Fill(gold: 0, rubies);
 

@@ -70,6 +70,20 @@ public sealed class HeroMenuTests : PlayerTest
         }
     }
 
+    /// <summary>Whoever was bought for money leads with all stars for nothing, also right after somebody else was looked at with one.</summary>
+    [Fact]
+    public void ABoughtHeroIsChosenWithAllHisStars()
+    {
+        var (nation, bjorn) = (Player.Instance!.CurrentNation!, Player.Instance.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        Leadership.Use(nation.GetHeroByID((int)Hero.HeroIds.Vikings_Nurgrim)!);
+        Menu.OpenScreen(GameScreen.Hero);
+        Pass(2);
+        GuiHeroMenu.Instance!.Show(bjorn);
+        IABController.Instance!.AddGift("skirmora.pack.bjoern");
+        Press("Heroes.Choose");
+        Assert.Equal(3, Leadership.GetStars(bjorn));
+    }
+
     [Fact]
     public void ANewLevelTellsWhatItBringsToTheHeroAndGivesItOnce()
     {

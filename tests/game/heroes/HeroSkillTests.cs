@@ -175,7 +175,10 @@ public sealed class HeroSkillTests : BattleTest
         army.MoveToPoint(new(-100, 0, 0));
         Pass(0.7);
         Assert.InRange(army.GetGroupCenter().X, 35, 45);
-        Pass(1);
+        // Whoever stands there has a moment to leave.
+        Pass(0.7);
+        Assert.Equal(100, enemy.BoidCount);
+        Pass(0.3);
         Assert.Equal((100, left), (army.GetGroupBoidCount(), enemy.BoidCount));
     }
 
@@ -221,6 +224,36 @@ public sealed class HeroSkillTests : BattleTest
         Assert.False(army.IsBusy);
         army.MoveToPoint(new(0, 0, 90));
         Assert.InRange(SpeedOf(army.GetSwarms()[0]), 3, 30);
+    }
+
+    /// <summary>Both pressed at once: the aiming would go on behind the goat, and the army be slow for ever.</summary>
+    [Fact]
+    public void AGoatEndsTheAiming()
+    {
+        Arena.Equip(ActiveSkillType.RangeAttack, ActiveSkillType.Dragon);
+        var army = Begin(ActiveSkillType.TerrorGoat, stars: 2);
+        army.UseActiveSkill(ActiveSkillType.RangeAttack);
+        Assert.True(army.UseHeroSkill());
+        Assert.Equal(SwarmState.TerrorGoat, army.GetCurrentSwarmState());
+        Pass(1.2);
+        army.GroupTerrorGoat!.InitExplosion();
+        Pass(1.2);
+        Assert.Equal((SwarmState.Normal, SwarmState.Normal), (army.GetCurrentSwarmState(), army.GetSwarms()[0].CurrentSwarmState));
+    }
+
+    /// <summary>They would become one again before anybody has seen two.</summary>
+    [Fact]
+    public void HalvesThatDashApartStayTwoWhateverIsAimedMeanwhile()
+    {
+        var army = Begin(ActiveSkillType.LightningStrike);
+        army.UseActiveSkill(ActiveSkillType.Split);
+        Pass(0.1);
+        for (var press = 0; press < 4; press++)
+        {
+            army.UseHeroSkill();
+            Pass(0.1);
+        }
+        Assert.Equal((2, SwarmState.Split), (army.GetSwarmCount(), army.GetSwarms()[0].CurrentSwarmState));
     }
 
     /// <summary>Whoever lets his goat explode early has the next one sooner, but nobody ever has two.</summary>

@@ -28,6 +28,7 @@ public sealed class HeroUpgradeTests : PlayerTest
     {
         "train" => Heroes.BuyTraining(Find(skill)),
         "skip" => Heroes.SkipUpgradeSkill(skill, Nurgrim, isForFree: false),
+        "film" => Heroes.RentHeroSkillUpgrade(Find(skill)),
         _ => Heroes.InstantUpgradeSkill(skill, Nurgrim),
     };
 
@@ -45,6 +46,8 @@ public sealed class HeroUpgradeTests : PlayerTest
     [InlineData("keep", "train", WarCry, 0, 0, SkillState.Premium)]
     [InlineData("keep", "skip", WarCry, 0, 0, SkillState.Premium)]
     [InlineData("keep", "keep", WarCry, 0, 0, SkillState.Premium)]
+    [InlineData("train", "film", WarCry, 0, 0, SkillState.Upgrading)]
+    [InlineData("train", "film", LongStrides, 450, 0, SkillState.Rented)]
     [InlineData("train", "train", LongStrides, 0, 0, SkillState.Open)]
     [InlineData("train", "keep", LongStrides, 0, 15, SkillState.Premium)]
     [InlineData("train", "skip", LongStrides, 0, 0, SkillState.Open)]

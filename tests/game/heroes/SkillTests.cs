@@ -150,6 +150,9 @@ public sealed class SkillTests : BattleTest
         Assert.Equal(2, army.GetSwarmCount());
         Assert.True(army.UseActiveSkill(ActiveSkillType.Split));
         Assert.Equal((4, ActiveSkillState.NotUsable), (army.GetSwarmCount(), army.GetActiveSkill(ActiveSkillType.Split)!.SkillState));
+        // The potion against waiting frees it, too: it splits as soon as there is room again.
+        BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
+        Assert.Equal(ActiveSkillState.CanUse, army.GetActiveSkill(ActiveSkillType.Split)!.SkillState);
         army.MoveToSwarmCenter(default);
         Pass(20);
         Assert.Equal(1, army.GetSwarmCount());
@@ -170,6 +173,44 @@ public sealed class SkillTests : BattleTest
         Assert.False(army.HasBallista || army.HasCatapult);
 
         static int? StarsOf(SwarmGroupController army) => army.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData().Stars;
+    }
+
+    /// <summary>The forge's potion brings all machines, too, and the festival's go with it.</summary>
+    [Fact]
+    public void WithEachSwarmGoesWhatItsArmyHas()
+    {
+        LookAtTheField();
+        Scenes.Current.Add(new SceneObject { Components = { new BoidPool() } });
+        var army = Begin(ActiveSkillType.Split);
+        Pass(0.1);
+        Assert.Equal("Dragon", Companions());
+        army.UseActiveSkill(ActiveSkillType.Split);
+        Assert.Equal("Dragon, Dragon", Companions());
+        army.UpdateActiveSkills(LiveMissionType.ArrowFestival);
+        Assert.Equal("Ballista Catapult Dragon, Ballista Catapult Dragon", Companions());
+        army.RequestAddPotionBuff(111);
+        Assert.Equal("Ballista Catapult Dragon Goat, Ballista Catapult Dragon Goat", Companions());
+        army.UpdateActiveSkills(LiveMissionType.None);
+        Assert.Equal("Ballista Catapult Dragon Goat, Ballista Catapult Dragon Goat", Companions());
+
+        string Companions() => string.Join(", ", army.GetSwarms().Select(swarm =>
+        {
+            var units = new List<Boid>();
+            swarm.Object.CollectInChildren(units);
+            return string.Join(' ', units.Select(unit => $"{unit.Kind}").Where(kind => !kind.StartsWith("Soldier")).Order());
+        }));
+    }
+
+    [Fact]
+    public void ACatapultThrowsFire()
+    {
+        LookAtTheField();
+        Scenes.Current.Add(new SceneObject { Components = { new BoidPool(), new FXPool(BattleEffects.All) } });
+        var army = Begin(ActiveSkillType.RangeAttack, stars: 2);
+        Pass(0.1);
+        army.UseActiveSkill(ActiveSkillType.RangeAttack, new Vector3(0, 0, 40));
+        Pass(0.6);
+        Assert.NotNull(SceneObject.Find("thrown fireball"));
     }
 
     [Fact]

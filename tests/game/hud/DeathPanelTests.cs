@@ -1,3 +1,5 @@
+using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
+
 namespace Skirmora.Tests;
 
 public class DeathPanelTests : HudTest
@@ -9,7 +11,7 @@ public class DeathPanelTests : HudTest
         var panel = new UIKilledBy();
         Show(panel);
         panel.IsShown = true;
-        panel.Init(new(1, "", ""), Enemy, 36);
+        panel.Init(new(1, "", ""), Enemy, 36, LastBlow.Reason.Larger);
         var button = panel.Element.GetInChildren<TextButton>()!;
         Assert.Equal("3", button.Caption.Text);
         Pass(3);
@@ -43,6 +45,25 @@ public class DeathPanelTests : HudTest
 
         void Strike(bool isFromBehind) => Enemy.RequestFightSwarms(
             enemy.GetSwarmId(), own.GetSwarmId(), isSwarmStunned: isFromBehind, damageOverride: -1, SwarmController.FightType.Direct);
+    }
+
+    [Theory]
+    [InlineData(HitByType.RangeAttack, false, LastBlow.Reason.Arrows)]
+    [InlineData(HitByType.BombByRangeAttack, false, LastBlow.Reason.Bomb)]
+    [InlineData(HitByType.Dragon, false, LastBlow.Reason.Dragon)]
+    [InlineData(HitByType.Landing, false, LastBlow.Reason.Hero)]
+    [InlineData(HitByType.Bomb, true, LastBlow.Reason.OwnAttack)]
+    public void WhatStrikesFromAfarIsNamed(HitByType hit, bool isOwn, LastBlow.Reason reason)
+    {
+        Begin();
+        Pass(15);
+        var memory = new LastBlow();
+        Scenes.Current.Add(new() { Components = { memory } });
+        var own = Own.GetSwarms()[0];
+        own.HitByRangeAttack((isOwn ? Own : Enemy).GetGroupID(), own.BoidCount, hit);
+        Pass(0.2);
+        Assert.False(Own.IsAlive());
+        Assert.Equal(reason, memory.Why);
     }
 
     [Fact]

@@ -9,6 +9,8 @@ public class GuiGameTests : HudTest
     {
         DebugController.IsDebugBuild = false;
         Begin();
+        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LiveMissionController() } });
+        Multiplayer.OnJoined.Raise();
         Scenes.Current.Add(new Canvas("Battle") { Children = { new GUIController() } });
         Show(controls);
     }
@@ -25,23 +27,12 @@ public class GuiGameTests : HudTest
     {
         Open();
         Own.DeactivateSwarm(Own.GetSwarms()[0], false, SwarmController.HitByType.None, false);
-        GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(contest);
-        GuiGame.Instance!.InitButtons();
+        LiveMissionController.Instance!.TriggerLiveMission(contest);
+        Pass(0.1);
         Assert.Equal(buttons, Buttons);
-    }
-
-    /// <summary>A round mostly ends in the middle of a contest.</summary>
-    [Theory]
-    [InlineData(GameState.PlayMode.Battle)]
-    [InlineData(GameState.PlayMode.Training)]
-    public void TheNextMatchBeginsWithoutTheContestOfTheLast(GameState.PlayMode mode)
-    {
-        Open();
-        Scenes.Current.Add(new SceneObject { Components = { new GameState() } });
-        GameState.Instance!.CurrentPlayMode = mode;
-        GUIController.Instance!.UpdateGameUIAfterWhenLiveMissionStateChanged(LiveMissionType.LastManStanding);
-        LogoAnimationCanvas.OnMatchCountdownTimerInitialized.Raise();
-        GuiGame.Instance!.InitButtons();
+        // A round mostly ends in the middle of a contest.
+        LiveMissionController.Instance.StopLiveMission();
+        Pass(0.1);
         Assert.Equal(["leave", "skills"], Buttons);
     }
 
@@ -58,17 +49,35 @@ public class GuiGameTests : HudTest
         Assert.False(powerUp.IsActive);
     }
 
-    [Fact]
-    public void NobodyLeavesWhileTheGoatRuns()
+    /// <summary>Also if the controls were hidden meanwhile, as by the question whether to leave.</summary>
+    [Theory]
+    [InlineData(ActiveSkillType.TerrorGoat, "skills")]
+    [InlineData(ActiveSkillType.LightningStrike, "leave", "skills")]
+    public void WhatTheArmyDoesHidesSomeButtonsAsLongAsItLasts(ActiveSkillType skill, params string[] buttons)
     {
         Open();
-        var own = Own.GetGroupID();
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own + 1, true);
-        Assert.Equal(["leave", "skills"], Buttons);
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own, true);
-        Assert.Equal(["skills"], Buttons);
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), own, false);
-        Assert.Equal(["leave", "skills"], Buttons);
+        LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.MineMarathon);
+        Own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 1));
+        Pass(0.1);
+        Assert.Equal(["leave", "skills", "bomb"], Buttons);
+        Own.UseHeroSkill();
+        Pass(1.5);
+        Assert.Equal(buttons, Buttons);
+        FightOn();
+        Assert.Equal(buttons, Buttons);
+        controls.IsActiveSelf = false;
+        Own.GroupTerrorGoat?.InitExplosion();
+        Own.StopAiming();
+        Pass(1.5);
+        controls.IsActiveSelf = true;
+        Assert.Equal(["leave", "skills", "bomb"], Buttons);
+    }
+
+    void FightOn()
+    {
+        controls.IsActiveSelf = false;
+        Pass(0.1);
+        controls.IsActiveSelf = true;
     }
 
     /// <summary>The camera follows the goat, so the army has a picture of its own.</summary>
@@ -95,15 +104,16 @@ public class GuiGameTests : HudTest
 
     bool IsArmyShown => controls.GetInChildren<PictureInPictureCamera>()!.Element.Children[0].IsActive;
 
+    /// <summary>The panel that tells who has beaten the player has a strip of its own.</summary>
     [Fact]
-    public void AGoatThatStopsWhileTheControlsAreHiddenLeavesNobodyLockedIn()
+    public void WhereverAContestIsShownItsTimeIsRightAtOnce()
     {
         Open();
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), Own.GetGroupID(), true);
-        controls.IsActiveSelf = false;
-        TerrorGoat.OnTerrorGoatStateChanged.Raise(new TerrorGoat(new(), new()), Own.GetGroupID(), false);
-        controls.IsActiveSelf = true;
-        Assert.Equal(["leave", "skills"], Buttons);
+        LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(2.5);
+        var strip = Show(new UILiveMission());
+        App.Frame();
+        Assert.Contains($"{LiveMissionController.Instance.GetTimeLeftInMission():m\\:ss}", Read(strip));
     }
 
     [Fact]

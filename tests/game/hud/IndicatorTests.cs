@@ -49,76 +49,17 @@ public class IndicatorTests : HudTest
     }
 
     [Theory]
-    [InlineData(35, 0, true)]
-    [InlineData(39, 0, false)] // hardly anybody is left below the panels
-    [InlineData(39, 300, true)]
-    public void AnArmyThatReachesBelowThePanelsHasItsBadgeThereOrAnIndicator(int up, int soldiers, bool hasBadge)
-    {
-        const int panels = 94;
-        BeginLooking(bots: 1);
-        Enemy.GetSwarms()[0].AddBoids(soldiers);
-        for (var i = 0; i < 20; i++)
-        {
-            LookAt(Enemy.GetGroupCenter() - new Vector3(0, 0, up));
-            Pass(0.05);
-        }
-        Assert.Equal(hasBadge, Enemy.GetSwarms()[0].Display.BadgePixel.Y is > panels and < 2 * panels);
-        Assert.Equal(!hasBadge, Seen != null);
-    }
-
-    [Fact]
-    public void LabelsMakeRoomForEachOtherAndThePlayersStays()
-    {
-        BeginLooking(bots: 2);
-        for (var i = 0; i < Armies.Count; i++)
-        {
-            Armies[i].RequestRespawn(new(2 * i, i == 1 ? 3 : 0), legions: 1, heroID: 100, isBot: Armies[i] != Own);
-            Armies[i].AiVision.DisableAi();
-        }
-        Pass(1);
-        var badges = Armies.Select(army => army.GetSwarms()[0].Display.BadgePixel).ToList();
-        var own = Own.Object.GetInChildren<SwarmLabel>()!;
-        var unit = own.GetInParents<Canvas>()!.PixelsPerUnit * own.LocalScale.X;
-        for (var i = 0; i < badges.Count; i++)
-            for (var j = 0; j < i; j++)
-            {
-                var apart = Vector2.Abs(badges[i] - badges[j]) / unit;
-                Assert.True(apart.X > 180 || apart.Y > 80, $"{i} and {j} are only {apart} apart.");
-            }
-        Assert.Equal(Vector2.Zero, own.Place);
-    }
-
-    /// <summary>The upper left corner of a label may move so far in each direction.</summary>
-    [Theory]
-    [InlineData(700, 40, 200, 0, 54)]
-    [InlineData(350, 20, 200, 30, 74)] // beside the score table
-    [InlineData(100, 180, 200, 0, 40)] // below it
-    [InlineData(100, 20, 190, 0, 0)]
-    [InlineData(100, 230, 200, 0, 0)]
-    public void LabelsLeaveThePanelsOnTheShortestWay(float right, float down, float farthest, float wayRight, float wayDown)
-    {
-        BeginLooking();
-        var corner = new Vector2(right, down);
-        Assert.Equal(new(wayRight, wayDown), SwarmIndicatorController.Instance!.FindWayOut(corner, corner + new Vector2(farthest)));
-    }
-
-    [Theory]
     [InlineData(80, 0, 1870, 480, 90)]
     [InlineData(-80, 0, 50, 480, 275)]
     [InlineData(0, -80, 960, 50, 180)]
-    [InlineData(0, 80, 960, 816, 0)]
-    [InlineData(-80, 80, 50, 690, 320)] // below the score table
-    [InlineData(-50, 80, 430, 816, 0)] // beside it
-    [InlineData(-80, -80, 50, 240, 225)] // above the skill
-    [InlineData(-50, -80, 236, 50, 180)] // beside it
-    [InlineData(80, -80, 1870, 406, 135)] // above the hero's
-    [InlineData(50, -80, 1684, 50, 180)]
+    [InlineData(0, 80, 960, 910, 0)]
+    [InlineData(-80, 80, 50, 910, 320)]
     public void PointsThereFromTheEdge(float x, float z, float left, float up, float angle)
     {
         BeginLooking();
         Report(IndicatorType.Treasure, x, z);
         Assert.Equal(new Vector2(left, up), Vector2.Round(Seen!.Place));
-        Assert.Equal(angle, Seen.Children[0].Angle);
+        Assert.Equal(angle, Seen.GetInChildren<BattleSign>(includeInactive: true)!.Object.Children[0].Angle);
     }
 
     [Theory]
@@ -127,8 +68,11 @@ public class IndicatorTests : HudTest
     public void AnArmyWhoseBadgeIsSeenNeedsNoOther(int right, bool isSeen)
     {
         BeginLooking(bots: 1);
-        LookAt(Enemy.GetGroupCenter() - new Vector3(right, 0, 0));
-        Pass(0.1);
+        for (var i = 0; i < 20; i++)
+        {
+            LookAt(Enemy.GetGroupCenter() - new Vector3(right, 0, 0));
+            Pass(0.05);
+        }
         Assert.Equal(isSeen, Seen != null);
     }
 

@@ -120,7 +120,7 @@ public sealed class SkillButtonTests : HudTest
         Open(ActiveSkillType.Sword, ActiveSkillType.Dragon);
         Press(Key.W);
         Pass(Own.GetActiveSkill(ActiveSkillType.Sword)!.GetCoolDown() - 0.1 - 0.55);
-        Assert.Equal(["Sword 0,6 W", "Dragon E"], Buttons);
+        Assert.Equal(["Sword 0.6 W", "Dragon E"], Buttons);
         Pass(0.7);
         Assert.Equal(["Sword W", "Dragon E"], Buttons);
     }

@@ -18,7 +18,7 @@ public sealed class HostileBattleTests : WholeGameTest
         PressBattle(anna);
         PressBattle(bo);
         FightOn(30, anna, bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         battle.Wait(0.5);
         if (isMaster)
             anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
@@ -82,7 +82,7 @@ public sealed class HostileBattleTests : WholeGameTest
         var complaints = 0;
         foreach (var guest in new[] { bo, cleo })
             guest.Cable.Overhear = sent => complaints += sent[0] == (byte)ClientMessage.ReportMaster ? 1 : 0;
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         for (var seconds = 0; seconds < 180; seconds++)
         {
             loki.Room.ReportMaster();

@@ -7,7 +7,7 @@ public sealed class HostilePointsTests : WholeGameTest
     public void AMastersFriendWinsNoMoreByComingBackAgainAndAgain()
     {
         var (anna, bo, loki) = ServeLoki();
-        var friend = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var friend = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         friend.Room.Local.Properties[LeaderboardController.ComesBackKey] = true;
         for (var visits = 0; visits < 3; visits++)
         {

@@ -124,7 +124,7 @@ public sealed class MatchTests : MatchTest
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         Score(anna, 1000);
         Score(bo, 800);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         battle.Wait(0.5);
         anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
         var table = loki.Room.Objects.Place(NetworkView.Match);
@@ -295,12 +295,12 @@ public sealed class MatchTests : MatchTest
     [InlineData("Level_01_VolcanoIsland", true)] // But the round never begins.
     public void NobodyWaitsForAMasterWhoLetsNoBattleBegin(string map, bool isReady)
     {
-        var loki = new Loki(battle, application: "Skirmora", version: Helpers.GetBundleVersion());
+        var anna = battle.Add("ANNA", Session.Open);
+        var loki = new Loki(battle, version: anna.Ask(() => NetworkController.Version));
         if (map != "")
             loki.Room.LoadMap(map);
         if (isReady)
             loki.Room.Properties["Ready"] = true;
-        var anna = battle.Add("ANNA", Session.Open);
         battle.Wait(0.5);
         anna.Do(() => NetworkController.Instance!.ConnectToService(force: false));
         anna.Do(() => NetworkController.Instance!.StartBattle());

@@ -9,7 +9,7 @@ public sealed class OneBattleTests
     [Fact]
     public void WhoeverHearsTheOthersBelievesWhatTheyBelieve()
     {
-        var faults = Enumerable.Range(Read("SEED", 1), Read("ROUNDS", 1)).AsParallel().SelectMany(Play).ToArray();
+        var faults = Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("ROUNDS", 1)).AsParallel().SelectMany(Play).ToArray();
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
@@ -18,6 +18,4 @@ public sealed class OneBattleTests
         using var round = new SharedRound(seed);
         return round.Play();
     }
-
-    static int Read(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out var number) ? number : otherwise;
 }

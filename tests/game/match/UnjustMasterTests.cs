@@ -13,7 +13,7 @@ public sealed class UnjustMasterTests : WholeGameTest
         battle.DoAll(() => (Balancing.Instance.UsePlayTime, Balancing.Instance.RoundTimeInSeconds) = (true, 120));
         PressBattle(anna);
         PressBattle(bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         battle.Wait(0.5);
         anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
         battle.Until(() =>

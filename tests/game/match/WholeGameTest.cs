@@ -68,7 +68,7 @@ public abstract class WholeGameTest : IDisposable
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         PressBattle(anna);
         PressBattle(bo);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         battle.Wait(0.5);
         anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
         for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))

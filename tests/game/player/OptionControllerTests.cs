@@ -24,6 +24,32 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal(30, Screen.FrameLimit);
     }
 
+    /// <summary>Whoever saves energy never finds out what the machine could do, and keeps the low quality.</summary>
+    [Fact]
+    public void TheQualityOutlivesStartsBeforeAMatchHasMeasuredTheMachine()
+    {
+        Start();
+        (Options.IsSaveEnergyMode, Options.CurrentQuality) = (true, Enums.Quality.Low);
+        SaveController.Instance!.Save();
+        Start();
+        Assert.Equal((true, Enums.Quality.Low), (Options.IsSaveEnergyMode, Options.CurrentQuality));
+    }
+
+    [Fact]
+    public void WhatIsSwitchedOnJustAfterTheMachineWokeUpStaysOn()
+    {
+        Registry.Fill();
+        Start();
+        Pass(3);
+        MainUIController.Instance!.OpenScreen(GameScreen.Options);
+        Pass(1);
+        App.Pause();
+        App.Resume();
+        Options.IsSaveEnergyMode = true;
+        Pass(1);
+        Assert.True(Options.IsSaveEnergyMode);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -7,7 +7,7 @@ namespace Skirmora.Tests;
 public sealed class SharedRound(int seed) : IDisposable
 {
     /// <summary>Whoever has heard the others for so many seconds knows what they know, but for the news that are on their way.</summary>
-    const double Calm = 5, NewsOnTheirWay = 1.5;
+    const double Calm = 5, NewsOnTheirWay = 2;
 
     /// <summary>So many seconds after the first one the last one knows that the round is over.</summary>
     const double LongestEnd = 25;

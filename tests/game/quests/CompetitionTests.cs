@@ -45,6 +45,9 @@ public sealed class CompetitionTests : PlayerTest
         Collect(99);
         Pass(1.5);
         Assert.False(Competition.IsReached);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
+        Pass(0.5);
+        Assert.Contains(Seen<Label>(Panel.Element), label => label.Text.Contains("you still need 1 for the goal of 100"));
         App.Quit();
 
         now = now.AddMinutes(30);

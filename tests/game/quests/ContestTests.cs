@@ -46,6 +46,26 @@ public sealed class ContestTests : PlayerTest
         Assert.True(Own.GroupTerrorGoat!.IsExploded);
     }
 
+    /// <summary>Whose own arrows break shoots with lent ones, and an own card that comes meanwhile stays.</summary>
+    [Fact]
+    public void InTheArrowFestivalNobodyIsWithoutArrows()
+    {
+        var (cards, arrows) = (SkillCardController.Instance!, SkillCardController.Instance!.GetActiveSkillData(ActiveSkillType.RangeAttack)!);
+        cards.AddSkillCardToInventory(arrows.Id, 2, refillHealth: true);
+        cards.ReplaceSkillFromSelection(cards.GetCurrentSelectedSkillCards()[0].SkillType, arrows.Id);
+        Pass(0.1);
+        Contests.TriggerLiveMission(LiveMissionType.ArrowFestival);
+        Pass(0.1);
+        Own.SendRemoveActiveSkill(ActiveSkillType.RangeAttack);
+        Pass(0.1);
+        Assert.True(Own.GetActiveSkill(ActiveSkillType.RangeAttack)!.GetActiveSkillData().IsTemporaryAdded);
+        Own.QuickEquipActiveSkill(arrows.Id);
+        Pass(0.1);
+        Contests.TriggerLiveMission(LiveMissionType.None);
+        Pass(0.1);
+        Assert.Equal(arrows, Own.GetActiveSkill(ActiveSkillType.RangeAttack)?.GetActiveSkillData());
+    }
+
     /// <summary>He would only hold it until he falls again.</summary>
     [Theory]
     [InlineData(LiveMissionType.ArrowFestival)]
@@ -275,6 +295,8 @@ public sealed class ContestTests : PlayerTest
     {
         var mark = Enemy.Object.GetInChildren<UILiveMissionPlayer>(includeInactive: true)!.Element.Children[0];
         Assert.False(mark.IsActiveSelf);
+        // Too large an army to hide among trees, where nobody would see the mark.
+        Enemy.GetSwarms()[0].AddBoids(300);
         Enemy.Points.AddPot(700);
         Pass(0.5);
         Assert.True(mark.IsActiveSelf);

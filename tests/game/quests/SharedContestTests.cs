@@ -215,7 +215,7 @@ public sealed class SharedContestTests : WholeGameTest
     {
         Meet("ANNA");
         var anna = players[0];
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         battle.Wait(0.5);
         anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
         Live(1);
@@ -454,7 +454,7 @@ public sealed class SharedContestTests : WholeGameTest
         Begin(LiveMissionType.KillerKing);
         battle.DoAll(() => Balancing.Instance.LiveMissionDelayBetweenMissions = 30);
         battle.Wait(56);
-        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(Helpers.GetBundleVersion));
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
         battle.Wait(0.5);
         anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
         Live(1);

@@ -47,6 +47,22 @@ public sealed class MessageTests : PlayerTest
         Assert.False(Window.IsOn);
     }
 
+    [Theory]
+    [InlineData("LeagueInvite", GameScreen.LeagueInvite)]
+    [InlineData("Offerwall", GameScreen.Offerwall)]
+    [InlineData("Potions", GameScreen.Potions)]
+    // That needs a card to mend, so the player goes where gifts lead.
+    [InlineData("VideoSkillRepair", GameScreen.SkillCardMenu)]
+    public void AMessageLeadsToEachScreenThatNeedsNothingElse(string name, GameScreen screen)
+    {
+        Start();
+        Reach((_, _) => new(200, Messages.Replace("Stats", name)));
+        Pass(2);
+        Window.ActionClose();
+        Pass(1);
+        Assert.Equal(screen, MainUIController.Instance!.CurrentGameScreen);
+    }
+
     [Fact]
     public void WhoGoesOnAtAnotherMachineGetsNoGiftTwice()
     {

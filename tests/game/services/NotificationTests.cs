@@ -52,6 +52,20 @@ public sealed class NotificationTests : PlayerTest
     }
 
     [Fact]
+    public void GiftsAreToldThoseOfTheServerAndOfANewDay()
+    {
+        Begin();
+        Pass(5);
+        PlayerOfferController.DailyRewardRewardedDay = 0;
+        Desk.IsInFront = false;
+        Multiplayer.OnNewsCame.Raise(new(News.Gift));
+        Assert.Equal([Texts.Get("Push.Gift")], shown);
+        now = now.AddDays(1);
+        Pass(2);
+        Assert.Equal([Texts.Get("Push.Gift"), Texts.Get("Push.Gift")], shown);
+    }
+
+    [Fact]
     public void AReminderOutlivesARestartUnlessItFellDueMeanwhile()
     {
         Begin();

@@ -24,6 +24,7 @@ public sealed class SaveControllerTests : PlayerTest
     [Fact]
     public void AListenerThatFailsKeepsNothingFromLoading()
     {
+        Registry.Fill();
         Settings.Open(Folder);
         Settings.SetInt("TutorialStep", 2);
         Settings.SetInt("PlayerColorId", 4);

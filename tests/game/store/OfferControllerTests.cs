@@ -85,6 +85,29 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((0, 0, gold + 290), (Gifts(), owed.Count, CurrencyGold.Gold));
     }
 
+    /// <summary>Else the server would forget what the next start doesn't know of.</summary>
+    [Fact]
+    public void WhileTheDiskIsFullNoGiftIsConfirmed()
+    {
+        Begin();
+        Settings.Flush();
+        var obstacle = Directory.CreateDirectory(Path.Combine(Folder, "settings.json.new"));
+        owed.Add(("7", "gold", 1500));
+        for (var time = 0; time < 2; time++)
+        {
+            OfferController.CheckFinishedOffers();
+            Pass(2);
+            Assert.Equal((1, 1), (Gifts(), owed.Count));
+        }
+        Assert.NotEmpty(Errors);
+        Errors.Clear();
+
+        obstacle.Delete();
+        OfferController.CheckFinishedOffers();
+        Pass(2);
+        Assert.Equal((1, 0), (Gifts(), owed.Count));
+    }
+
     /// <summary>In a battle nobody waits until a gift is on the disk, so the server mustn't forget it yet.</summary>
     [Fact]
     public void AGiftStaysAtTheServerUntilTheBattleIsOver()

@@ -205,6 +205,20 @@ public sealed class CommonBattleTests : IDisposable
         }
     }
 
+    /// <summary>Armies that still glide in from where they were made would seem too far away to lay a bomb.</summary>
+    [Fact]
+    public void WhoComesLateSeesAtOnceWhereArmiesAre()
+    {
+        var master = Begin(players: 1, bots: 0)[0];
+        master.Do(() => SwarmGroupController.Instance!.MoveToSwarmCenter(-SwarmGroupController.Instance.GetGroupCenter()));
+        battle.Wait(12);
+        var late = battle.Join("Late", Arena.Prepare);
+        battle.Wait(1);
+        Assert.InRange(Vector3.Distance(master.Ask(Place), late.Ask(Place)), 0, 1);
+
+        static Vector3 Place() => SwarmsController.Instance!.GetAllSwarmGroups()[0].GetGroupCenter();
+    }
+
     [Fact]
     public void PlayersWhoComeAtTheSameMomentTakeThePlacesOfDifferentBots()
     {

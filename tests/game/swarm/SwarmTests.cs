@@ -67,7 +67,7 @@ public sealed class SwarmTests : BattleTest
         if (state == "star")
             swarm.SetPowerStar(10);
         if (state == "aims")
-            swarm.SwitchRangeAttack(SwarmState.RangeAttack);
+            swarm.ParentGroup!.Aiming = SwarmState.RangeAttack;
         if (state == "frozen")
             swarm.CanMoveSwarm = false;
         Assert.Equal(speed, SpeedOf(swarm), 0.01);

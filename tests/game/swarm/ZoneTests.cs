@@ -86,11 +86,12 @@ public sealed class ZoneTests : BattleTest
     [Fact]
     public void ABombExplodesOnceWhenItIsArmedAndSetsOffTheNextOne()
     {
-        var (army, explosions) = (Begin(ActiveSkillType.Split), new List<Vector3>());
+        var (army, other) = (Begin(ActiveSkillType.Split), Place(10, new(40, 45)).ParentGroup!);
+        var explosions = new List<(int Army, Vector3 Place)>();
         BombImpactZone.OnBombExploded.Add(Note);
         Vector3 near = new(40, 0, 0), next = near + Vector3.UnitZ * (Tuning.PowerUpBombDamageImpactRadius + 1);
         LayBomb(army, near);
-        LayBomb(army, next);
+        LayBomb(other, next);
         var victim = Place(200, new(40, 0));
         Pass(Tuning.PowerUpBombTimeTillArmed - 0.3);
         Assert.Empty(explosions);
@@ -99,10 +100,11 @@ public sealed class ZoneTests : BattleTest
         Assert.Single(explosions);
         Pass(4);
         BombImpactZone.OnBombExploded.Remove(Note);
-        Assert.Equal([near.X, next.X], explosions.Select(place => place.X));
+        // It stays the bomb of whoever laid it.
+        Assert.Equal([(army.GetGroupID(), near.Z), (other.GetGroupID(), next.Z)], explosions.Select(explosion => (explosion.Army, explosion.Place.Z)));
         Assert.Null(SceneObject.Find(BombImpactZone.Name));
 
-        void Note(int ownerId, Vector3 origin) => explosions.Add(origin);
+        void Note(int ownerId, Vector3 origin) => explosions.Add((ownerId, origin));
     }
 
     /// <summary>Whoever stands has a second to understand what lies there.</summary>

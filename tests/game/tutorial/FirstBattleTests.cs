@@ -3,7 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>A newcomer plays from the first start to the main screen, whatever comes between.</summary>
 public sealed class FirstBattleTests : PlayerTest
 {
-    static readonly int[] Script = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 31];
+    static readonly int[] Script = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 304, 31];
 
     /// <summary>The battle pays 1190 gold, and the new level 2 rubies. One card was improved for 200 gold and 5 rubies, at once.</summary>
     const string Played = "level 2, 2990 gold, 27 rubies, 10 globes, cards 1032 1040 1041 1051, 0 chests, " + AsEverybody;
@@ -75,8 +75,8 @@ public sealed class FirstBattleTests : PlayerTest
         Pass(12);
         Assert.True(IsAtMainScreen && newcomer.Heard.Count == 0, Tell());
 
-        // Ready is ready, though there is room for a second card.
-        Assert.False(SkillCardController.Instance!.HasEquipedSkills());
+        // What was paid for comes along.
+        Assert.Contains(SkillCardController.Instance!.GetCurrentSelectedSkillCards(), static card => card.Stars == 2);
         MainUIController.Instance!.CheckAndStartBattle();
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
     }
@@ -111,6 +111,7 @@ public sealed class FirstBattleTests : PlayerTest
     [InlineData(301)]
     [InlineData(302)]
     [InlineData(303)]
+    [InlineData(304)]
     [InlineData(31)]
     public void GoesOnInTheMenusWhereverTheProgramEnds(int dialog)
     {

@@ -133,6 +133,30 @@ public sealed class AfterMatchTests : PlayerTest
         Assert.Equal((UpgradeState.Open, false), (Owned.Rented, Nation.GetHeroByID(hero.Id)!.GetHeroSkills()[1].IsAvailable));
     }
 
+    /// <summary>But for the last seconds. A training pays nothing, also if it ends so.</summary>
+    [Theory]
+    [InlineData(false, 610)]
+    [InlineData(true, 0)]
+    public void WhatABattleHasBroughtIsPaidThoughTheProgramDiesInIt(bool isTraining, int pay)
+    {
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        EnterBattle();
+        if (isTraining)
+            GameState.Instance!.CurrentPlayMode = GameState.PlayMode.Training;
+        var player = Multiplayer.Client.Room.Local;
+        LeaderboardController.Instance!.AddScoreToPlayer(player.Actor, player.UserId, 1000, 0, 0, 0, LeaderboardController.PointIncreaseSource.LiveMission);
+        GameController.Instance!.RegisterCollectedGold(110);
+        var gold = CurrencyGold.Gold;
+        Pass(6);
+        Settings.Flush();
+        var file = Path.Combine(Folder, "settings.json");
+        var onDisk = File.ReadAllText(file);
+        App.Restart();
+        File.WriteAllText(file, onDisk);
+        Begin();
+        Assert.Equal(pay, CurrencyGold.Gold - gold);
+    }
+
     [Fact]
     public void AGiftThatCameDuringTheBattleWaitsUntilItsResultIsRead()
     {

@@ -43,6 +43,30 @@ public sealed class FeedbackTests : PlayerTest
     }
 
     [Fact]
+    public void EscapeClosesOneWindowAfterTheOtherBeforeTheScreenBehindThem()
+    {
+        MainUIController.Instance!.OpenScreen(GameScreen.Shop);
+        Pass(1);
+        Panels.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance!.GetItemInfo("skirmora.goldpack.500"));
+        Panels.OpenFeedbackScreen(FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
+        PressBack();
+        Assert.Equal((true, false), (Panels.Find<UIInappPackageInfo>().IsOn, Panels.Find<UIExchangeToMana>().IsOn));
+        PressBack();
+        Assert.Equal((false, GameScreen.Shop), (Panels.IsAnyFeedbackScreenOpen, MainUIController.Instance.CurrentGameScreen));
+        PressBack();
+        Assert.Equal(GameScreen.MainScreen, MainUIController.Instance.CurrentGameScreen);
+    }
+
+    [Fact]
+    public void WhoLooksAtThePackThatHasWhatIsMissingIsntToldAgainThatItIs()
+    {
+        Panels.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency, new Reward(RewardType.Gold, 20));
+        Pass(0.5);
+        Seen<UIStoreEntry>(Panels.Find<UINotEnoughCurrency>().Element).Single().ActionShowDetail();
+        Assert.Equal((false, true), (Panels.Find<UINotEnoughCurrency>().IsOn, Panels.Find<UIInappPackageInfo>().IsOn));
+    }
+
+    [Fact]
     public void APanelThatIsntBuiltIsNamedAndOpensNothing()
     {
         Assert.False(Panels.OpenFeedbackScreen(FeedbackScreen.DailyRubyChest));

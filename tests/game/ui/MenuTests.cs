@@ -41,6 +41,10 @@ public sealed class MenuTests : PlayerTest
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
+    [InlineData(960, 1040)]
+    [InlineData(1280, 1400)]
+    [InlineData(960, 1430)]
+    [InlineData(540, 960)]
     public void NothingOnTheMainScreenCoversAnother(int width, int height)
     {
         // Who has fought sees more there than a newcomer.

@@ -87,7 +87,7 @@ public sealed class MenuWalkTests : PlayerTest
         Pass(1);
         Assert.True(Panels.IsAnyFeedbackScreenOpen, "It doesn't open: what must it be given?");
         PressBack();
-        Assert.Equal(WithoutEscape.Contains(screen), Panels.IsAnyFeedbackScreenOpen);
+        Assert.True(WithoutEscape.Contains(screen) == Panels.IsAnyFeedbackScreenOpen, $"{Panels.Topmost?.GetType().Name}");
     }
 
     /// <summary>Opens it anew for each control there, uses that one, and goes back from wherever it led.</summary>

@@ -59,6 +59,19 @@ public sealed class PanelTests : PlayerTest
     }
 
     [Fact]
+    public void NobodyIsAskedToRepairWhatAnUpgradeHasMadeWhole()
+    {
+        var card = SkillCardController.Instance!.GetCurrentSelectedSkillCards()[0];
+        card.Health = 10;
+        card.StartSkillUpgrade();
+        var panel = Open<UIAskForRepair>(FeedbackScreen.AskForSkillRepair, card, false);
+        Assert.True(panel.IsOn);
+        SkillCardController.Instance.SkipUpgrade(card);
+        Pass(0.5);
+        Assert.False(panel.IsOn);
+    }
+
+    [Fact]
     public void TheGiftIsThePlayersBeforeTheChestIsOpen()
     {
         var hero = Player.Instance!.CurrentNation!.GetHeroByID(100)!;

@@ -17,8 +17,9 @@ public sealed class PieceTests : PlayerTest
     [InlineData(2001, "button/red/normal", 0)]
     public void APriceButtonSellsOnlyWhatThePlayerCanPay(int price, string look, int bought)
     {
-        var (count, opened) = (0, new List<FeedbackScreen>());
+        var (count, flashes, opened) = (0, 0, new List<FeedbackScreen>());
         UIFeedbackController.OnFeedbackScreenChanged.Add(opened.Add);
+        CurrencyGold.OnPlayerNotEnoughGold.Add(CountFlash);
         var button = new PriceButton("Button.Battle") { OnBuy = () => count++ };
         button.SetPrice(RewardType.Gold, price);
         canvas.Children.Add(button);
@@ -27,8 +28,11 @@ public sealed class PieceTests : PlayerTest
 
         Press(button);
         UIFeedbackController.OnFeedbackScreenChanged.Remove(opened.Add);
+        CurrencyGold.OnPlayerNotEnoughGold.Remove(CountFlash);
         Assert.Equal(bought, count);
-        Assert.Equal(1 - bought, opened.Count(screen => screen == FeedbackScreen.NotEnoughCurrency));
+        Assert.Equal((1 - bought, 1 - bought), (opened.Count(screen => screen == FeedbackScreen.NotEnoughCurrency), flashes));
+
+        void CountFlash() => flashes++;
     }
 
     [Fact]

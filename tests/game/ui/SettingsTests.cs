@@ -78,13 +78,46 @@ public sealed class SettingsTests : PlayerTest
     public void OnlyRegionsWithAServerCanBeChosen()
     {
         Start();
-        Multiplayer.Client.Regions = [Servers.At(new("ws://localhost:1"), "eu"), Servers.At(new("ws://localhost:1"), "jp")];
-        OptionController.Instance!.PreferedRegion = 1;
+        Multiplayer.Client.Regions = [Servers.At(new("ws://localhost:1"), "eu"), Servers.At(new("ws://localhost:1"), "us")];
+        OptionController.Instance!.PreferedRegion = 3;
         OpenSettings();
         var region = Seen<DropDown>(Options)[^1];
-        Assert.Equal(["Best", "Europe", "Japan"], region.Choices);
+        Assert.Equal(["Best", "Europe", "USA East"], region.Choices);
         Assert.Equal(0, region.Chosen);
         region.OnChoose!(2);
-        Assert.Equal(3, OptionController.Instance.PreferedRegion);
+        Assert.Equal(1, OptionController.Instance.PreferedRegion);
+    }
+
+    /// <summary>It would keep the player offline for ever.</summary>
+    [Fact]
+    public void ARegionThatHasNoServerAnyMoreIsForgotten()
+    {
+        Start();
+        OptionController.Instance!.PreferedRegion = 3;
+        Settings.SetText(NetworkController.BestRegionKey, "jp");
+        SaveController.Instance!.Save();
+        Boot();
+        Multiplayer.Client.Regions = [Servers.At(new("ws://localhost:1"), "eu")];
+        Pass(0.6);
+        Assert.Equal((OptionController.NoRegion, true), (OptionController.Instance!.PreferedRegion, Helpers.CanConnectToService()));
+    }
+
+    [Fact]
+    public void WhoseSystemSpeaksAnotherLanguageLearnsWhyNobodyIsThereAndMayPlayInEnglish()
+    {
+        Start();
+        Pass(5);
+        Machine.Language = "pl";
+        MainUIController.Instance!.OpenLeague();
+        Pass(1);
+        var window = UIFeedbackController.Instance!.Find<UIOnlineLanguage>();
+        Assert.Contains(Texts.Get("Online.Language"), Seen<Label>(window.Element).Select(label => label.Text));
+        Click(Seen<TextButton>(window.Element).Single(button => button.Caption.Text == "Play with others in English"));
+        Assert.Equal((false, true), (window.IsOn, Helpers.CanConnectToService()));
+        Settings.Flush();
+
+        Start();
+        Machine.Language = "pl";
+        Assert.True(Helpers.CanConnectToService());
     }
 }

@@ -30,17 +30,20 @@ sealed class Intruder(Func<IConnection> connect)
         Greet(new EnterRequest(EnterKind.Create, room, new RoomOptions(), "Loki", new Dictionary<string, Value>()));
     }
 
-    /// <summary>Opens a room that shows as much in the lobby as it can.</summary>
-    public void OpenLoudRoom(string name)
+    /// <summary>Opens a room that shows so many long texts in the lobby.</summary>
+    public void OpenLoudRoom(string name, int texts = Limits.Properties)
     {
         Enter(intoRoom: false);
-        string[] keys = [.. Enumerable.Range(0, Limits.Properties).Select(number => $"{number}")];
+        string[] keys = [.. Enumerable.Range(0, texts).Select(number => $"{number}")];
         var options = new RoomOptions { ShownProperties = keys };
         Greet(new EnterRequest(EnterKind.Create, name, options, "Loki", new Dictionary<string, Value>()));
         foreach (var key in keys)
-            Send(new MessageWriter().Start(ClientMessage.ChangeProperties).Bool(true)
-                .Properties([new(key, new string('!', Limits.TextBytes - 3))]).Finish());
+            Shout(key, '!');
     }
+
+    /// <summary>Changes one of the texts that its room shows.</summary>
+    public void Shout(string key, char letter) =>
+        Send(new MessageWriter().Start(ClientMessage.ChangeProperties).Bool(true).Properties([new(key, new string(letter, Limits.TextBytes - 3))]).Finish());
 
     void Greet(EnterRequest wish)
     {

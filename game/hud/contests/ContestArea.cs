@@ -1,0 +1,12 @@
+namespace Skirmora.UI;
+
+/// <summary>The middle of the screen below the player's points, where a contest stands. On a narrow screen it is smaller, beside the score table.</summary>
+sealed class ContestArea : Element
+{
+    /// <summary>Units that the score table takes on the left. On the right there is as much room.</summary>
+    const float Table = 372;
+
+    public ContestArea() : base("contests") => (Anchor, Place, Size) = (Spot.Top, new(0, -102), new(980, 140));
+
+    public override void Arrange() => LocalScale = new(Math.Min(1, (((Element)Parent!).Extent.X - 2 * Table) / Size.X));
+}

@@ -1,0 +1,313 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// Keeps all that can be read in a battle apart: a sign gives way to those that matter more, and hides where it has no room. What belongs to
+/// the player's own army matters more than the same of others.
+/// </summary>
+/// <remarks>Place, scale and alpha of its element belong to the sign, if it isn't a panel. What lies on it moves as it likes.</remarks>
+public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
+{
+    /// <summary>The share of its way home that a sign covers in a second, at first.</summary>
+    const float Haste = 8;
+
+    /// <summary>The most units that it covers in a second, if nobody pushes it.</summary>
+    const float Speed = 500;
+
+    const float SecondsToGrow = 0.15f;
+
+    /// <summary>So many seconds a new sign waits until others have made room. Then it pushes them aside.</summary>
+    const float Patience = 0.3f;
+
+    /// <summary>Pixels between two signs, and how many more a hidden one needs to come back.</summary>
+    const float Gap = 4, Ease = 8;
+
+    /// <summary>Who would have to go farther in a frame, in pixels, comes up anew where there is room.</summary>
+    const float LongestStep = 40;
+
+    /// <summary>A panel so near to the edge of the screen, in units, leaves no room behind it.</summary>
+    const float Behind = 130;
+
+    /// <summary>From here on something can be seen.</summary>
+    const float Faint = 0.05f;
+
+    /// <summary>From what matters most on.</summary>
+    static readonly List<BattleSign> All = [];
+
+    /// <summary>Where a hidden sign looks for room, in widths and heights.</summary>
+    static readonly Vector2[] Around = [Vector2.Zero, -Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+
+    static int arrangedFrame;
+
+    Canvas canvas = null!;
+    int order;
+
+    /// <summary>It lies on another sign, which has the right size already.</summary>
+    bool isPart;
+
+    /// <summary>On the screen, with the gap around it.</summary>
+    Room taken = Room.None;
+
+    /// <summary>Where it is about to come, and for how many seconds it has waited there.</summary>
+    Room claimed = Room.None;
+    float waited;
+
+    /// <summary>From 0, hidden, to 1.</summary>
+    float size;
+
+    /// <summary>So many units the sign has gone out of the way, to the right and down.</summary>
+    Vector2 away;
+
+    /// <summary>So many units it goes out of the way at most, so that one sees what it belongs to.</summary>
+    public float Reach { get; set; } = 150;
+
+    public bool IsSeen => size > 0;
+
+    static Room WholeScreen => new(Vector2.Zero, new(Screen.Width, Screen.Height));
+
+    Element Element => (Element)Object;
+
+    /// <summary>In a closer view than that of the smallest army a sign doesn't grow with the soldiers.</summary>
+    float FullScale => canvas.InWorld == null || isPart || Camera.Main is not { } camera ? 1 : Math.Min(1, camera.Size / Balancing.Instance.DefaultZoom[0]);
+
+    /// <summary>A sign with this on it.</summary>
+    public static Element Hold(SignRank rank, float reach = 150, params ReadOnlySpan<Element> content)
+    {
+        var sign = new Element("held") { Components = { new BattleSign(rank) { Reach = reach } } };
+        foreach (var part in content)
+            sign.Children.Add(part);
+        return sign;
+    }
+
+    protected override void Activated()
+    {
+        const int ofOthers = 100;
+        canvas = Object.GetInParents<Canvas>()!;
+        isPart = Object.Parent?.GetInParents<BattleSign>() != null;
+        order = (int)rank + (rank == SignRank.Panel || Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } ? 0 : ofOthers);
+        var place = All.Count;
+        while (place > 0 && All[place - 1].order > order)
+            place--;
+        All.Insert(place, this);
+        if (rank != SignRank.Panel)
+            Hide();
+    }
+
+    protected override void Deactivated()
+    {
+        All.Remove(this);
+        (taken, claimed, size) = (Room.None, Room.None, 0);
+    }
+
+    /// <summary>Each has to know where those before it are by now, so the first that is called arranges all.</summary>
+    void IFrameEnd.FrameEnd()
+    {
+        if (arrangedFrame == Time.FrameCount)
+            return;
+        arrangedFrame = Time.FrameCount;
+        for (var i = 0; i < All.Count; i++)
+            All[i].TakeRoom(i);
+    }
+
+    /// <param name="place">All before it matter more.</param>
+    void TakeRoom(int place)
+    {
+        if (rank == SignRank.Panel)
+            StandStill();
+        else
+            GiveWay(place);
+    }
+
+    void StandStill()
+    {
+        taken = CanBeSeen(Element) ? Measure() : Room.None;
+        if (taken.IsNone)
+            return;
+        var (near, screen) = (new Vector2(Behind * canvas.PixelsPerUnit), new Vector2(Screen.Width, Screen.Height));
+        taken = taken.Scaled(canvas.PixelsPerUnit * Element.Scale.X).Moved(PixelAt(Element.Position)).Grown(Gap).Beyond(near, screen - near);
+    }
+
+    void GiveWay(int place)
+    {
+        var parent = (Element)Element.Parent!;
+        var pixels = canvas.PixelsPerUnit * parent.Scale.X;
+        var content = pixels > 0 && CanBeSeen(parent) ? Measure().Scaled(FullScale) : Room.None;
+        var home = PixelAt(Element.Position - parent.Scale * Element.LocalPosition);
+        if (content.IsNone || !IsSeen && !FindRoom(content.Scaled(pixels).Moved(home), place, pixels))
+        {
+            Hide();
+            return;
+        }
+        var room = content.Scaled(pixels).Moved(home);
+        if (!IsSeen && !IsPlaceClear(room.Moved(away * pixels), place))
+            return;
+        size = Math.Min(1, size + Time.Delta / SecondsToGrow);
+        // On its way it may get between two others. Then it stays where it is.
+        if (Go(FindNext(room, place, pixels), room, place, pixels) || Go(away, room, place, pixels))
+            Stand(away + (1 - size) * content.Middle, size * FullScale);
+        else
+            Hide();
+    }
+
+    /// <summary>A new sign waits for a moment, so that those that matter less can glide out of its place.</summary>
+    bool IsPlaceClear(Room room, int place)
+    {
+        (claimed, waited) = (room, waited + Time.Delta);
+        for (var i = place + 1; i < All.Count && waited < Patience; i++)
+            if (All[i].taken.Touches(room))
+                return false;
+        (claimed, waited) = (Room.None, 0);
+        return true;
+    }
+
+    /// <summary>The next step home, or out of the way of a sign that is about to come.</summary>
+    Vector2 FindNext(Room room, int place, float pixels)
+    {
+        var step = -away * Math.Min(1, Haste * Time.Delta);
+        for (var i = 0; i < place; i++)
+            if (All[i].claimed.Touches(room.Moved((away + step) * pixels)))
+            {
+                var here = room.Moved(away * pixels);
+                step = All[i].claimed.Touches(here) ? FindWayOut(here, All[i].claimed, place) / pixels : Vector2.Zero;
+                break;
+            }
+        var farthest = Speed * Time.Delta;
+        return away + (step.Length() > farthest ? Vector2.Normalize(step) * farthest : step);
+    }
+
+    /// <summary>Goes so far away from home, and farther if others need that. False if there is no way.</summary>
+    /// <param name="room">At home.</param>
+    bool Go(Vector2 next, Room room, int place, float pixels)
+    {
+        var there = room.Moved(next * pixels);
+        if (!MakeWay(ref there, place))
+            return false;
+        next = (there.From - room.From) / pixels;
+        if ((next - away).Length() * pixels > LongestStep || next.Length() > Reach)
+            return false;
+        (away, taken) = (next, there.Grown(Gap));
+        return true;
+    }
+
+    /// <summary>Puts a hidden sign where there is room enough, at home or as near as it finds some.</summary>
+    /// <param name="room">At home.</param>
+    bool FindRoom(Room room, int place, float pixels)
+    {
+        foreach (var side in Around)
+        {
+            var free = room.Grown(Ease).Moved(side * room.Size);
+            if (!MakeWay(ref free, place))
+                continue;
+            away = (free.Middle - room.Middle) / pixels;
+            if (away.Length() < Reach)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Moves a rectangle into the screen and out of all that matters more. False if it gets nowhere.</summary>
+    static bool MakeWay(ref Room room, int place)
+    {
+        const int steps = 12;
+        for (var i = 0; i < steps; i++)
+        {
+            var way = FindWay(room, place);
+            if (way == Vector2.Zero)
+                return true;
+            room = room.Moved(way);
+        }
+        return false;
+    }
+
+    static Vector2 FindWay(Room room, int place)
+    {
+        var inward = room.WayInto(WholeScreen);
+        if (inward != Vector2.Zero || FindBlocker(room, place) is not { } blocker)
+            return inward;
+        return FindWayOut(room, blocker.taken, place);
+    }
+
+    /// <summary>The shortest way out, but rather a little farther than from one into the next.</summary>
+    static Vector2 FindWayOut(Room room, Room other, int place)
+    {
+        const float detour = 60;
+        var (way, least) = (Vector2.Zero, float.PositiveInfinity);
+        for (var side = 0; side < 4; side++)
+        {
+            var next = room.WayOutOf(other, side);
+            var length = next.Length();
+            if (length < least && length + (IsFree(room.Moved(next), place) ? 0 : detour) is var effort && effort < least)
+                (way, least) = (next, effort);
+        }
+        return way;
+    }
+
+    static bool IsFree(Room room, int place) => room.WayInto(WholeScreen) == Vector2.Zero && FindBlocker(room, place) == null;
+
+    static BattleSign? FindBlocker(Room room, int place)
+    {
+        for (var i = 0; i < place; i++)
+            if (All[i].taken.Touches(room))
+                return All[i];
+        return null;
+    }
+
+    void Hide()
+    {
+        (size, waited, away) = (0, 0, Vector2.Zero);
+        taken = claimed = Room.None;
+        Stand(Vector2.Zero, FullScale);
+    }
+
+    void Stand(Vector2 place, float scale)
+    {
+        Element.Place = Flip(place);
+        // What has no size at all can't be measured.
+        Element.LocalScale = new(Math.Max(0.01f, scale));
+        Element.Alpha = IsSeen ? 1 : 0;
+    }
+
+    static bool CanBeSeen(Element element)
+    {
+        for (SceneObject? item = element; item is Element { Alpha: var alpha }; item = item.Parent)
+            if (alpha <= Faint)
+                return false;
+        return true;
+    }
+
+    /// <summary>The rectangle around what can be read on the sign, but for signs of their own, as it lies around its middle in units.</summary>
+    Room Measure()
+    {
+        var room = Room.None;
+        Include(Element, ref room);
+        return room;
+    }
+
+    void Include(Element element, ref Room room)
+    {
+        element.Arrange();
+        if (element is Label { Text: not "" } or Image { Color.A: > 0, Fill: > 0 })
+            IncludeAlone(element, ref room);
+        var (start, end) = element.InView;
+        for (var i = start; i < end; i++)
+            if (element.Children[i] is Element { IsActiveSelf: true, Alpha: > Faint } child && child.Get<BattleSign>() == null)
+                Include(child, ref room);
+    }
+
+    void IncludeAlone(Element element, ref Room room)
+    {
+        var (corner, size) = (-element.Pivot * element.Extent, element.Extent);
+        if (element is Label label)
+            (corner.X, size.X) = (corner.X + label.Align.X * (size.X - label.Width), label.Width);
+        for (var side = 0; side < 4; side++)
+        {
+            var spot = corner + size * new Vector2(side % 2, side / 2);
+            var point = Element.ToLocal(element.ToWorld(new(spot.X, 0, spot.Y)));
+            room = room.With(Flip(new(point.X, point.Z)));
+        }
+    }
+
+    Vector2 PixelAt(Vector3 point) => canvas.ToPixel(new(point.X, point.Z));
+
+    /// <summary>On a canvas up is up.</summary>
+    static Vector2 Flip(Vector2 point) => point with { Y = -point.Y };
+}

@@ -1,0 +1,38 @@
+using System.Data.Common;
+
+namespace Skirmora.Server;
+
+/// <summary>Whatever goes wrong with a request ends here: left alone, each would bring a page of log.</summary>
+sealed class Faults(Warnings warnings)
+{
+    public async Task Contain(HttpContext context, RequestDelegate next)
+    {
+        try
+        {
+            await next(context);
+        }
+        catch (Exception) when (context.RequestAborted.IsCancellationRequested)
+        {
+            // Nobody waits for the answer any more.
+        }
+        catch (Exception trouble) when (trouble is DbException or TimeoutException)
+        {
+            // It may work later.
+            warnings.Write($"The accounts can't be asked: {trouble.Message}");
+            await Refuse(context, StatusCodes.Status503ServiceUnavailable);
+        }
+        catch (Exception fault)
+        {
+            warnings.Write($"A request has failed: {fault}");
+            await Refuse(context, StatusCodes.Status500InternalServerError);
+        }
+    }
+
+    static async Task Refuse(HttpContext context, int code)
+    {
+        if (context.Response.HasStarted)
+            context.Abort();
+        else
+            await PlayerRequests.Send(context, code);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Server;
+
+/// <summary>
+/// The numbers of the game that the server's owner hands out to all players: the file "balancing.json" in the data folder. It is whole, as
+/// games take the default for whatever it lacks.
+/// </summary>
+sealed class Tuning(Settings settings, Clerk clerk, ILogger<Tuning> log)
+{
+    /// <summary>Games ask for it under this path.</summary>
+    public const string Path = "/skirmora/cp/balancing.json";
+
+    /// <summary>Whose games have this version needn't update. No game knows the value.</summary>
+    const string Newest = "NewestVersion";
+
+    const string ForceUpdate = "ForceUpdate";
+
+    /// <summary>The game's own, which are built in.</summary>
+    public static readonly JsonObject Usual = ReadUsual();
+
+    readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
+
+    /// <summary>What games of the newest version and all others read; none if the owner has written nothing.</summary>
+    sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
+
+    static JsonObject ReadUsual()
+    {
+        using var file = typeof(Tuning).Assembly.GetManifestResourceStream("balancing.json")!;
+        return JsonNode.Parse(file, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject();
+    }
+
+    static Numbers Read(JsonObject values)
+    {
+        foreach (var (name, usual) in Usual)
+            if (KindOf(values[name]) != KindOf(usual))
+                throw new JsonException($"It needs '{name}', of the same kind as in the game's own file.");
+        var newest = values[Newest]?.ToString() ?? "";
+        values.Remove(Newest);
+        var forAll = Write(values);
+        if (values[ForceUpdate]?.GetValueKind() != JsonValueKind.True)
+            return new(forAll, newest, forAll);
+        if (newest == "")
+            throw new JsonException($"Besides '{ForceUpdate}' it needs '{Newest}', or nobody could play any more.");
+        values[ForceUpdate] = false;
+        return new(forAll, newest, Write(values));
+    }
+
+    static JsonValueKind? KindOf(JsonNode? value) => value?.GetValueKind() is var kind && kind == JsonValueKind.False ? JsonValueKind.True : kind;
+
+    /// <summary>Games take ' for ". One within a text is written as its number.</summary>
+    static string Write(JsonObject values) => values.ToJsonString().Replace('"', '\'');
+
+    public async Task Send(HttpContext context)
+    {
+        var numbers = await clerk.Ask(() => file.Content);
+        // While the file can't be used, games keep what they were given last.
+        if (numbers == null)
+            await PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
+        else
+            await PlayerRequests.Send(context, StatusCodes.Status200OK, context.Request.Query["version"] == numbers.Newest ? numbers.ForNewest : numbers.ForAll);
+    }
+}

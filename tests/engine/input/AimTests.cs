@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Skirmora.Engine.Tests;
+
+/// <summary>The second press of a double click, when the first one has changed what lies there.</summary>
+public class AimTests : EngineTest
+{
+    static readonly Vector2 Middle = new(640, 360), Near = new(646, 366), Farther = new(660, 360);
+
+    readonly List<string> told = [];
+    readonly Canvas canvas = new();
+    readonly Element window;
+
+    public AimTests()
+    {
+        Screen.Resize(1280, 720);
+        window = new() { Stretch = Vector2.One, TakesPresses = true, IsActiveSelf = false, Children = { Button("next", () => { }) } };
+        canvas.Children.Add(Button("first", () => window.IsActiveSelf = true));
+        canvas.Children.Add(window);
+        Scenes.Current.Add(canvas);
+    }
+
+    Button Button(string name, Action action, bool pays = false) => new()
+    {
+        Size = new(200, 80),
+        Pays = pays,
+        Confirms = true,
+        OnClick = () =>
+        {
+            told.Add(name);
+            action();
+        },
+    };
+
+    static void Click(Vector2 pixel, long id = 0)
+    {
+        Input.Press(pixel, id);
+        App.Frame();
+        Input.Release(pixel, id);
+        App.Frame();
+    }
+
+    [Theory]
+    [InlineData("at once", false)]
+    [InlineData("near by", false)]
+    [InlineData("with a finger", false)]
+    [InlineData("later", true)]
+    [InlineData("farther off", true)]
+    [InlineData("after a turn of the wheel", true)]
+    [InlineData("through what lay over it", true)]
+    public void WhatHasJustComeUnderARestingPointerAnswersNothing(string how, bool answers)
+    {
+        var finger = how == "with a finger" ? 7 : 0;
+        Click(Middle, finger);
+        Frames(how == "later" ? 8 : 2);
+        if (how == "after a turn of the wheel")
+            Input.Roll(1);
+        if (how != "through what lay over it")
+            Click(how == "near by" ? Near : how == "farther off" ? Farther : Middle, finger);
+        else
+            Input.ClickThrough(Middle);
+        Frames(2);
+        Assert.Equal(answers ? ["first", "next"] : ["first"], told);
+    }
+
+    [Fact]
+    public void TheFieldBelowAClosedWindowHearsNothingEither()
+    {
+        canvas.Children.Add(new Element { Stretch = Vector2.One, TakesPresses = true, Children = { Button("close", () => canvas.IsActiveSelf = false) } });
+        Click(Middle);
+        Frames(2);
+        Input.Press(Middle);
+        App.Frame();
+        Assert.Null(Input.Pointer);
+        Input.Release(Middle);
+        Frames(8);
+        Input.Press(Middle);
+        App.Frame();
+        Assert.True(Input.Pointer is { IsTaken: false });
+    }
+
+    [Fact]
+    public void WhatCostsSomethingIsPaidOnceHoweverOftenItIsClickedAtOnce()
+    {
+        canvas.Children.Add(Button("paid", () => { }, pays: true));
+        for (var click = 0; click < 5; click++, Frames(3))
+            Click(Middle);
+        Assert.Equal(["paid"], told);
+        Frames(8);
+        Click(Middle);
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
+    public void EnterTwiceConfirmsOnlyWhatWasThere()
+    {
+        for (var press = 0; press < 2; press++, Frames(3))
+        {
+            Input.Press(Key.Enter);
+            Input.Release(Key.Enter);
+        }
+        Assert.Equal(["first"], told);
+        Frames(8);
+        Input.Press(Key.Enter);
+        App.Frame();
+        Assert.Equal(["first", "next"], told);
+    }
+}

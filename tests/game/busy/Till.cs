@@ -1,0 +1,57 @@
+namespace Skirmora.Tests;
+
+/// <summary>Watches the player's purses: what they lose must have stood, as a price, on what was pressed, and buy what is named there.</summary>
+sealed class Till : IDisposable
+{
+    /// <summary>A price may have to wait for an answer, or for the end of a film.</summary>
+    const int Remembered = 6;
+
+    readonly List<(RewardType Currency, int Amount)> read = [];
+    readonly Signal<int, bool>[] purses = [CurrencyGold.OnPlayerGoldChanged, CurrencyRuby.OnPlayerRubiesChanged, CurrencyGlobe.OnPlayerGlobesChanged];
+    readonly Action<int, bool>[] clerks;
+    readonly int[] balances = new int[3];
+
+    public Till()
+    {
+        clerks = [Watch(0, RewardType.Gold), Watch(1, RewardType.Rubies), Watch(2, RewardType.Globes)];
+        for (var i = 0; i < purses.Length; i++)
+            purses[i].Add(clerks[i]);
+    }
+
+    /// <summary>What was paid without a price; empty as long as all is right.</summary>
+    public List<string> Faults { get; } = [];
+
+    public int Payments { get; private set; }
+
+    public void Dispose()
+    {
+        for (var i = 0; i < purses.Length; i++)
+            purses[i].Remove(clerks[i]);
+    }
+
+    Action<int, bool> Watch(int purse, RewardType currency) => (balance, _) =>
+    {
+        var price = balances[purse] - balance;
+        balances[purse] = balance;
+        if (price <= 0)
+            return;
+        Payments++;
+        if (!read.Remove((currency, price)))
+            Faults.Add($"{price} {currency} are gone, and on what was pressed stood {string.Join(", ", read)}.");
+    };
+
+    /// <summary>The program has started anew.</summary>
+    public void Open() => (balances[0], balances[1], balances[2]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes);
+
+    /// <summary>The player is about to press that. A window without a price on its buttons tells it in words.</summary>
+    public void Read(Control control)
+    {
+        var prices = Eyes.FindPrices(control).ToList();
+        if (prices.Count == 0 && control.GetInParents<Panel>() is { } window)
+            prices = [.. Eyes.Read(window).SelectMany(Eyes.FindNumbers).Select(number => (RewardType.Gold, number))];
+        foreach (var price in prices)
+            read.Remove(price);
+        read.AddRange(prices);
+        read.RemoveRange(0, Math.Max(0, read.Count - Remembered));
+    }
+}

@@ -1,0 +1,108 @@
+using System.Text.Json.Nodes;
+using Skirmora.Server.Tests;
+
+namespace Skirmora.Tests;
+
+/// <summary>Numbers that the server's owner hands out to those who have the game.</summary>
+public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
+    RealServer? server;
+    DateTime changedAt = DateTime.UnixEpoch;
+
+    public async ValueTask DisposeAsync()
+    {
+        if (server != null)
+            await server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+        Dispose();
+    }
+
+    static void PlayAt(Uri address)
+    {
+        _ = new Multiplayer("Anna");
+        Multiplayer.Client.Regions = [new("eu", _ => throw new InvalidOperationException("Nobody connects.")) { Address = address }];
+    }
+
+    /// <summary>What holds after a start of the game.</summary>
+    static Balancing Start()
+    {
+        var isKnown = false;
+        void Know() => isKnown = true;
+        Balancing.OnBalancingUpdated.Add(Know);
+        var balancing = Add(new Balancing());
+        Patience.Until(() =>
+        {
+            App.Frame();
+            return isKnown;
+        });
+        Balancing.OnBalancingUpdated.Remove(Know);
+        return balancing;
+    }
+
+    [Fact]
+    public void WhileTheServerSaysNothingItsLastNumbersHold()
+    {
+        PlayAt(new("wss://play.example:7777"));
+        foreach (var (status, answer, level) in ((int, string, int)[])
+        [
+            (0, "", 60), (200, """{"data":"{'MaxPlayerLevel':70}"}""", 70), (0, "", 70), (503, """{"data":{}}""", 70),
+            (200, """{"data":"{'MaxPlayerLevel':80,'SwarmRadius':7}"}""", 70), (200, """{"data":{}}""", 60), (0, "", 60),
+        ])
+        {
+            Web.Fake = request => request.Url.StartsWith("https://play.example:7777/") ? new(status, answer) : new(200, """{"data":"{'MaxPlayerLevel':60}"}""");
+            Assert.Equal(level, Start().MaxPlayerLevel);
+        }
+    }
+
+    async Task Write(Action<JsonObject> change)
+    {
+        var numbers = (JsonObject)Content.ReadJson("data/balancing.json")!;
+        change(numbers);
+        var file = Path.Combine(folder, "balancing.json");
+        await File.WriteAllTextAsync(file, $"// Ours\n{numbers}", TestContext.Current.CancellationToken);
+        File.SetLastWriteTimeUtc(file, changedAt += TimeSpan.FromDays(1));
+    }
+
+    [Fact]
+    public async Task WhatTheOwnerWritesHoldsFromTheNextStartOn()
+    {
+        server = await RealServer.Start(folder, () => 0);
+        PlayAt(server.Address);
+        var usual = Start().Checksum;
+
+        await Write(numbers => (numbers["CompetitionTarget"], numbers["InviteLandingPageUrl"]) = (7, "https://example.org/?a=\"it's\""));
+        var balancing = Start();
+        Assert.Equal((7u, "https://example.org/?a=\"it's\"", usual), (balancing.CompetitionTarget, balancing.InviteLandingPageUrl, balancing.Checksum));
+
+        // Who walks at another speed meets nobody else.
+        await Write(numbers => numbers["SwarmSpeedDependingOnSwarmStrength"]![0] = 65);
+        balancing = Start();
+        Assert.Equal(65, balancing.SwarmSpeedDependingOnSwarmStrength[0]);
+        Assert.NotEqual(usual, balancing.Checksum);
+
+        await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, "9.9"));
+        Assert.True(Start().ForceUpdate);
+        await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, Helpers.GetBundleVersion()));
+        Assert.False(Start().ForceUpdate);
+    }
+
+    [Theory]
+    [InlineData("SwarmRadius", null)]
+    [InlineData("CompetitionTarget", "many")]
+    [InlineData("ForceUpdate", "true")]
+    public async Task WhatWouldSpoilTheGameIsHandedOutToNobody(string name, string? value)
+    {
+        server = await RealServer.Start(folder, () => 0);
+        PlayAt(server.Address);
+        await Write(numbers =>
+        {
+            numbers["MaxPlayerLevel"] = 70;
+            numbers.Remove(name);
+            if (value != null)
+                numbers[name] = bool.TryParse(value, out var isOn) ? isOn : value;
+        });
+        Assert.Equal(50, Start().MaxPlayerLevel);
+        Assert.Contains(name, Assert.Single(server.Warnings));
+    }
+}

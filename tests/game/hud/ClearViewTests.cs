@@ -1,0 +1,143 @@
+using System.Text.RegularExpressions;
+using PanelAnimationState = Skirmora.UI.UIInGameTopBarPanelHandler.PanelAnimationState;
+
+namespace Skirmora.Tests;
+
+/// <summary>Whatever happens around the player's army, all that tells of it can be read.</summary>
+public sealed partial class ClearViewTests : PlayerTest
+{
+    static readonly (int Width, int Height)[] Screens = [(1280, 720), (1024, 768)];
+
+    readonly Dictionary<BattleSign, (Vector2 From, Vector2 To)> signs = [];
+    readonly SortedDictionary<string, int> faults = [];
+
+    public static TheoryData<NetworkController.PlayScene, int, int> Islands => [..
+        from island in Enum.GetValues<NetworkController.PlayScene>()
+        from screen in Screens
+        select (island, screen.Width, screen.Height)];
+
+    public override void Dispose()
+    {
+        Screen.Resize(1280, 720);
+        base.Dispose();
+    }
+
+    /// <summary>By hand it also watches longer: BATTLE_SECONDS=380 dotnet test --project tests/game -c Release --filter-class "*ClearViewTests"</summary>
+    [Theory]
+    [MemberData(nameof(Islands))]
+    public void NoSignLiesOnAnother(NetworkController.PlayScene island, int width, int height)
+    {
+        var seconds = int.Parse(Environment.GetEnvironmentVariable("BATTLE_SECONDS") ?? "20");
+        Screen.Resize(width, height);
+        OpenGame(island);
+        // Many contests in a round without end.
+        (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (10, 1_000_000, int.MaxValue);
+        RunTests.EnterBattle();
+        var army = SwarmGroupController.Instance!;
+        army.SetAI(true);
+        var looks = 0;
+        for (var second = 0; second < seconds; second++)
+        {
+            if (second % 5 == 0)
+                army.UseActiveSkill(ActiveSkillType.Split);
+            Pass(1);
+            if (!army.IsAlive())
+                continue;
+            looks++;
+            Look();
+        }
+        Assert.True(looks > seconds / 2);
+        AssertClear();
+    }
+
+    [Fact]
+    public void WhoWaitsForTheOthersReadsThatBesideTheContest()
+    {
+        OpenGame(NetworkController.PlayScene.Level_01_VolcanoIsland);
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
+        RunTests.Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
+        Balancing.Instance.LiveMissionDelayBetweenMissions = 1;
+        RunTests.EnterBattle();
+        RunTests.Until(() => LiveMissionController.Instance!.CurrentLiveMission != null, "There is no contest");
+        server.Cable.IsCut = true;
+        RunTests.Until(() => NetworkController.IsCutOff, "The connection lasts");
+        for (var look = 0; look < 8; look++)
+        {
+            Pass(0.5);
+            Look();
+        }
+        Assert.Contains(signs.Keys, sign => Labels(sign.Object).Contains(Texts.Get("Battle.Waiting")));
+        AssertClear();
+    }
+
+    void OpenGame(NetworkController.PlayScene island)
+    {
+        Registry.Fill();
+        foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
+            Multiplayer.RegisterMap(map, () => Battlefield.Build(island.ToString()));
+        DebugController.IsDebugBuild = false;
+        Start(levelWithoutTutorial: 6);
+        Pass(5);
+        RunTests.ReadNewsOfLevel();
+    }
+
+    void AssertClear() =>
+        Assert.True(faults.Count == 0, string.Join('\n', faults.OrderByDescending(fault => fault.Value).Select(fault => $"{fault.Value} s: {fault.Key}")));
+
+    void Look()
+    {
+        signs.Clear();
+        // The strip of the contest comes from behind the scores.
+        var isMoving = UIInGameTopBarPanelHandler.Instance is { CurrentPanelAnimationState: not (PanelAnimationState.NormalVisible or PanelAnimationState.AnnouncerVisible) };
+        foreach (var canvas in Canvas.Shown)
+            if (canvas.InWorld != null || !isMoving)
+                Collect(canvas, canvas, null);
+        foreach (var (i, (sign, area)) in signs.Index())
+            foreach (var (other, taken) in signs.Take(i))
+                if (area.From.X < taken.To.X && taken.From.X < area.To.X && area.From.Y < taken.To.Y && taken.From.Y < area.To.Y)
+                    Note($"{Describe(other)} / {Describe(sign)}");
+    }
+
+    void Note(string fault) => faults[fault] = faults.GetValueOrDefault(fault) + 1;
+
+    static string Describe(BattleSign sign) => AnyNumber.Replace(string.Join(' ', Labels(sign.Object).Prepend(sign.Object.Name)), "#");
+
+    static IEnumerable<string> Labels(SceneObject item) =>
+        item.Children.Where(child => child.IsActive).SelectMany(child => Labels(child).Prepend((child as Label)?.Text ?? "")).Where(text => text != "");
+
+    void Collect(Element element, Canvas canvas, BattleSign? sign)
+    {
+        if (!element.IsActive || element.Alpha <= 0.05f)
+            return;
+        element.Arrange();
+        sign = element.Get<BattleSign>() is { IsOn: true } own ? own : sign;
+        if (element is Label { Text: not "" } or Image { Color.A: > 0, Fill: > 0 } && Find(element, canvas) is var (from, to)
+            && to.X > 0 && to.Y > 0 && from.X < Screen.Width && from.Y < Screen.Height)
+        {
+            if (sign == null && element is Label { Text: var text })
+                Note($"'{text}' on {canvas.Name} is no sign");
+            if (sign != null)
+                signs[sign] = signs.TryGetValue(sign, out var area) ? (Vector2.Min(area.From, from), Vector2.Max(area.To, to)) : (from, to);
+        }
+        foreach (var child in element.Children.OfType<Element>())
+            Collect(child, canvas, sign);
+    }
+
+    /// <summary>The corners of what is drawn, in pixels.</summary>
+    static (Vector2 From, Vector2 To) Find(Element element, Canvas canvas)
+    {
+        var (left, right) = (0f, 1f);
+        if (element is Label label && element.Extent.X > 0)
+        {
+            var width = label.Width / label.Extent.X;
+            (left, right) = (label.Align.X * (1 - width), label.Align.X * (1 - width) + width);
+        }
+        var corners = ((Vector2[])[new(left, 0), new(right, 0), new(left, 1), new(right, 1)]).Select(spot => canvas.ToPixel(element.PointAt(spot))).ToArray();
+        return (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+    }
+
+    [GeneratedRegex(@"\d+")]
+    static partial Regex AnyNumber { get; }
+}

@@ -1,0 +1,97 @@
+namespace Skirmora.Tests;
+
+/// <summary>What gives way in a battle, and to whom.</summary>
+public sealed class SignTests : HudTest
+{
+    static Element Put(SignRank rank, Vector2 place, float reach = 150)
+    {
+        var sign = BattleSign.Hold(rank, reach, new Image { Size = new(100, 40) });
+        Show(new Element { Place = place, Children = { sign } });
+        return sign;
+    }
+
+    static Element PutPanel(Vector2 place)
+    {
+        var panel = new Image { Place = place, Size = new(300, 200), Components = { new BattleSign(SignRank.Panel) } };
+        Show(panel);
+        return panel;
+    }
+
+    static bool IsSeen(Element sign) => sign.Get<BattleSign>()!.IsSeen;
+
+    [Fact]
+    public void WhatMattersLessGoesAsideBitByBitAndComesBack()
+    {
+        var prize = Put(SignRank.Prize, default);
+        Pass(1);
+        Assert.Equal(Vector2.Zero, prize.Place);
+        var army = Put(SignRank.Army, new(0, 10));
+        var farthest = 0f;
+        for (var (i, before) = (0, prize.Place); i < 60; i++, before = prize.Place)
+        {
+            App.Frame(1 / 60f);
+            farthest = Math.Max(farthest, Vector2.Distance(before, prize.Place));
+        }
+        Assert.InRange(farthest, 1, 12);
+        Assert.True(prize.Place.Y < -30 && IsSeen(prize));
+        Assert.Equal(Vector2.Zero, army.Place);
+        army.Parent!.Destroy();
+        Pass(0.1);
+        Assert.InRange(prize.Place.Y, -30, -1);
+        Pass(2);
+        Assert.InRange(prize.Place.Length(), 0, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(300, true)]
+    public void WhatFindsNoRoomNearbyHides(float reach, bool isSeen)
+    {
+        PutPanel(default);
+        var sign = Put(SignRank.News, new(0, 10), reach);
+        Pass(0.5);
+        Assert.Equal((isSeen, isSeen ? 1 : 0), (IsSeen(sign), sign.Alpha));
+    }
+
+    /// <summary>Else one could see where an army hides.</summary>
+    [Fact]
+    public void NobodyGivesWayToWhatIsUnseen()
+    {
+        var army = Put(SignRank.Army, new(0, 10));
+        army.GetInParents<Canvas>()!.Alpha = 0;
+        var prize = Put(SignRank.Prize, default);
+        Pass(0.5);
+        Assert.Equal((true, Vector2.Zero), (IsSeen(prize), prize.Place));
+    }
+
+    [Fact]
+    public void ThePlayersOwnLabelStaysWhereOthersMeetIt()
+    {
+        Begin(bots: 2);
+        for (var i = 0; i < Armies.Count; i++)
+        {
+            Armies[i].RequestRespawn(new(2 * i, i == 1 ? 3 : 0), legions: 1, heroID: 100, isBot: Armies[i] != Own);
+            Armies[i].AiVision.DisableAi();
+        }
+        LookAt(Own.GetGroupCenter());
+        Pass(1);
+        Assert.All(Armies, army => Assert.True(army.GetSwarms()[0].Display.HasLabelInView));
+        Assert.All(Armies, army => Assert.Equal(army == Own, BarOf(army).Place == Vector2.Zero));
+
+        static Element BarOf(SwarmGroupController army) => (Element)army.GetSwarms()[0].Object.GetInChildren<SetCrown>()!.Object;
+    }
+
+    [Fact]
+    public void TheContestIsSeenAlsoWhenTheControlsWereHiddenAsItBegan()
+    {
+        var strip = new UIInGameTopBarPanelHandler();
+        var canvas = Show(strip);
+        strip.Announce(new("contest/KillerKing", "KILLER KING", "Beat the most armies!"));
+        Pass(0.2);
+        canvas.IsActiveSelf = false;
+        Pass(0.1);
+        canvas.IsActiveSelf = true;
+        Pass(2);
+        Assert.Equal(Vector2.Zero, ((Element)strip.Element.GetInChildren<UILiveMission>(includeInactive: true)!.Object).Place);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Skirmora.Tests;
+
+/// <summary>Whatever players press, their armies obey, and their screens say what is.</summary>
+/// <remarks>
+/// By hand a hundred battles, alone and three together in turn, with other islands, heroes, cards and potions:
+/// BATTLES=100 dotnet test --project tests/game -c Release --filter-class "*RandomBattleTests". SEED is that of the first one, SECONDS how long each is.
+/// </remarks>
+public sealed class RandomBattleTests
+{
+    [Fact]
+    public void WhateverPlayersPressArmiesObeyAndScreensSayWhatIs()
+    {
+        var faults = Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("BATTLES", 3)).AsParallel().SelectMany(Play).ToArray();
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
+    }
+
+    static IReadOnlyList<string> Play(int seed)
+    {
+        using var battle = new RandomBattle(seed, count: seed % 2 == 0 ? 3 : 1);
+        return battle.Play(ByHand.Read("SECONDS", 90));
+    }
+}

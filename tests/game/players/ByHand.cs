@@ -1,0 +1,7 @@
+namespace Skirmora.Tests;
+
+/// <summary>What somebody says who runs a test by hand for longer than usual.</summary>
+static class ByHand
+{
+    public static int Read(string variable, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(variable), out var number) ? number : otherwise;
+}
