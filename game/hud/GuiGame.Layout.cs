@@ -20,7 +20,15 @@ public sealed partial class GuiGame
     readonly RoundButton lastManStandingButton = Corner(new UILiveMissionLastManStandingButton(), "watch another army");
     readonly UIPotionWheel potionWheel = new();
     readonly UIBuffFeedback buffs = new() { Element = { Anchor = Spot.BottomRight, Place = new(-224, 206) } };
-    readonly UIBuffCollectFeedback newBuff = new() { Element = { Anchor = Spot.BottomRight, Place = new(-344, 206) } };
+
+    /// <summary>Beside what helps the army already, unless faces stand there.</summary>
+    readonly Element newBuff = new()
+    {
+        Anchor = Spot.BottomRight,
+        Place = new(-344, 206),
+        Children = { BattleSign.Hold(SignRank.Message, reach: 250, new UIBuffCollectFeedback { Element = { Anchor = Spot.BottomRight } }) },
+    };
+
     readonly TextButton masterButton = new("grey", "MASTER") { Name = "master", Anchor = Spot.BottomLeft, Place = new(210, 24), Size = new(190, 76) };
     readonly TextButton aiButton = new("grey", "AI") { Name = "bot", Anchor = Spot.BottomLeft, Place = new(410, 24), Size = new(120, 76) };
 
@@ -53,7 +61,7 @@ public sealed partial class GuiGame
         panelTop.Children.Add(connection);
         if (!TutorialController.IsInTutorial)
             panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -130) } });
-        foreach (var panel in (Element[])[coins, connection, chests, pictureInPicture, leaveButton, bombButton, lastManStandingButton, masterButton, aiButton, buffs, newBuff])
+        foreach (var panel in (Element[])[coins, connection, chests, pictureInPicture, leaveButton, bombButton, lastManStandingButton, masterButton, aiButton, buffs])
             panel.Components.Add(new BattleSign(SignRank.Panel));
 
         leaveButton.OnClick = ActionLeaveGameClick;

@@ -22,14 +22,15 @@ public sealed partial class ClearViewTests : PlayerTest
         base.Dispose();
     }
 
-    /// <summary>By hand it also watches longer: BATTLE_SECONDS=380 dotnet test --project tests/game -c Release --filter-class "*ClearViewTests"</summary>
+    /// <summary>By hand it also watches longer, and other battles: SECONDS=380 SEED=2 dotnet test --project tests/game -c Release --filter-class "*ClearViewTests"</summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void NoSignLiesOnAnother(NetworkController.PlayScene island, int width, int height)
     {
-        var seconds = int.Parse(Environment.GetEnvironmentVariable("BATTLE_SECONDS") ?? "20");
+        var seconds = ByHand.Read("SECONDS", 20);
         Screen.Resize(width, height);
         OpenGame(island);
+        Dice.SeedAll(ByHand.Read("SEED", 1));
         // Many contests in a round without end.
         (Balancing.Instance.LiveMissionDelayBetweenMissions, Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (10, 1_000_000, int.MaxValue);
         RunTests.EnterBattle();
