@@ -135,14 +135,6 @@ public sealed partial class SkillCardController : Component
             Select(Array.IndexOf(selected, Empty), skillData);
     }
 
-    /// <summary>Puts a card into a slot, also where the last use lies of the card that it was before.</summary>
-    public void TakeAlong(ActiveSkillData card)
-    {
-        if (GetCurrentActiveSkillData(card.SkillType) is { Amount: 0 } old)
-            RemoveSkillFromSelection(old);
-        AddSkillToSelection(card);
-    }
-
     void Select(int slot, ActiveSkillData card)
     {
         selected[slot] = card;

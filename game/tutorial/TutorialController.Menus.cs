@@ -79,7 +79,7 @@ public sealed partial class TutorialController
             yield return Wait.Frame;
         TutorialGuide.Ask(null);
         if (better != null)
-            SkillCardController.Instance?.TakeAlong(better);
+            SkillCardController.Instance?.AddSkillToSelection(better);
     }
 
     static UISkillCardMenu? FindMenu() => Find<UISkillCardMenu>();
