@@ -6,7 +6,9 @@ namespace Skirmora.Server.Tests;
 /// <summary>A test of what the server answers over HTTP.</summary>
 public abstract class RequestTest : IAsyncDisposable
 {
-    private protected Coast Coast => field ??= new(IsOnPostgres);
+    Coast? coast;
+
+    private protected Coast Coast => coast ??= new(IsOnPostgres);
 
     /// <summary>Whether the accounts are in a PostgreSQL database, and else in a file.</summary>
     private protected virtual bool IsOnPostgres => false;
@@ -19,7 +21,9 @@ public abstract class RequestTest : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         Http.Dispose();
-        await Coast.DisposeAsync();
+        // A test that is skipped has none.
+        if (coast != null)
+            await coast.DisposeAsync();
         GC.SuppressFinalize(this);
     }
 

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 // What is seen, and how it comes and goes.
 public sealed partial class LogoAnimationCanvas
 {
-    const float SizeOfWinner = 1.2f;
+    const float SizeOfWinner = 1.05f;
     const float FadeSeconds = 0.3f, CloudSeconds = 0.55f, NightSeconds = 0.6f;
 
     readonly CloudCover clouds = new() { TakesPresses = true, Closed = 1 };
@@ -25,7 +25,7 @@ public sealed partial class LogoAnimationCanvas
     readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -70), Size = new(900, 60) };
     readonly Caption roundFinishedWinnerText = new("", 110) { Place = new(0, -144), Size = new(1100, 120), Color = Tone.Gold, IsPlain = true };
     readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 414), Size = new(120, 120) };
-    readonly BigFigure winner = new() { Place = new(0, -14) };
+    readonly BigFigure winner = new() { Place = new(0, 16) };
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
