@@ -6,7 +6,7 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
     const int MostSigns = 4;
 
     /// <summary>What may be inside, at a glance.</summary>
-    readonly Grid contents = new() { Place = new(68, 18), Columns = 2, Spacing = new(10, 4) };
+    readonly Grid contents = new() { Place = new(68, 16), Columns = 2, Spacing = new(12, 4) };
 
     protected override Element Compose()
     {
@@ -19,7 +19,7 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
     {
         Helpers.ClearSlot(contents);
         foreach (var picture in chestOffer.GetPossibleChestContents().Select(content => UIPreviewItem.Describe(content).Item1).Distinct().Take(MostSigns))
-            contents.Children.Add(new Image { Picture = picture, Size = new(50, 50) });
+            contents.Children.Add(new Image { Picture = picture, Size = new(44, 44) });
         Icon.Picture = ChestLooks.Of(chestOffer.ChestType)[0];
         Title.Text = Texts.Get(chestOffer.ProductID);
         ShowPrice();

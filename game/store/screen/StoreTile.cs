@@ -9,12 +9,12 @@ public abstract class StoreTile : Widget
     const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
-    protected Image Icon { get; } = new() { Place = new(-Side, 20), Size = new(96, 96) };
+    protected Image Icon { get; } = new() { Place = new(-Side, 16), Size = new(90, 90) };
     protected Caption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54), Color = Tone.Gold };
 
     /// <summary>Why it is cheaper, or for how long.</summary>
     protected Caption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
-    protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 8), Size = new(314, 76) } };
+    protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 7), Size = new(314, 68) } };
 
     protected override Element Compose()
     {
