@@ -38,7 +38,7 @@ static class WindowCosts
     static double MeasureSharpness(Display display)
     {
         var time = Stopwatch.StartNew();
-        while (Canvas.Shown.Any(canvas => canvas.HidesOthers) || !display.Painter.Textures.AreSharp)
+        while (Visuals.AreCovered || !display.Painter.Textures.AreSharp)
             display.RunOneFrame();
         var seconds = time.Elapsed.TotalSeconds;
         Play(display, SecondsBetweenBattles);
