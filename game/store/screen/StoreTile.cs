@@ -9,7 +9,7 @@ public abstract class StoreTile : Widget
     const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
-    protected Image Icon { get; } = new() { Place = new(-Side, 16), Size = new(90, 90) };
+    protected Image Icon { get; } = new() { Place = new(-Side, 15), Size = new(102, 102) };
     protected Caption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54), Color = Tone.Gold };
 
     /// <summary>Why it is cheaper, or for how long.</summary>
