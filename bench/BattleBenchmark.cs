@@ -4,8 +4,8 @@ namespace Skirmora.Bench;
 
 /// <summary>
 /// A full battle: 8 armies of 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms, and 1 ms where the camera
-/// sees the whole field and with it 9,200 soldiers. Seven bots think 5 times a second, in at most 0.2 ms for all. Little but messages leaves
-/// garbage: about 500 bytes a step.
+/// sees the whole field and with it the 4,700 soldiers that are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Little
+/// but messages leaves garbage: about 500 bytes a step.
 /// </summary>
 [MemoryDiagnoser]
 public class BattleBenchmark

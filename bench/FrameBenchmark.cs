@@ -6,8 +6,8 @@ using Xna = Microsoft.Xna.Framework;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A frame with eight armies of 3,000 soldiers on the march. It may cost the drawing thread 1.5 times as much as the bare sprites
-/// take when the window library draws them, and leaves no garbage.
+/// A frame with eight armies of 3,000 soldiers on the march, also in a window so large that they are drawn from sheets of double size. It may
+/// cost the drawing thread 1.5 times as much as the bare sprites take when the window library draws them, and leaves no garbage.
 /// </summary>
 [MemoryDiagnoser]
 public class FrameBenchmark
@@ -16,11 +16,14 @@ public class FrameBenchmark
 
     readonly record struct Drawn(Texture2D Texture, Xna.Vector2 Place, Xna.Rectangle Source, Xna.Vector2 Pivot, float Scale);
 
-    static readonly Xna.Matrix ToTarget = Xna.Matrix.CreateScale(TargetWidth / (float)Screen.Width, TargetHeight / (float)Screen.Height, 1);
+    static Xna.Matrix ToTarget => Xna.Matrix.CreateScale(TargetWidth / (float)Screen.Width, TargetHeight / (float)Screen.Height, 1);
 
     readonly List<Drawn> sprites = [];
     Display display = null!;
     SpriteBatch batch = null!;
+
+    [Params(720, 4320)]
+    public int Height { get; set; }
 
     [GlobalSetup]
     public void Build()
@@ -28,6 +31,7 @@ public class FrameBenchmark
         App.Restart();
         display = new();
         display.RunOneFrame();
+        Screen.Resize(Height * TargetWidth / TargetHeight, Height);
         Scenes.Current.Add(new SceneObject { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 90 } } });
         string[] colors = ["blue", "brown", "orange", "purple", "yellow", "green", "cyan", "pink"];
         for (var army = 0; army < Armies; army++)
@@ -37,6 +41,7 @@ public class FrameBenchmark
         display.GraphicsDevice.SetRenderTarget(new RenderTarget2D(display.GraphicsDevice, TargetWidth, TargetHeight));
         batch = new SpriteBatch(display.GraphicsDevice);
         Frame();
+        display.Painter.Textures.WaitForAll();
         foreach (var visual in Visuals.InView)
             if (visual is Sprite { Picture: { } picture })
                 sprites.Add(Straight(picture, Camera.Main!.ToScreen(visual.Object.Position)));

@@ -19,6 +19,7 @@ sealed class Display : Game
 
     public Display()
     {
+        LargeBlocks.ReturnEach();
         textures.BeginScreens();
         textures.BeginSeen();
         speaker.ReadEffects();

@@ -71,8 +71,8 @@ sealed class SharpPictures
         sources.Add(twin.Source);
     }
 
-    /// <summary>Called every frame: takes up about so many bytes of what has been cut out. Returns how many there were.</summary>
-    public int TakeUp(GraphicsDevice device, int most)
+    /// <summary>Called every frame: takes up about so many bytes of what has been cut out.</summary>
+    public void TakeUp(GraphicsDevice device, int bytes)
     {
         foreach (var (sheet, cuttings) in reading)
             if (cuttings.IsCompleted)
@@ -87,15 +87,13 @@ sealed class SharpPictures
                 reading.Add(sheet, Begin(device, sheet, sources));
             }
 
-        var bytes = 0;
-        for (; bytes < most && cut.TryDequeue(out var cutting); bytes += cutting.Bitmap.Levels[0].Length)
+        if (cut.Count == 0)
+            return;
+        for (; bytes > 0 && cut.TryDequeue(out var cutting); bytes -= cutting.Bitmap.Levels[0].Length)
             Put(device, cutting);
-        if (bytes == 0)
-            return 0;
         pages.ForEach(static page => page.Finish());
         // Filling pages has taken the place of the texture that is being drawn with, which the device doesn't notice.
         device.Textures[0] = null;
-        return bytes;
     }
 
     Task<List<Cutting>> Begin(GraphicsDevice device, string sheet, List<Rectangle> sources)

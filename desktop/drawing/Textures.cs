@@ -8,8 +8,8 @@ sealed class Textures
     /// <summary>So much of a sheet that is needed soon is taken up in a frame; more while nobody sees the world stand still.</summary>
     const int BytesInFrame = 2 << 20, BytesWhileCovered = 8 << 20;
 
-    /// <summary>Of so many bytes that were read and taken up, the memory is worth a collection.</summary>
-    const int MuchGarbage = 16 << 20;
+    /// <summary>After so many new bytes, a collection is worth its time.</summary>
+    const int MuchMemory = 24 << 20;
 
     /// <summary>Seconds after which goes what nobody has seen meanwhile.</summary>
     const double Patience = 10, PatienceWhileCovered = 0.5;
@@ -30,7 +30,7 @@ sealed class Textures
     Queue<string>? ahead;
     TexturePart? nothing;
     double lastSweep;
-    long garbage;
+    long collectedUntil;
 
     /// <summary>Set before the first texture is asked for.</summary>
     public GraphicsDevice? Device { get; set; }
@@ -180,7 +180,7 @@ sealed class Textures
     public void PrepareSeen()
     {
         BeginSeen();
-        if (garbage > MuchGarbage && reading.Count == 0)
+        if (reading.Count == 0)
             FreePixels();
     }
 
@@ -189,7 +189,7 @@ sealed class Textures
     {
         AreSharp = true;
         var most = Visuals.AreCovered ? BytesWhileCovered : BytesInFrame;
-        garbage += sharp.TakeUp(Device!, most);
+        sharp.TakeUp(Device!, most);
         foreach (var (sheet, bitmap) in reading)
             // The picture of a player is small, and perhaps nobody asks for it again.
             if (bitmap.IsCompleted && !Path.IsPathRooted(sheet))
@@ -211,7 +211,7 @@ sealed class Textures
         if (ahead.TryPeek(out var next) && !(IsInBattle && OfMenus.Contains(next)))
             Begin(ahead.Dequeue());
         else
-            FreePixelsBeside();
+            FreePixels();
     }
 
     /// <summary>
@@ -226,22 +226,18 @@ sealed class Textures
         select sheet.Key;
 
     /// <summary>
-    /// Textures have copies of their own, and what was read takes up to 300 MB. Battles leave no garbage, so nothing would ever free it;
-    /// and it takes some hundredths of a second, which nobody sees while the world is covered.
+    /// Textures have copies of their own, and what was read takes up to 300 MB. Battles leave no garbage, so nothing would ever free it. It
+    /// takes some hundredths of a second, which nobody sees while the world is covered; else it happens beside the frames.
     /// </summary>
     void FreePixels()
     {
-        garbage = 0;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-    }
-
-    /// <summary>The same beside the frames, as somebody may be playing.</summary>
-    void FreePixelsBeside()
-    {
-        if (garbage <= MuchGarbage)
+        if (GC.GetTotalAllocatedBytes() - collectedUntil < MuchMemory)
             return;
-        garbage = 0;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        collectedUntil = GC.GetTotalAllocatedBytes();
+        if (Visuals.AreCovered)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        else
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>Waits until every sheet can be drawn that was begun.</summary>
@@ -289,7 +285,6 @@ sealed class Textures
             return null;
         reading.Remove(sheet);
         filling.Remove(sheet);
-        garbage += texture.Texture.Width * texture.Texture.Height * Bitmap.PixelSize;
         return ready[sheet] = texture.Texture;
     }
 }
