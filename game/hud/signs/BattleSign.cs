@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// the player's own army matters more than the same of others.
 /// </summary>
 /// <remarks>Place, scale and alpha of its element belong to the sign, if it isn't a panel. What lies on it moves as it likes.</remarks>
-public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
+public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 {
     /// <summary>The share of its way home that a sign covers in a second, at first.</summary>
     const float Haste = 8;
@@ -19,16 +19,13 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
     const float Patience = 0.3f;
 
     /// <summary>Pixels between two signs, and how many more a hidden one needs to come back.</summary>
-    const float Gap = 4, Ease = 8;
+    const float Gap = 4, Spare = 8;
 
     /// <summary>Who would have to go farther in a frame, in pixels, comes up anew where there is room.</summary>
     const float LongestStep = 40;
 
     /// <summary>A panel so near to the edge of the screen, in units, leaves no room behind it.</summary>
     const float Behind = 130;
-
-    /// <summary>From here on something can be seen.</summary>
-    const float Faint = 0.05f;
 
     /// <summary>From what matters most on.</summary>
     static readonly List<BattleSign> All = [];
@@ -194,7 +191,7 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
     {
         foreach (var side in Around)
         {
-            var free = room.Grown(Ease).Moved(side * room.Size);
+            var free = room.Grown(Spare).Moved(side * room.Size);
             if (!MakeWay(ref free, place))
                 continue;
             away = (free.Middle - room.Middle) / pixels;
@@ -264,46 +261,6 @@ public sealed class BattleSign(SignRank rank) : Component, IFrameEnd
         // What has no size at all can't be measured.
         Element.LocalScale = new(Math.Max(0.01f, scale));
         Element.Alpha = IsSeen ? 1 : 0;
-    }
-
-    static bool CanBeSeen(Element element)
-    {
-        for (SceneObject? item = element; item is Element { Alpha: var alpha }; item = item.Parent)
-            if (alpha <= Faint)
-                return false;
-        return true;
-    }
-
-    /// <summary>The rectangle around what can be read on the sign, but for signs of their own, as it lies around its middle in units.</summary>
-    Room Measure()
-    {
-        var room = Room.None;
-        Include(Element, ref room);
-        return room;
-    }
-
-    void Include(Element element, ref Room room)
-    {
-        element.Arrange();
-        if (element is Label { Text: not "" } or Image { Color.A: > 0, Fill: > 0 })
-            IncludeAlone(element, ref room);
-        var (start, end) = element.InView;
-        for (var i = start; i < end; i++)
-            if (element.Children[i] is Element { IsActiveSelf: true, Alpha: > Faint } child && child.Get<BattleSign>() == null)
-                Include(child, ref room);
-    }
-
-    void IncludeAlone(Element element, ref Room room)
-    {
-        var (corner, size) = (-element.Pivot * element.Extent, element.Extent);
-        if (element is Label label)
-            (corner.X, size.X) = (corner.X + label.Align.X * (size.X - label.Width), label.Width);
-        for (var side = 0; side < 4; side++)
-        {
-            var spot = corner + size * new Vector2(side % 2, side / 2);
-            var point = Element.ToLocal(element.ToWorld(new(spot.X, 0, spot.Y)));
-            room = room.With(Flip(new(point.X, point.Z)));
-        }
     }
 
     Vector2 PixelAt(Vector3 point) => canvas.ToPixel(new(point.X, point.Z));

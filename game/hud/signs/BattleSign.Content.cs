@@ -1,0 +1,48 @@
+namespace Skirmora.UI;
+
+// How much room a sign takes: as much as what is seen on it.
+public sealed partial class BattleSign
+{
+    /// <summary>From here on something can be seen.</summary>
+    const float Faint = 0.05f;
+
+    static bool CanBeSeen(Element element)
+    {
+        for (SceneObject? item = element; item is Element { Alpha: var alpha }; item = item.Parent)
+            if (alpha <= Faint)
+                return false;
+        return true;
+    }
+
+    /// <summary>The rectangle around what can be read on the sign, but for signs of their own, as it lies around its middle in units.</summary>
+    Room Measure()
+    {
+        var room = Room.None;
+        Include(Element, ref room);
+        return room;
+    }
+
+    void Include(Element element, ref Room room)
+    {
+        element.Arrange();
+        if (element is Label { Text: not "" } or Image { Color.A: > 0, Fill: > 0 })
+            IncludeAlone(element, ref room);
+        var (start, end) = element.InView;
+        for (var i = start; i < end; i++)
+            if (element.Children[i] is Element { IsActiveSelf: true, Alpha: > Faint } child && child.Get<BattleSign>() == null)
+                Include(child, ref room);
+    }
+
+    void IncludeAlone(Element element, ref Room room)
+    {
+        var (corner, size) = (-element.Pivot * element.Extent, element.Extent);
+        if (element is Label label)
+            (corner.X, size.X) = (corner.X + label.Align.X * (size.X - label.Width), label.Width);
+        for (var side = 0; side < 4; side++)
+        {
+            var spot = corner + size * new Vector2(side % 2, side / 2);
+            var point = Element.ToLocal(element.ToWorld(new(spot.X, 0, spot.Y)));
+            room = room.With(Flip(new(point.X, point.Z)));
+        }
+    }
+}
