@@ -20,7 +20,7 @@ public sealed partial class LogoAnimationCanvas
 
     readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
-    readonly Image shine = new("shine") { Size = new(4200, 4200), Place = new(0, 120) };
+    readonly Rays shine = new() { Size = new(4200, 4200), Place = new(0, 120) };
     readonly Caption battleRoundFinishedTitleText = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
     readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -70), Size = new(900, 60) };
     readonly Caption roundFinishedWinnerText = new("", 110) { Place = new(0, -144), Size = new(1100, 120), Color = Tone.Gold, IsPlain = true };

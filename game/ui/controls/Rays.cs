@@ -1,0 +1,22 @@
+namespace Skirmora.UI;
+
+/// <summary>Rays that fill a whole screen. They are drawn as areas, as no picture is sharp at that size.</summary>
+public sealed class Rays : Element
+{
+    const int Count = 12;
+
+    public Rays()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            Children.Add(new Image
+            {
+                Stretch = Vector2.One,
+                Color = Color.Of(0x2E4A8C),
+                FillWay = FillWay.Clockwise,
+                Fill = 0.5f / Count,
+                LocalAngle = 360f * i / Count,
+            });
+        }
+    }
+}
