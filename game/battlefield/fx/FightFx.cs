@@ -17,7 +17,7 @@ sealed class FightFx : SceneObject
         [.. Enumerable.Range(0, 7).Select(i => new FightCloud(i % 2 == 0 ? "gear/helmet" : "gear/axe"))];
 
     /// <summary>Stands at the far end of the line, where it doesn't hide the fight.</summary>
-    readonly Canvas number = new("damage") { InWorld = Vector3.Zero };
+    readonly SceneObject number = new("damage");
 
     readonly UIDamageFeedback damage = new();
     SwarmController one = null!, other = null!;
@@ -33,7 +33,8 @@ sealed class FightFx : SceneObject
         IsActiveSelf = false;
         foreach (var cloud in clouds)
             Children.Add(cloud);
-        number.Children.Add(BattleSign.Hold(SignRank.Losses, reach: 260, new Caption("", 76) { Size = new(560, 130), Components = { damage } }));
+        var words = new Caption("", 76) { Size = new(560, 130), Components = { damage } };
+        number.Children.Add(new Canvas("damage") { InWorld = Vector3.Zero, Children = { BattleSign.Hold(SignRank.Losses, reach: 260, words) } });
         Children.Add(number);
     }
 

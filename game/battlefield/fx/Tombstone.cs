@@ -5,7 +5,8 @@ namespace Skirmora.FX;
 /// the player's eyes.
 /// </summary>
 /// <param name="dust">Rises when it comes down.</param>
-public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite soldier, Sprite crack) : Component
+/// <param name="face">How the soldier looks when he sees the glass.</param>
+public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite soldier, Sprite face, Sprite crack) : Component
 {
     /// <summary>Seconds of the soldier's way to the glass, of his rest there, and of his way down.</summary>
     const float FlightTime = 0.4f, StickTime = 0.3f, SlideTime = 0.7f;
@@ -43,11 +44,12 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
             Drag = 3,
             Size = new(0.7f, 1.1f),
         });
-        var (soldier, crack) = (new Sprite { Order = OnGlass + 1, Alpha = 0 }, new Sprite("glass-crack") { Order = OnGlass, Alpha = 0 });
+        var (soldier, face) = (new Sprite { Order = OnGlass + 1, Alpha = 0 }, new Sprite("mood/worried") { Order = OnGlass + 2, Alpha = 0 });
+        var crack = new Sprite("glass-crack") { Order = OnGlass, Alpha = 0 };
         return new("tombstone")
         {
-            Components = { new Tombstone(stone, dust, soldier, crack), dust },
-            Children = { new("stone") { Components = { stone } }, new("soldier") { Components = { soldier } }, new("crack") { Components = { crack } } },
+            Components = { new Tombstone(stone, dust, soldier, face, crack), dust },
+            Children = { new("stone") { Components = { stone } }, new("soldier") { Components = { soldier, face } }, new("crack") { Components = { crack } } },
         };
     }
 
@@ -61,7 +63,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
         stone.StopTweens();
         stone.LocalScale = new(ownStone ? OwnSize : 1);
         stone.LocalPosition = new(0, Height, 0);
-        soldier.Alpha = crack.Alpha = 0;
+        soldier.Alpha = face.Alpha = crack.Alpha = 0;
         if (ownStone)
             HitGlass();
         stone.Sequence().Pause(ownStone ? Delay + FlightTime + StickTime + SlideTime : Delay).Then(() => spriteRenderer.Alpha = 1).Then(stone.MoveTo(Vector3.Zero, FallTime).Eased(Ease.InQuad)).Then(StartImpact)
@@ -75,14 +77,14 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
         man.StopTweens();
         (man.LocalPosition, man.LocalScale, scratch.LocalPosition, scratch.LocalScale) = (Vector3.Zero, new(SizeAtFirst), new(0, Chest, 0), new(SizeOfCrack));
         man.Sequence().Pause(Delay)
-            .Then(() => soldier.Alpha = 1)
+            .Then(() => soldier.Alpha = face.Alpha = 1)
             .Then(man.ScaleTo(1, FlightTime).Eased(Ease.InQuad))
             .Then(SoliderHitsGlassSound)
             .Pause(StickTime)
             .Then(SoldierSqueakSound)
             .Then(man.MoveTo(new(0, -Slide, 0), SlideTime).Eased(Ease.InQuad))
-            .Then(man.Tween(1, 0, FadeTime, alpha => soldier.Alpha = crack.Alpha = alpha));
-        man.Tween(0, 720, FlightTime, angle => soldier.Roll = angle).After(Delay);
+            .Then(man.Tween(1, 0, FadeTime, alpha => soldier.Alpha = face.Alpha = crack.Alpha = alpha));
+        man.Tween(0, 720, FlightTime, angle => soldier.Roll = face.Roll = angle).After(Delay);
     }
 
     void SoliderHitsGlassSound()

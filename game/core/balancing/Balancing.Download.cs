@@ -50,12 +50,13 @@ public sealed partial class Balancing
         var answer = request.Answer;
         if (answer.Status != 200)
             Log.Error(answer.Error != "" ? answer.Error : $"The tuning file can't be had, its server answers {answer.Status}.");
-        if (ReadData(answer) is not { } data || !ParseJSON(data))
+        if (DataOf(Read(answer)) is not { } data || !ParseJSON(data))
             NoBalancingFound();
     }
 
-    static string? ReadData(WebAnswer answer) =>
-        answer.Status == 200 && Json.Parse(answer.Text, out _) is JsonObject file && IsA(JsonValueKind.String, file["data"]) ? file.Text("data") : null;
+    static JsonObject? Read(WebAnswer answer) => answer.Status == 200 ? Json.Parse(answer.Text, out _) as JsonObject : null;
+
+    static string? DataOf(JsonObject? file) => file?["data"] is { } data && IsA(JsonValueKind.String, data) ? data.AsText() : null;
 
     static WebRequest AskOwner(Uri server) =>
         Web.Send(new("GET", $"{ServerCommunicationController.AddressOf(server)}{FilePath}?version={Helpers.GetBundleVersion()}")
@@ -68,14 +69,16 @@ public sealed partial class Balancing
     bool TakeFromOwner(Uri server, WebAnswer answer)
     {
         var giver = $"{server.Authority} {Helpers.GetBundleVersion()}";
-        var given = ReadData(answer);
+        var file = Read(answer);
+        var given = DataOf(file);
         if (given != null && ParseJSON(given))
         {
             Settings.SetText(GiverKey, giver);
             Settings.SetText(GivenKey, given);
             return true;
         }
-        if (answer.Status == 200 && given == null)
+        // Its owner gives none any more.
+        if (file != null && given == null)
             Settings.Delete(GivenKey);
         return Settings.Text(GiverKey) == giver && Settings.Text(GivenKey) is not "" and var last && ParseJSON(last);
     }

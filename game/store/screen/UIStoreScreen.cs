@@ -17,7 +17,8 @@ public sealed class UIStoreScreen : Widget, IScreen
         ? new("Shop.Title",
             (new UITabButton("icon/money-bag", "Shop.Currency"), currencyMenu),
             (new UITabButton("icon/heroes", "Heroes.Title") { TabType = TabType.Hero }, new Element { Stretch = Vector2.One, Children = { heroMenu, locked } }))
-        : new("Shop.Title", currencyMenu);
+        { HasLists = true }
+        : new("Shop.Title", currencyMenu) { HasLists = true };
 
     /// <summary>Raised with the tab to which the player turns.</summary>
     public static Signal<GameScreen> OnStoreTabChanged { get; } = new();

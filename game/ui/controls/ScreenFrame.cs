@@ -49,6 +49,9 @@ public sealed class ScreenFrame : Widget
         init => panel.Children.Add(value);
     }
 
+    /// <summary>The pages are lists, which show more on a higher window.</summary>
+    public bool HasLists { get; init; }
+
     /// <summary>Called with the number of the page to which the player turns.</summary>
     public Action<int>? OnTurn { get; set; }
 
@@ -76,7 +79,7 @@ public sealed class ScreenFrame : Widget
         foreach (var page in pages)
             panel.Sheet.Children.Add(new Element { Stretch = Vector2.One, Size = new(-60, -60), Children = { page } });
         Choose(0);
-        return new Image { Stretch = Vector2.One, Color = Tone.Veil, TakesPresses = true, Children = { panel } };
+        return new Image { Stretch = Vector2.One, Color = Tone.Veil, TakesPresses = true, Children = { new FrameRoom(panel) { IsNeeded = HasLists } } };
     }
 
     /// <summary>Turns to a page.</summary>

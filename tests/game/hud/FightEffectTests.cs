@@ -102,8 +102,7 @@ public class FightEffectTests : HudTest
         Touch(OwnSwarm, EnemySwarm);
         var (winner, loser) = own > enemy != isFromBehind ? (OwnSwarm, EnemySwarm) : (EnemySwarm, OwnSwarm);
         winner.ParentGroup!.RequestFightSwarms(winner.GetSwarmId(), loser.GetSwarmId(), isFromBehind, -1, SwarmController.FightType.Direct);
-        Pass(0.5);
-        Assert.Equal([text], Read(effects.GetInChildren<Canvas>()!));
+        Assert.Equal([text], ReadLosses());
     }
 
     [Fact]
@@ -113,7 +112,15 @@ public class FightEffectTests : HudTest
         Touch(OwnSwarm, EnemySwarm);
         SwarmGroupController.OnSwarmReceiveDamage.Raise(OwnSwarm, EnemySwarm, 7);
         SwarmGroupController.OnSwarmReceiveDamage.Raise(OwnSwarm, EnemySwarm, 3);
+        Assert.Equal(["-7"], ReadLosses());
+    }
+
+    /// <summary>The armies may stand far apart in a test, and what lies beyond the screen can't be read.</summary>
+    string[] ReadLosses()
+    {
+        var losses = effects.GetInChildren<Canvas>()!;
+        LookAt(losses.Parent!.Position);
         Pass(0.5);
-        Assert.Equal(["-7"], Read(effects.GetInChildren<Canvas>()!));
+        return Read(losses);
     }
 }
