@@ -20,8 +20,7 @@ sealed class Display : Game
     public Display()
     {
         LargeBlocks.ReturnEach();
-        textures.BeginScreens();
-        textures.BeginSeen();
+        textures.BeginCover();
         speaker.ReadEffects();
         graphics = new GraphicsDeviceManager(this)
         {

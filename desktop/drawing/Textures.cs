@@ -160,11 +160,11 @@ sealed class Textures
                     Begin(picture.Sheet);
     }
 
-    /// <summary>Begins to read what canvases show, the topmost first: at the start it covers all the rest.</summary>
-    public void BeginScreens()
+    /// <summary>Begins to read what the topmost canvas shows: at the start it covers all the rest, which can wait.</summary>
+    public void BeginCover()
     {
-        for (var i = Canvas.Shown.Count - 1; i >= 0; i--)
-            BeginShown(Canvas.Shown[i]);
+        if (Canvas.Shown is [.., var cover])
+            BeginShown(cover);
     }
 
     void BeginShown(Element element)
