@@ -100,9 +100,11 @@ public sealed class OfferControllerTests : PlayerTest
             Assert.Equal((1, 1), (Gifts(), owed.Count));
         }
         Assert.NotEmpty(Errors);
-        Errors.Clear();
 
         obstacle.Delete();
+        // A try may still be under way.
+        Settings.Flush();
+        Errors.Clear();
         OfferController.CheckFinishedOffers();
         Pass(2);
         Assert.Equal((1, 0), (Gifts(), owed.Count));
