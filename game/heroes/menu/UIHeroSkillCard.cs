@@ -15,6 +15,8 @@ public sealed class UIHeroSkillCard : UISkillCard
     protected override Element Compose()
     {
         Face.Children.Add(selectedPotionCardFx);
+        // These cards are small, and a name needs no room beside it.
+        (Face.Title.FontSize, Face.Title.Size) = (46, new(224, 50));
         return base.Compose();
     }
 
