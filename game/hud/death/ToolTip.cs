@@ -44,7 +44,9 @@ public sealed class ToolTip : Element
     {
         var isNews = reason != lastReason || !wasAdvice;
         lastReason = reason;
-        wasAdvice = reason != LastBlow.Reason.Unknown && (isNews || PowerUpController.Instance == null);
+        // What the island or the contest doesn't have helps nobody.
+        var hasPowerUps = PowerUpController.Instance != null && PowerUpManager.Instance is not { AreAllowed: false };
+        wasAdvice = reason != LastBlow.Reason.Unknown && (isNews || !hasPowerUps);
         if (wasAdvice)
         {
             Show(GetAdvice(reason), icon: null);
