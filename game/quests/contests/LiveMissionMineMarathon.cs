@@ -9,8 +9,6 @@ public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(
     /// <summary>When the armies have their next bombs, in real time: another player's game may stand still.</summary>
     readonly Dictionary<int, double> nextBombs = [];
 
-    static double SaidAt => Time.Real - Multiplayer.Client.Room.NewsAge;
-
     protected override void Activated()
     {
         base.Activated();
@@ -20,11 +18,11 @@ public sealed class LiveMissionMineMarathon(LiveMissionData data) : KillContest(
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUpType powerUp, Vector3 place)
     {
         if (powerUp == PowerUpType.Bomb)
-            nextBombs[army.GetGroupID()] = SaidAt + Balancing.Instance.LiveMissionMineMarathonCoolDown;
+            nextBombs[army.GetGroupID()] = Multiplayer.SaidAt + Balancing.Instance.LiveMissionMineMarathonCoolDown;
     }
 
     public float SecondsUntilBomb(SwarmGroupController army) =>
-        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - SaidAt);
+        (float)Math.Max(0, nextBombs.GetValueOrDefault(army.GetGroupID()) - Multiplayer.SaidAt);
 
     public bool HasBomb(SwarmGroupController army) => SecondsUntilBomb(army) <= (army.IsOwner() ? 0 : Multiplayer.Tolerance);
 

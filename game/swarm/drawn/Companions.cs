@@ -77,8 +77,8 @@ public sealed class Companions(IDrawnSwarm swarm, Troop troop)
             units[i].SetAlpha(alpha);
     }
 
-    /// <param name="strength">Of a swarm: the stronger it is, the farther from its middle they stand.</param>
     /// <summary>Machines stand behind, a goat ahead, and who flies or is alone in the middle.</summary>
+    /// <param name="strength">Of a swarm: the stronger it is, the farther from its middle they stand.</param>
     static Vector3 SlotOf(PoolType kind, int strength)
     {
         var away = Balancing.Instance.SwarmRadius[strength] * Helpers.FXLinear(strength, 0, 10, 0.8f, 0.45f, false);
