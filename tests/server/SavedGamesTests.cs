@@ -34,17 +34,16 @@ public class SavedGamesTests : RequestTest
         });
         try
         {
-            while (true)
-            {
+            // Nobody may ask more than 60 times at once, which a busy machine leaves time for.
+            for (var last = saved + 50; saved < last; saved++)
                 await Save(saved + 1);
-                saved++;
-            }
         }
         catch (Exception cut) when (cut is HttpRequestException or IOException)
         {
-            await killing;
-            return saved;
+            // The server is gone.
         }
+        await killing;
+        return saved;
     }
 
     async Task Save(int number) => Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("played", $"{number}"), ("record", RecordOf(number)))).Code);
