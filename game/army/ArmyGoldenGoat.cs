@@ -3,13 +3,19 @@ namespace Skirmora.SwarmLogic;
 /// <summary>How the army becomes the golden goat of a contest, and soldiers again.</summary>
 public sealed class ArmyGoldenGoat(SwarmGroupController army, ArmySwarms swarms, ArmySkills skills)
 {
+    /// <summary>By <see cref="Time.Real"/>.</summary>
+    double turnedAt;
+
     public bool IsOn { get; private set; }
+
+    /// <summary>Whoever runs the army knew it when he said what is happening now.</summary>
+    public bool IsKnown => IsOn && (army.IsOwner() || Multiplayer.SaidAt >= turnedAt + Multiplayer.Tolerance);
 
     /// <summary>One small swarm becomes the goat; all others leave the battlefield. Called on every peer.</summary>
     public void Turn(bool isGoat)
     {
         skills.StopAiming();
-        IsOn = isGoat;
+        (IsOn, turnedAt) = (isGoat, Multiplayer.SaidAt);
         if (!army.IsAlive())
             return;
         var first = swarms.Active[0];

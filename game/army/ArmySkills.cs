@@ -90,7 +90,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>A player who could use a skill as often as he likes would never lose. Who is refused one hears how things are.</summary>
     T? IfReady<T>(T? skill) where T : ActiveSkill
     {
-        if (skill is { IsTooEarly: false } && !army.IsGoldenGoat)
+        if (skill is { IsTooEarly: false } && !army.KnowsOfGoldenGoat)
             return skill;
         army.AnswerSoon(army.TellSplit);
         return null;

@@ -210,6 +210,9 @@ public sealed partial class SwarmGroupController
     /// <summary>All of the army is one golden goat, as a contest wants it.</summary>
     public bool IsGoldenGoat { get => goldenGoat.IsOn; set => goldenGoat.Turn(value); }
 
+    /// <inheritdoc cref="ArmyGoldenGoat.IsKnown"/>
+    public bool KnowsOfGoldenGoat => goldenGoat.IsKnown;
+
     public ActiveSkill? GetActiveSkill(ActiveSkillType skillType) => skills.Find(skillType);
     public List<ActiveSkill> GetActiveSkills() => skills.All;
     public bool CanUseSkill(ActiveSkillType skillType) => skills.Find(skillType)?.CanUseSkill() == true;
