@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>How swarms leave the battlefield, and what follows when the last one has.</summary>

@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The factors by which the army differs from the plain game.</summary>

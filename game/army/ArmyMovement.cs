@@ -1,5 +1,3 @@
-using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Where the army is, and where it goes. Every peer carries out its orders.</summary>

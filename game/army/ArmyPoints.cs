@@ -1,6 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Brings into the score table what the army wins and loses.</summary>

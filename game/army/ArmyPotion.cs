@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The potion that the army has drunk. It works until the army dies, or until it drinks another one.</summary>

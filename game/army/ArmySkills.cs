@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>The skills that the army has from its cards.</summary>

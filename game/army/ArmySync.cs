@@ -1,5 +1,3 @@
-using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>

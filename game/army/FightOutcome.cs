@@ -1,8 +1,3 @@
-using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>A fight that the master has decided, as every peer carries it out.</summary>

@@ -1,10 +1,3 @@
-using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 // The names by which others reach the army's subjects. What begins with "Request" or "On" comes from the army's copies on other peers.

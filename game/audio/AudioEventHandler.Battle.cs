@@ -1,6 +1,4 @@
 using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.Quillfen.Sound;
 

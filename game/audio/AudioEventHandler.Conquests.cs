@@ -1,5 +1,3 @@
-using ConquerType = Skirmora.ConquerObjects.ConquerObject.Type;
-
 namespace Skirmora.Quillfen.Sound;
 
 // What armies win on the map.

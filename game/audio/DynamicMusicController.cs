@@ -1,5 +1,4 @@
 using GameMusic = Skirmora.Quillfen.Sound.AudioController.GameMusic;
-using PlayScene = Skirmora.NetworkController.PlayScene;
 
 namespace Skirmora.Quillfen.Sound;
 

@@ -1,6 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora;
 
 // How cards wear in battle, and how they get better at home.

@@ -1,5 +1,3 @@
-using PlayScene = Skirmora.NetworkController.PlayScene;
-
 namespace Skirmora;
 
 /// <summary>The screens of the game, each before the island as a player would see it.</summary>

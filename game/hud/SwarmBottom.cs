@@ -1,5 +1,3 @@
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
-
 namespace Skirmora.UI;
 
 /// <summary>The marker on the ground under a swarm: a circle in the army's colour as wide as the swarm, and a wedge where it faces.</summary>

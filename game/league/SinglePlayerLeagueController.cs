@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora;
 
 /// <summary>Counts the deeds that the player's league is about, while the season is played.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using ConquerType = Skirmora.ConquerObjects.ConquerObject.Type;
 
 namespace Skirmora;
 

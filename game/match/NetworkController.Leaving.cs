@@ -1,5 +1,3 @@
-using MatchState = Skirmora.GameController.MatchState;
-
 namespace Skirmora;
 
 // How the player leaves a battle, or the way into it.

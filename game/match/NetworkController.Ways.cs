@@ -1,4 +1,3 @@
-using MatchState = Skirmora.GameController.MatchState;
 using PlayMode = Skirmora.GameState.PlayMode;
 
 namespace Skirmora;

@@ -1,5 +1,3 @@
-using MatchState = Skirmora.GameController.MatchState;
-
 namespace Skirmora;
 
 /// <summary>Leads the player online, into battles and out of them, and copes with lost connections and pauses on the way.</summary>

@@ -1,7 +1,3 @@
-using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora;
 
 /// <summary>The front of one army towards its copies on the other peers: what it sends here, they receive here.</summary>

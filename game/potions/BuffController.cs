@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
 
 namespace Skirmora;
 

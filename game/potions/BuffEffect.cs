@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
 
 namespace Skirmora;
 

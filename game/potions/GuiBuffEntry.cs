@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.UI;
 
 /// <summary>A line that tells how strong something of an army is, in per cent: yellow is more than usual.</summary>

@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.UI;
 
 /// <summary>Names for a moment what has just begun to help the player's army.</summary>

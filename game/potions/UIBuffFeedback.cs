@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.UI;
 
 /// <summary>What helps the player's army at the moment, one above the other.</summary>

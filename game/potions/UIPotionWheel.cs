@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.UI;
 
 /// <summary>The player's potions in a circle over the battle, which goes on meanwhile. A press on one lets the army drink it.</summary>

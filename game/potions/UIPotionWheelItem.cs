@@ -1,5 +1,3 @@
-using BuffEffectType = Skirmora.BuffEffect.BuffEffectType;
-
 namespace Skirmora.UI;
 
 /// <summary>One kind of potion in the wheel: how many there are, whether it can be drunk now, and whether it works already.</summary>

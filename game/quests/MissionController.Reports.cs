@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora;
 
 // What others tell of the player's army anyway, as far as goals count it.

@@ -1,5 +1,3 @@
-using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>A swarm's sword: while it swings, the master strikes every enemy once that its sweep reaches.</summary>

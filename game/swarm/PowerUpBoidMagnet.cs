@@ -1,5 +1,3 @@
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora.Pickups;
 
 /// <summary>Widens the volume with which a swarm picks up free soldiers, as long as a magnet helps its army.</summary>

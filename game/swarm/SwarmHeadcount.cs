@@ -1,5 +1,4 @@
 using ChangeType = Skirmora.SwarmLogic.SwarmStrength.SwarmStrengthChangeType;
-using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.SwarmLogic;
 

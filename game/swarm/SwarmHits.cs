@@ -1,6 +1,3 @@
-using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>What befalls a swarm that fights or is hit from afar. Each new kind of hit is a method here.</summary>

@@ -1,5 +1,3 @@
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Where a swarm is and where it goes. Every peer moves its copy by the same rules.</summary>

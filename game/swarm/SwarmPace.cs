@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>How fast a swarm walks: its strength says it, and dashes, power stars, blows, trees and aiming change it.</summary>

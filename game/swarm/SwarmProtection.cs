@@ -1,6 +1,3 @@
-using RequestType = Skirmora.NetworkSwarmGroup.RequestType;
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>What keeps blows from a swarm: shields, each for one blow, and states that last for some seconds.</summary>

@@ -1,5 +1,3 @@
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>What keeps the copies of a swarm alike: the owner's stream of places, and the swarm's part in the master's packages.</summary>

@@ -1,7 +1,4 @@
 using ColliderType = Skirmora.SwarmLogic.SwarmCollider.ColliderType;
-using FightType = Skirmora.SwarmLogic.SwarmController.FightType;
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 

@@ -1,5 +1,3 @@
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Knows all armies of the battle, and judges what happens when swarms touch. There is one in each battle.</summary>

@@ -1,5 +1,3 @@
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora;
 
 // What a bot does with power-ups.

@@ -1,6 +1,4 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using PoolType = Skirmora.FX.FXPool.PoolType;
-using SubSwarmState = Skirmora.SwarmLogic.SwarmController.SubSwarmState;
 
 namespace Skirmora.SwarmLogic;
 

@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>A cloud of poison that an army leaves behind it: every second it takes soldiers from each enemy inside.</summary>

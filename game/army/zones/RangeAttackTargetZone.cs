@@ -1,4 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
 using PoolType = Skirmora.FX.FXPool.PoolType;
 
 namespace Skirmora.SwarmLogic;

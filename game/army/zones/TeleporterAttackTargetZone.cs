@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>Where an army has landed: it strikes the enemies who don't make room.</summary>

@@ -1,5 +1,3 @@
-using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
-
 namespace Skirmora.ConquerObjects;
 
 /// <summary>Builds what can be conquered.</summary>

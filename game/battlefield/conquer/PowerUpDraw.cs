@@ -1,5 +1,3 @@
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora.ConquerObjects;
 
 /// <summary>Which power-up a shrine gives.</summary>

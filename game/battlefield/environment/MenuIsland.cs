@@ -1,5 +1,3 @@
-using PlayScene = Skirmora.NetworkController.PlayScene;
-
 namespace Skirmora.Environments;
 
 /// <summary>A piece of shore behind the menu, always of the island on which the next battle would be. Clouds hide the change.</summary>

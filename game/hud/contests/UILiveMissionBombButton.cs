@@ -1,5 +1,3 @@
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora.UI;
 
 /// <summary>Drops the bombs of the mine marathon, by a press or Q. A shade that sinks and a number tell when the next one is ready.</summary>

@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.UI;
 
 /// <summary>Remembers what strikes the player's army, so that the words after its death are true.</summary>

@@ -1,5 +1,3 @@
-using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
-
 namespace Skirmora.UI;
 
 /// <summary>Lets the screen point for a moment at a face that somebody makes, wherever that is.</summary>

@@ -1,5 +1,3 @@
-using IndicatorType = Skirmora.UI.SwarmIndicatorController.IndicatorType;
-
 namespace Skirmora.UI;
 
 /// <summary>Lets the screen point at its object for as long as it is switched on.</summary>

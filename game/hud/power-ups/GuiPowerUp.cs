@@ -1,5 +1,3 @@
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora.UI;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
-
 namespace Skirmora.UI;
 
 /// <summary>The player's points in the match, and how many are left to win it, in the colour of the player's army.</summary>

@@ -1,5 +1,3 @@
-using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
-
 namespace Skirmora.UI;
 
 /// <summary>Tells below the player's points, and below news, what a deed has brought, and for what.</summary>

@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.LiveMissions;
 
 /// <summary>Who beats most armies with arrows? Everybody has some meanwhile, and shoots often.</summary>

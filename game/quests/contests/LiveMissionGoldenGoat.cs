@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.LiveMissions;
 
 /// <summary>Who is the golden goat when the time is up? Whoever beats it becomes it.</summary>

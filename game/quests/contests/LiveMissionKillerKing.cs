@@ -1,5 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-
 namespace Skirmora.LiveMissions;
 
 /// <summary>Who beats most armies? Whoever falls by an attack of his own gets that, too, but nobody for an army that he takes away himself.</summary>

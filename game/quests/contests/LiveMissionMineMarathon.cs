@@ -1,6 +1,3 @@
-using HitByType = Skirmora.SwarmLogic.SwarmController.HitByType;
-using PowerUpType = Skirmora.ConquerObjects.PowerUp.PowerUpType;
-
 namespace Skirmora.LiveMissions;
 
 /// <summary>Who beats most armies with bombs? Everybody has a new one every few seconds.</summary>

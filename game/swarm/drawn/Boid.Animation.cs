@@ -1,5 +1,3 @@
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-
 namespace Skirmora.SwarmLogic;
 
 // Which picture a unit shows. Whether it stands or runs follows from its way alone, so that nobody slides or runs on the spot.

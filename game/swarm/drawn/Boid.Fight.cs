@@ -1,5 +1,3 @@
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-
 namespace Skirmora.SwarmLogic;
 
 // What a unit does where two swarms meet: it rushes at the enemy and strikes. Who is struck flashes, and falls or changes sides.

@@ -1,5 +1,3 @@
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>One drawn unit of a swarm: a soldier, the hero, a machine or a beast. It keeps its place in the swarm, and runs there if need be.</summary>

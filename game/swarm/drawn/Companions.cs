@@ -1,5 +1,4 @@
 using PoolType = Skirmora.BoidPool.PoolType;
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
 
 namespace Skirmora.SwarmLogic;
 

@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.SwarmLogic;
 
 /// <summary>All that those know of a swarm who draw it. They can look at it, but not change it.</summary>

@@ -1,6 +1,4 @@
 using PoolType = Skirmora.BoidPool.PoolType;
-using SwarmAnimation = Skirmora.SwarmLogic.SwarmController.SwarmAnimation;
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
 
 namespace Skirmora.SwarmLogic;
 

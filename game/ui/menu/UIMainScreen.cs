@@ -1,5 +1,3 @@
-using PlayScene = Skirmora.NetworkController.PlayScene;
-
 namespace Skirmora.UI;
 
 /// <summary>The first screen of the menu: who the player is, and the ways into battle and to the other screens.</summary>

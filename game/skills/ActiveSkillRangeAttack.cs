@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Lets an army shoot arrows at a place. Its player aims first: the army walks slowly until a tap says where to.</summary>

@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Freya's army vanishes, and comes out somewhere else. With more stars it strikes whoever is there.</summary>

@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Mjolnar lets lightning strike a place. Whoever stands there, friend or foe, has a moment to leave it.</summary>

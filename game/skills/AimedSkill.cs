@@ -1,5 +1,3 @@
-using SwarmState = Skirmora.SwarmLogic.SwarmController.SwarmState;
-
 namespace Skirmora.ActiveSkills;
 
 /// <summary>A skill that strikes a place. Its player aims first, until a tap says where to or another press ends it.</summary>
