@@ -28,7 +28,6 @@ public sealed class SpritePool
         [MissionTarget.Treasure] = "chest/closed",
         [MissionTarget.RuneStone] = "icon/rune-stone",
         [MissionTarget.Move] = "icon/treasure-map",
-        [MissionTarget.Split] = "icon/split-arrows",
         [MissionTarget.Army] = "icon/skull",
         [MissionTarget.Tree] = "icon/evergreen-tree",
         [MissionTarget.RangeFire] = "icon/bow-and-arrow",
@@ -112,7 +111,7 @@ public sealed class SpritePool
     /// <summary>The face of a card that holds a currency.</summary>
     public Picture? GetCurrencyCardSprite(RewardType type) => Find(CurrencySprites.ContainsKey(type) ? $"card/{type.ToString().ToLowerInvariant()}" : null);
 
-    public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
+    public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(SkillKind.Of(type)?.Sign);
 
     /// <summary>The emblem of a contest.</summary>
     public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Find($"contest/{type}");
@@ -122,7 +121,7 @@ public sealed class SpritePool
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
 
     /// <summary>The face of a card: its colour tells the skill.</summary>
-    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
+    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => SkillKind.Of(type) is { } kind ? Find("card/" + kind.Color) : null;
 
     /// <summary>The frame of a card tells its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);
@@ -135,7 +134,8 @@ public sealed class SpritePool
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
 
     /// <summary>What a goal is about.</summary>
-    public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
+    public Picture? GetMissionSprite(MissionTarget target) =>
+        Find(MissionSprites.GetValueOrDefault(target) ?? Array.Find(SkillKind.All, kind => kind.Goal == target)?.Sign);
 
     /// <summary>The sign of a newcomer's goal; none for one that is only said in passing.</summary>
     public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
