@@ -102,6 +102,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Hear(Multiplayer.OnLeft, HandleOnLeft);
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(Multiplayer.OnCaughtUp, () => shared.Call("AskForContest", To.Master));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
