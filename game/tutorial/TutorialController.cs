@@ -233,6 +233,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     {
         AppDialogController.NoteWelcome();
         CurrentTutorialStep = DoneStep;
+        MissionController.Instance?.BeginQuests();
         NetworkController.Instance?.ConnectToService(force: false);
         SaveController.Instance?.RegisterPlayer();
         SaveController.Instance?.Save();

@@ -62,7 +62,7 @@ public sealed partial class GUIController
             Reschedule(LeaveBattle, SecondsUntilResult);
             return;
         }
-        if (GameState.IsTraining)
+        if (!MatchRules.Now.IsPaid)
             Reschedule(LeaveBattle, SecondsUntilResult);
         Reschedule(ShowTreasureChamber, SecondsUntilResult);
     }
@@ -93,8 +93,7 @@ public sealed partial class GUIController
     {
         // No question about the battle outlives it, not even that about a lost connection when the machine slept over it.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
-        var isTraining = !TutorialController.IsInTutorial && GameState.IsTraining;
-        Action next = isTraining ? LeaveBattle : ShowTreasureChamber;
+        Action next = MatchRules.Now.IsPaid ? ShowTreasureChamber : LeaveBattle;
         if (!isSkipWaitingTime)
             Reschedule(next, SecondsUntilResult);
         else

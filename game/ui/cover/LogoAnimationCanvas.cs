@@ -112,15 +112,9 @@ public sealed partial class LogoAnimationCanvas : Widget
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();
         var reach = $"{Texts.Get("Panel.Match.Reach")} {points} {Texts.Get("Panel.Match.Points")}";
         var how = Texts.Get("Panel.Match.GoalHow");
-        (battleText.Text, targetPointsText.Text) = (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) switch
-        {
-            GameState.PlayMode.Battle => (Texts.Get("Panel.Match.Goal").Replace("1500", points), how),
-            GameState.PlayMode.Training => (Texts.Get("Panel.Match.Training"), reach),
-            GameState.PlayMode.BossFight => (Texts.Get("Panel.Match.BossFight"), ""),
-            GameState.PlayMode.Tutorial => (Texts.Get("Panel.Match.Tutorial"), ""),
-            GameState.PlayMode.Endless => (Texts.Get("Panel.Match.Endless"), ""),
-            _ => ("", ""),
-        };
+        var rules = MatchRules.Now;
+        battleText.Text = Texts.Get(rules.Goal).Replace("1500", points);
+        targetPointsText.Text = rules.IsEndless ? "" : rules.IsRanked ? how : reach;
     }
 
     void HandleOnRoundFinished(RoomPlayer playerWhoWon)
@@ -132,7 +126,7 @@ public sealed partial class LogoAnimationCanvas : Widget
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
         battleRoundFinishedTitleText.Text = Texts.Get(
-            GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
+            !MatchRules.Now.IsPaid ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
         NameWinner(playerWhoWon);
         ShowWinner(playerWhoWon);
         Cancel(GoToIdle);
