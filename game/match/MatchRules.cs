@@ -3,7 +3,7 @@ using PlayMode = Skirmora.GameState.PlayMode;
 namespace Skirmora;
 
 /// <summary>What a match counts, pays and has. Whoever plays a part in it asks here, and not which match it is.</summary>
-public sealed record MatchRules
+public sealed class MatchRules
 {
     static readonly Dictionary<PlayMode, MatchRules> ofModes = new()
     {

@@ -57,11 +57,6 @@ public sealed partial class GUIController
         if (!IsBattleScreen)
             return;
         controls.Close();
-        if (TutorialController.IsInFirstBattles)
-        {
-            Reschedule(LeaveBattle, SecondsUntilResult);
-            return;
-        }
         if (!MatchRules.Now.IsPaid)
             Reschedule(LeaveBattle, SecondsUntilResult);
         Reschedule(ShowTreasureChamber, SecondsUntilResult);
@@ -71,7 +66,7 @@ public sealed partial class GUIController
     {
         if (afterRespawn)
             StartGameUI(true);
-        else if (TutorialController.Step < 3)
+        else if (!MatchRules.Now.IsWholeRound)
             return;
         else
             PanelGameUI?.InitButtons();

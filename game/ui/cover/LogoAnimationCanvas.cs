@@ -13,7 +13,6 @@ public sealed partial class LogoAnimationCanvas : Widget
     }
 
     const int SecondsOfCancel = 5, SecondsOfRoundEnd = 6;
-    const float SecondsOfRoundEndInTutorial = 7.5f;
 
     string oldTrigger = "";
     RoomPlayer? playerWon;
@@ -120,29 +119,18 @@ public sealed partial class LogoAnimationCanvas : Widget
     void HandleOnRoundFinished(RoomPlayer playerWhoWon)
     {
         playerWon = playerWhoWon;
-        if (!TutorialController.IsInTutorial && MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
+        if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
             return;
         Play("StartEndLoading", LogoAnimationState.EndLoading);
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
         battleRoundFinishedTitleText.Text = Texts.Get(
             !MatchRules.Now.IsPaid ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
-        NameWinner(playerWhoWon);
+        roundFinishedTitleText.Text = $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
+        roundFinishedWinnerText.Text = Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick);
         ShowWinner(playerWhoWon);
         Cancel(GoToIdle);
-        After(TutorialController.IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
-    }
-
-    /// <summary>The first battles have no winner, and in the one after them it is the player.</summary>
-    void NameWinner(RoomPlayer winner)
-    {
-        roundFinishedTitleText.Text = TutorialController.IsInFirstBattles ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
-        roundFinishedWinnerText.Text = TutorialController.Step switch
-        {
-            < TutorialController.FirstUsualBattle => "",
-            TutorialController.FirstUsualBattle => Player.Instance?.PlayerName ?? "",
-            _ => Helpers.GetPlayerNameWithoutId(winner.Nick),
-        };
+        After(SecondsOfRoundEnd, GoToIdle);
     }
 
     void ShowWinner(RoomPlayer player)
