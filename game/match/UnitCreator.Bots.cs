@@ -68,9 +68,8 @@ public sealed partial class UnitCreator
     {
         if (hero == null || stars == 0 && (!HeroSkillController.IsHeroLogicUnlocked() || MatchRules.Now.DoBotsSpar))
             return 0;
-        stars = strength switch
+        stars = stars > 0 ? stars : strength switch
         {
-            _ when stars > 0 => stars,
             AiStrength.VeryEasy => 1,
             AiStrength.Easy => Dice.Rules.Int(1, 3),
             AiStrength.Medium => 2,

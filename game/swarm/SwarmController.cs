@@ -288,11 +288,8 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         SwarmUpgrades.Speed = tuning.FormationBonusSpeedCircle * armyUpgrades.Speed;
     }
 
-    /// <summary>Names the owner. Over the player's own swarms stands no name, but where somebody still has to tell which they are.</summary>
-    public void UpdateBotNameLabel()
-    {
-        Display.ShowName(!IsOwnPlayerSwarm ? OwnerName : MatchRules.Now.IsWholeRound ? "" : Texts.Get("Tutorial.Army"));
-    }
+    /// <summary>Names the owner. Over the player's own swarms stands no name.</summary>
+    public void UpdateBotNameLabel() => Display.ShowName(IsOwnPlayerSwarm ? "" : OwnerName);
 
     /// <summary>Developers also read what a bot is up to.</summary>
     string OwnerName => ParentGroup switch
