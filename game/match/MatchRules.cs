@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>What a match counts, pays and has. Whoever plays a part in it asks here, and not which match it is.</summary>
 public sealed class MatchRules
 {
-    static readonly Dictionary<PlayMode, MatchRules> ofModes = new()
+    static readonly Dictionary<PlayMode, MatchRules> OfModes = new()
     {
         [PlayMode.Battle] = new(),
         [PlayMode.Endless] = new() { Goal = "Panel.Match.Endless", IsEndless = true },
@@ -13,13 +13,20 @@ public sealed class MatchRules
         [PlayMode.BossFight] = new() { Goal = "Panel.Match.BossFight" },
         [PlayMode.Tutorial] = new()
         {
-            Goal = "Panel.Match.Tutorial", Map = "Tutorial", IsRanked = false, IsEndless = true, IsWholeRound = false, MayLeave = false,
-            CanPlayersFall = false, DoBotsSpar = true, Protection = (Players: 0.5f, Bots: 0.1f),
+            Goal = "Panel.Match.Tutorial",
+            Map = "Tutorial",
+            IsRanked = false,
+            IsEndless = true,
+            IsWholeRound = false,
+            MayLeave = false,
+            CanPlayersFall = false,
+            DoBotsSpar = true,
+            Protection = (Players: 0.5f, Bots: 0.1f),
         },
     };
 
     /// <summary>The rules of the match in which the player is or was last.</summary>
-    public static MatchRules Now => ofModes[GameState.Instance?.CurrentPlayMode ?? PlayMode.Battle];
+    public static MatchRules Now => OfModes[GameState.Instance?.CurrentPlayMode ?? PlayMode.Battle];
 
     /// <summary>Says on the way into the match what it is about.</summary>
     public string Goal { get; private init; } = "Panel.Match.Goal";

@@ -19,9 +19,8 @@ public sealed partial class TutorialController
         TutorialGuide.Ask(null);
         yield return Wait.For(Run(PlayIntro()));
         yield return Wait.Seconds(1.5f);
-        Own?.GetSwarms().ForEach(static swarm => swarm.Display.ShowName(Texts.Get("Tutorial.Army")));
+        Own?.GetSwarms().FirstOrDefault()?.Display.Introduce();
         yield return Say(1, DialogSpeaker.SoldierHappy);
-        Own?.UpdateGoPlayerName();
         yield return Ask(FeedbackScreen.PlayerName);
         yield return Say(2, DialogSpeaker.SoldierNeutral);
         tuning.LimitArmies(4);
