@@ -106,7 +106,7 @@ public sealed partial class LiveMissionController : Component, IFrame
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    void HandleOnJoined() => (isOn, joinedAt) = (!TutorialController.IsInTutorial, Time.Now);
+    void HandleOnJoined() => (isOn, joinedAt) = (MatchRules.Now.IsWholeRound, Time.Now);
 
     void HandleOnLeft()
     {
