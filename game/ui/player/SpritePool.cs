@@ -102,8 +102,12 @@ public sealed class SpritePool
 
     public static SpritePool Instance { get; } = new();
 
+    /// <summary>A goal that counts how often a skill is used has its sign, unless it has a picture of its own.</summary>
     SpritePool()
     {
+        foreach (var kind in SkillKind.All)
+            if (kind.Goal is { } goal)
+                MissionSprites.TryAdd(goal, kind.Sign);
     }
 
     public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
@@ -134,8 +138,7 @@ public sealed class SpritePool
         Find(Array.FindLast(HealthbarSprites, bar => bar.Percent <= percent).Bar);
 
     /// <summary>What a goal is about.</summary>
-    public Picture? GetMissionSprite(MissionTarget target) =>
-        Find(MissionSprites.GetValueOrDefault(target) ?? Array.Find(SkillKind.All, kind => kind.Goal == target)?.Sign);
+    public Picture? GetMissionSprite(MissionTarget target) => Find(MissionSprites.GetValueOrDefault(target));
 
     /// <summary>The sign of a newcomer's goal; none for one that is only said in passing.</summary>
     public Picture? GetTutorialMissionSprite(string missionId) => Find(TutorialMissionSprites.GetValueOrDefault(missionId));
