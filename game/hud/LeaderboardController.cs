@@ -97,7 +97,7 @@ public sealed partial class LeaderboardController : Component
 
     void HandleOnJoined()
     {
-        isLate = Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
+        isLate = TimeController.HasRoundBegun;
         (isTableKnown, toldAt) = (!isLate, Multiplayer.Client.Time);
         Cancel(TrustOwnCount);
         After(LongestNews, TrustOwnCount);

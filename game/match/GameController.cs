@@ -132,7 +132,7 @@ public sealed partial class GameController : Component
 
     void SendOnStartNewRound()
     {
-        if (Room.IsMaster && !Room.Properties.All.ContainsKey(TimeController.RoundStartKey))
+        if (Room.IsMaster && !TimeController.HasRoundBegun)
             shared.Call("OnStartNewRound", To.AllAndLater);
     }
 
@@ -163,7 +163,7 @@ public sealed partial class GameController : Component
         }
         var start = Stamps.At(Multiplayer.Client.Time - age);
         // A late player may be the master by now, of a round that has long begun.
-        if (!Room.Properties.All.ContainsKey(TimeController.RoundStartKey))
+        if (!TimeController.HasRoundBegun)
             Room.Properties[TimeController.RoundStartKey] = start;
         TimeController.Instance?.BeginRound(start);
     }

@@ -6,6 +6,9 @@ public sealed partial class TimeController
     /// <summary>The room's property that tells who looks for a battle at which stamp its round began.</summary>
     public const string RoundStartKey = "OpenRoomServerTimestamp";
 
+    /// <summary>The room's round has begun: who comes now hasn't seen all of it.</summary>
+    public static bool HasRoundBegun => Multiplayer.Client.Room.Properties.All.ContainsKey(RoundStartKey);
+
     bool isBattleTimeRunning;
 
     /// <summary>The player is on the way back into a match, whose time goes on.</summary>

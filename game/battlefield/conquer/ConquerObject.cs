@@ -32,8 +32,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
     bool hasMissedBeginning;
 
-    /// <summary>The stamp from which on this peer could hear of it.</summary>
-    int cameAt;
+    /// <summary>The stamp at which this peer has come into a round that had begun; none if it has seen all of it.</summary>
+    int? cameAt;
 
     public abstract Type ObjectType { get; }
 
@@ -106,7 +106,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Created()
     {
-        (Shared, cameAt) = (Object.Get<NetworkView>()!.Shared, Multiplayer.Client.Stamp);
+        Shared = Object.Get<NetworkView>()!.Shared;
+        cameAt = TimeController.HasRoundBegun ? Multiplayer.Client.Stamp : null;
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
@@ -233,7 +234,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     /// <summary>Whoever has come in the middle of a conquest may hear only of its end, when the master fell silent in that moment.</summary>
     bool MayHaveBegunBefore(int end) =>
-        LastTime == 0 && Stamps.Between(cameAt, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
+        LastTime == 0 && cameAt is { } beginning && Stamps.Between(beginning, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
 
     /// <summary>No state lasts for ever because somebody said that it began in the future.</summary>
     int CutTime(int time, ConquerState state)
@@ -254,9 +255,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(owner) is not { } army)
             return false;
-        if (Multiplayer.IsCatchingUp || hasMissedBeginning)
+        if (Multiplayer.IsCatchingUp || hasMissedBeginning || LastTime == 0)
             return true;
-        if (LastTime != 0 && Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
+        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
         foreach (var swarm in army.GetSwarms())
             if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())

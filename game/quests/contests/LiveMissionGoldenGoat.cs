@@ -59,10 +59,12 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
         return (own != null && own.IsAlive() ? own : Armies.Find(static army => army.IsAlive()))?.GetGroupID();
     }
 
-    /// <summary>The master can't take the goat away from an army that still has it.</summary>
+    /// <summary>The master can't take the goat away from an army that still has it. Who has just come may not know yet who lives.</summary>
     public void Announce(int armyId)
     {
-        if (Find(armyId)?.IsAlive() == true && Find(CurrentGoldGoatPlayerId)?.IsAlive() != true)
+        if (Multiplayer.IsCatchingUp)
+            Learn(armyId);
+        else if (Find(armyId)?.IsAlive() == true && Find(CurrentGoldGoatPlayerId)?.IsAlive() != true)
             HandOver(armyId);
     }
 
