@@ -4,17 +4,9 @@ namespace Skirmora;
 public static partial class AiTasks
 {
     /// <summary>Chooses the nearest thing of that kind that the army can take.</summary>
-    public static AiTask ActionSetConquerObjectAsTarget(ConquerObject.Type type, Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint) => If(bot =>
+    public static AiTask ActionSetConquerObjectAsTarget(ConquerType type, Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint) => If(bot =>
     {
-        var (map, place) = (BattlefieldInfo.Instance, bot.Army.GetGroupCenter());
-        ConquerObject? closest = type switch
-        {
-            ConquerObject.Type.PowerUp => map?.GetClosestPowerUp(place, bot.Army),
-            ConquerObject.Type.MercenaryCamp => map?.GetClosestMercenaryCamp(place, bot.Army),
-            ConquerObject.Type.RuneStone => map?.GetClosestRuneStone(place, bot.Army),
-            _ => null,
-        };
-        if (closest == null)
+        if (BattlefieldInfo.Instance?.GetClosest(type, bot.Army.GetGroupCenter(), bot.Army) is not { } closest)
             return false;
         (conquerObject.Value, movementTargetPoint.Value) = (closest, closest.Object.Position);
         return true;
