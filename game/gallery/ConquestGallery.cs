@@ -10,8 +10,8 @@ static class ConquestGallery
 
     const float SecondsUntilShrine = 6;
 
-    /// <summary>Beside the paths, so that the armies have room.</summary>
-    static readonly Vector3 Middle = new(4, 0, -40);
+    /// <summary>No tree stands in the way there.</summary>
+    static readonly Vector3 Middle = new(18, 0, -23);
 
     public static void Show()
     {
@@ -33,7 +33,7 @@ static class ConquestGallery
         CameraController.Instance!.ViewStaticArea(Middle, ViewSize);
     }
 
-    static Vector3 PlaceOf(int number) => Middle + new Vector3(21 * (number % Columns - Columns / 2), 0, 14 - 28 * (number / Columns));
+    static Vector3 PlaceOf(int number) => Middle + new Vector3(21 * (number % Columns - Columns / 2), 0, 12 - 24 * (number / Columns));
 
     /// <summary>The first of each kind, with its clearing.</summary>
     static void LayFree()
