@@ -191,8 +191,8 @@ public static class BotTrees
     }
 
     /// <summary>What there is to win for bots besides shrines and camps.</summary>
-    static IEnumerable<ConquerType> Others => Conquest.All.Where(static kind => !kind.PaysPlayersOnly).Select(static kind => kind.Type)
-        .Except([ConquerType.PowerUp, ConquerType.MercenaryCamp]);
+    static readonly ConquerType[] Others =
+        [.. Conquest.All.Where(static kind => !kind.PaysPlayersOnly).Select(static kind => kind.Type).Except([ConquerType.PowerUp, ConquerType.MercenaryCamp])];
 
     /// <summary>Goes for what there is to win on the map.</summary>
     static AiTask SeekPrize(BehaviorTree tree)
@@ -200,10 +200,9 @@ public static class BotTrees
         var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
         return Sequence("To win something",
             Selector("What",
-                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerType.PowerUp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
-                Sequence("A camp", ActionSetConquerObjectAsTarget(ConquerType.MercenaryCamp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
-                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)),
-                    Selector("What else", [.. Others.Select(type => ActionSetConquerObjectAsTarget(type, prize, point))]))),
+                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(prize, point, ConquerType.PowerUp), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("A camp", ActionSetConquerObjectAsTarget(prize, point, ConquerType.MercenaryCamp), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)), ActionSetConquerObjectAsTarget(prize, point, Others))),
             ActionMoveToPointAndStopOrder(point),
             RandomWait(1, 2.5f));
     }
@@ -224,7 +223,7 @@ public static class BotTrees
                 For(3, 6, "Chase", IsTargetAlive(target), Go(tree, ActionCalcInterceptionCourse(target, point)))),
             Sequence("Take a camp",
                 IsContest(LiveMissionType.CampRace),
-                ActionSetConquerObjectAsTarget(ConquerType.MercenaryCamp, tree.Variable<ConquerObject>("ConquerObject"), point),
+                ActionSetConquerObjectAsTarget(tree.Variable<ConquerObject>("ConquerObject"), point, ConquerType.MercenaryCamp),
                 TurnTo(tree, AiStates.Recruit),
                 ActionMoveToPointAndStopOrder(point),
                 RandomWait(1, 2)),

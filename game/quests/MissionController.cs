@@ -194,7 +194,7 @@ public sealed partial class MissionController : Component
     {
         var index = currentMission == null ? -1 : possibleMissions.IndexOf(currentMission.MissionID);
         GenerateBattleQuest((index + 1) % Math.Max(1, possibleMissions.Count));
-        return currentMission;
+        return currentMission = FindOpenMission();
     }
 
     /// <summary>Makes a goal of the tutorial the current one.</summary>

@@ -3,10 +3,10 @@ namespace Skirmora;
 // What there is to win on the map.
 public static partial class AiTasks
 {
-    /// <summary>Chooses the nearest thing of that kind that the army can take.</summary>
-    public static AiTask ActionSetConquerObjectAsTarget(ConquerType type, Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint) => If(bot =>
+    /// <summary>Chooses the nearest thing of those kinds that the army can take.</summary>
+    public static AiTask ActionSetConquerObjectAsTarget(Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint, params ConquerType[] types) => If(bot =>
     {
-        if (BattlefieldInfo.Instance?.GetClosest(type, bot.Army.GetGroupCenter(), bot.Army) is not { } closest)
+        if (BattlefieldInfo.Instance?.GetClosest(bot.Army.GetGroupCenter(), bot.Army, types) is not { } closest)
             return false;
         (conquerObject.Value, movementTargetPoint.Value) = (closest, closest.Object.Position);
         return true;

@@ -53,10 +53,10 @@ public sealed class BattlefieldInfo : Component
     }
 
     /// <summary>
-    /// The nearest one of a kind that the army can take; none for the one that carries the golden goat. What is gone is never offered, even if
+    /// The nearest one of some kinds that the army can take; none for the one that carries the golden goat. What is gone is never offered, even if
     /// it comes back at once.
     /// </summary>
-    public ConquerObject? GetClosest(ConquerType type, Vector3 place, SwarmGroupController? army)
+    public ConquerObject? GetClosest(Vector3 place, SwarmGroupController? army, params ReadOnlySpan<ConquerType> types)
     {
         if (army is { IsGoldenGoat: true })
             return null;
@@ -64,7 +64,7 @@ public sealed class BattlefieldInfo : Component
         foreach (var item in Prizes)
         {
             var distance = Vector3.DistanceSquared(item.Object.Position, place);
-            if (item.ObjectType != type || distance >= shortest || IsConquerObjectOccupied(item, army)
+            if (!types.Contains(item.ObjectType) || distance >= shortest || IsConquerObjectOccupied(item, army)
                 || item is VanishingObject { ConquerState: ConquerState.CoolDown })
                 continue;
             (closest, shortest) = (item, distance);

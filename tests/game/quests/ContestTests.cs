@@ -37,6 +37,11 @@ public sealed class ContestTests : PlayerTest
     {
         var lacks = Enum.GetValues<LiveMissionType>().Skip(1).SelectMany(type => FindLacks(type).Select(lack => $"{type} has no {lack}")).ToList();
         Assert.True(lacks.Count == 0, string.Join("\n", lacks));
+        foreach (var contest in Contests.Catalogue)
+        {
+            Contests.TriggerLiveMission(contest.LiveMissionType);
+            Assert.Equal(contest.LiveMissionType, Contests.GetCurrentLiveMissionType());
+        }
     }
 
     static IEnumerable<string> FindLacks(LiveMissionType type)
@@ -48,14 +53,7 @@ public sealed class ContestTests : PlayerTest
                 if (Content.ReadJson($"texts/{language}.json").Text(key) == "")
                     yield return $"text '{key}' in {language}.json";
         if (Contests.Catalogue.All(contest => contest.LiveMissionType != type))
-        {
             yield return "line in contests.json";
-            yield break;
-        }
-        Contests.TriggerLiveMission(type);
-        Pass(0.1);
-        if (Contests.GetCurrentLiveMissionType() != type)
-            yield return "line in LiveMissionController.Begin";
     }
 
     /// <summary>In this contest heroes have no button, but an army that waits for its goat needs it.</summary>
