@@ -32,7 +32,7 @@ public sealed class BattleMap
         coast = Coast.Read(plan.Ground);
         map = new(name)
         {
-            Components = { new EnvironmentController(plan.Field) { Coast = coast } },
+            Components = { new EnvironmentController(plan.Field - new Vector2(2 * plan.Margin)) { Coast = coast } },
         };
     }
 
