@@ -23,6 +23,8 @@ public sealed class ConquestTests : GameTest
         {
             if (thing.Get<ConquerObject>()?.ObjectType != type)
                 yield return $"{nameof(ConquerObject)} of its type in what is built";
+            if (thing.Get<NetworkView>() == null)
+                yield return $"{nameof(NetworkView)} that shares it";
             if (PicturesOf(thing).Contains(Pictures.Missing))
                 yield return "picture of what stands there";
         }
