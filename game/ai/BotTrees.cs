@@ -190,15 +190,19 @@ public static class BotTrees
             For(10, 12, "Hold the place", IsConquering(prize), Not(HasToAbortConquer(prize, weakGroupStrength: 7))));
     }
 
-    /// <summary>Goes for what there is to win on the map. Treasures pay players only.</summary>
+    /// <summary>What there is to win for bots besides shrines and camps.</summary>
+    static readonly ConquerType[] Others =
+        [.. Conquest.All.Where(static kind => !kind.PaysPlayersOnly).Select(static kind => kind.Type).Except([ConquerType.PowerUp, ConquerType.MercenaryCamp])];
+
+    /// <summary>Goes for what there is to win on the map.</summary>
     static AiTask SeekPrize(BehaviorTree tree)
     {
         var (point, prize) = (tree.Variable<Vector3>("MovementTargetPoint"), tree.Variable<ConquerObject>("ConquerObject"));
         return Sequence("To win something",
             Selector("What",
-                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(ConquerObject.Type.PowerUp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
-                Sequence("A camp", ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, prize, point), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
-                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)), ActionSetConquerObjectAsTarget(ConquerObject.Type.RuneStone, prize, point))),
+                Sequence("A shrine", Not(HasPowerUp()), ActionSetConquerObjectAsTarget(prize, point, ConquerType.PowerUp), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("A camp", ActionSetConquerObjectAsTarget(prize, point, ConquerType.MercenaryCamp), Not(HasToAbortConquer(prize, weakGroupStrength: 7))),
+                Sequence("Nothing else calls", Selector("Why", Not(HasConquered()), WillDoAction(0.2f)), ActionSetConquerObjectAsTarget(prize, point, Others))),
             ActionMoveToPointAndStopOrder(point),
             RandomWait(1, 2.5f));
     }
@@ -219,7 +223,7 @@ public static class BotTrees
                 For(3, 6, "Chase", IsTargetAlive(target), Go(tree, ActionCalcInterceptionCourse(target, point)))),
             Sequence("Take a camp",
                 IsContest(LiveMissionType.CampRace),
-                ActionSetConquerObjectAsTarget(ConquerObject.Type.MercenaryCamp, tree.Variable<ConquerObject>("ConquerObject"), point),
+                ActionSetConquerObjectAsTarget(tree.Variable<ConquerObject>("ConquerObject"), point, ConquerType.MercenaryCamp),
                 TurnTo(tree, AiStates.Recruit),
                 ActionMoveToPointAndStopOrder(point),
                 RandomWait(1, 2)),
@@ -230,7 +234,7 @@ public static class BotTrees
                 ActionMoveToPointOrder(point),
                 RandomWait(0.4f, 1)),
             Sequence("Beat somebody",
-                IsContest(LiveMissionType.KillerKing, LiveMissionType.LastManStanding, LiveMissionType.MineMarathon),
+                Not(IsContest(LiveMissionType.None, LiveMissionType.GoldenGoat, LiveMissionType.CampRace, LiveMissionType.GoldRush, LiveMissionType.ArrowFestival)),
                 ActionSetPreyAsTarget(target),
                 TurnTo(tree, AiStates.Attack),
                 For(4, 9, "Chase", IsStongerThen(target), Not(IsSwarmInvincible(target)), Go(tree, ActionCalcInterceptionCourse(target, point)))));

@@ -23,16 +23,8 @@ public sealed partial class AudioEventHandler
             return;
         if (objectType != ConquerType.TreasureSkill)
             Play(SoundId.ObjectiveWon);
-        Play(SoundOf(objectType));
+        Play(Conquest.Of(objectType).Sound);
     }
-
-    static SoundId SoundOf(ConquerType won) => won switch
-    {
-        ConquerType.MercenaryCamp => SoundId.MercenaryCamp,
-        ConquerType.Treasure => SoundId.TreasureChest,
-        ConquerType.PowerUp => SoundId.TakePotion,
-        _ => SoundId.EnergyGain,
-    };
 
     void HandleOnPlayerPickedUpGold(int groupID, int gold, Vector3 position, bool isPlayerSwarm)
     {

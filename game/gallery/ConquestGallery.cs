@@ -1,40 +1,49 @@
 namespace Skirmora;
 
-/// <summary>Everything that can be won, side by side: free, while armies take it, and conquered.</summary>
+/// <summary>Everything that can be won, side by side: free, and in the next row while armies take it.</summary>
 static class ConquestGallery
 {
     /// <summary>Half the height of the view, in units.</summary>
     const int ViewSize = 30;
 
+    const int Columns = 5;
+
     const float SecondsUntilShrine = 6;
 
-    /// <summary>Beside the paths, so that the armies have room.</summary>
-    static readonly Vector3 Middle = new(4, 0, -40);
+    /// <summary>No tree stands in the way there.</summary>
+    static readonly Vector3 Middle = new(18, 0, -23);
 
     public static void Show()
     {
         var armies = SwarmsController.Instance!.GetAllSwarmGroups();
         foreach (var army in armies)
             army.AiVision.DisableAi();
-        foreach (var hidden in (string[])["card-treasure", "treasure 1"])
-            SceneObject.Find(hidden)!.GetInChildren<VanishingObject>()!.Appear();
-        Lay("camp 1", -42, 14);
-        // The first one rises a little later.
-        armies[0].After(SecondsUntilShrine, static () => BattlefieldInfo.Instance!.PowerUps[0].Object.Position = Middle + new Vector3(-14, 0, 14));
-        Lay("card-treasure", 14, 14);
-        Lay("gold-mine 1", 42, 14);
-        Lay("camp 2", -42, -14);
-        Lay("rune-stone 2", -14, -14);
-        Lay("treasure 1", 14, -14);
-        Lay("treasure 2", 42, -14);
-        // Some are taken, two of them by the player.
-        Send(SwarmGroupController.Instance!, "camp 2");
-        Send(armies[^1], "treasure 1");
-        Send(armies[^2], "rune-stone 2");
+        foreach (var prize in BattlefieldInfo.Instance!.Prizes.OfType<VanishingObject>())
+            prize.Appear();
+        LayFree();
+        // The first shrine rises a little later.
+        armies[0].After(SecondsUntilShrine, LayFree);
+        var taken = Conquest.All.Where(static kind => kind.ForEachPlace != null).Select(static kind => $"{kind.Place} 2").ToArray();
+        foreach (var (i, name) in taken.Index())
+        {
+            SceneObject.Find(name)!.Position = PlaceOf(Conquest.All.Length + i);
+            Send(i == 0 ? SwarmGroupController.Instance! : armies[^i], name);
+        }
+        SceneObject.Find("gold-mine 1")!.Position = PlaceOf(Conquest.All.Length + taken.Length);
         CameraController.Instance!.ViewStaticArea(Middle, ViewSize);
     }
 
-    static void Lay(string name, float x, float z) => SceneObject.Find(name)!.Position = Middle + new Vector3(x, 0, z);
+    static Vector3 PlaceOf(int number) => Middle + new Vector3(21 * (number % Columns - Columns / 2), 0, 12 - 24 * (number / Columns));
+
+    /// <summary>The first of each kind, with its clearing.</summary>
+    static void LayFree()
+    {
+        foreach (var (i, kind) in Conquest.All.Index())
+        {
+            SceneObject.Find($"{kind.Place} 1")!.Position = PlaceOf(i);
+            BattlefieldInfo.Instance!.Prizes.Find(prize => prize.ObjectType == kind.Type)?.Object.Position = PlaceOf(i);
+        }
+    }
 
     static void Send(SwarmGroupController army, string name)
     {

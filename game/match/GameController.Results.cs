@@ -7,6 +7,9 @@ public sealed partial class GameController
 {
     ArmyUpgradeEffect armyUpgradeEffects = new(basic: true);
 
+    /// <summary>What the player has won on the map, as quests count it.</summary>
+    readonly Dictionary<MissionTarget, int> conquests = [];
+
     /// <summary>Played without other people, where everything counts half.</summary>
     bool isOffline;
 
@@ -50,10 +53,10 @@ public sealed partial class GameController
 
     public int Kills { get; private set; }
     public int Deaths { get; private set; }
-    public int ConqueredBuffs { get; private set; }
-    public int ConqueredCamps { get; private set; }
-    public int ConqueredRunestone { get; private set; }
-    public int ConqueredTreasures { get; private set; }
+    public int ConqueredBuffs => conquests.GetValueOrDefault(MissionTarget.PowerUp);
+    public int ConqueredCamps => conquests.GetValueOrDefault(MissionTarget.Camp);
+    public int ConqueredRunestone => conquests.GetValueOrDefault(MissionTarget.RuneStone);
+    public int ConqueredTreasures => conquests.GetValueOrDefault(MissionTarget.Treasure);
 
     static Balancing Tuning => Balancing.Instance;
 
@@ -65,7 +68,7 @@ public sealed partial class GameController
         CurrentRank = 1;
         (GoldCollectedInSession, BonusGoldCollectedInSession, BoidsCollectedInSession) = (0, 0, 0);
         (XpGetSession, BonusXpGetSession, Kills, Deaths) = (0, 0, 0, 0);
-        (ConqueredBuffs, ConqueredCamps, ConqueredRunestone, ConqueredTreasures) = (0, 0, 0, 0);
+        conquests.Clear();
         if (UpgradeController.Instance is { } forge)
             armyUpgradeEffects = forge.GetActiveArmyUpgradEffects();
     }
@@ -78,15 +81,8 @@ public sealed partial class GameController
 
     void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerType type, Vector3 position, int viewId)
     {
-        if (conquerorId != Multiplayer.Client.LocalPlayer.Actor)
-            return;
-        switch (type)
-        {
-            case ConquerType.PowerUp: ConqueredBuffs++; break;
-            case ConquerType.MercenaryCamp: ConqueredCamps++; break;
-            case ConquerType.RuneStone: ConqueredRunestone++; break;
-            case ConquerType.Treasure or ConquerType.TreasureSkill: ConqueredTreasures++; break;
-        }
+        if (conquerorId == Multiplayer.Client.LocalPlayer.Actor)
+            conquests[Conquest.Of(type).Goal] = conquests.GetValueOrDefault(Conquest.Of(type).Goal) + 1;
     }
 
     public void SetPlayerRank(int rank) => CurrentRank = rank;

@@ -77,13 +77,7 @@ public sealed partial class MissionController
     }
 
     void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId) =>
-        Count(conquerorId, MissionType.MapProp, type switch
-        {
-            ConquerObject.Type.MercenaryCamp => MissionTarget.Camp,
-            ConquerObject.Type.RuneStone => MissionTarget.RuneStone,
-            ConquerObject.Type.PowerUp => MissionTarget.PowerUp,
-            _ => MissionTarget.Treasure,
-        });
+        Count(conquerorId, MissionType.MapProp, Conquest.Of(type).Goal);
 
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType type, Vector3 place)
     {

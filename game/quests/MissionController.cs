@@ -205,7 +205,7 @@ public sealed partial class MissionController : Component
     {
         var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
         GenerateBattleQuest((index + 1) % Math.Max(1, possibleMissions.Count));
-        return currentMission;
+        return currentMission = FindOpenMission();
     }
 
     /// <summary>Makes a goal of the tutorial the current one.</summary>

@@ -3,18 +3,10 @@ namespace Skirmora;
 // What there is to win on the map.
 public static partial class AiTasks
 {
-    /// <summary>Chooses the nearest thing of that kind that the army can take.</summary>
-    public static AiTask ActionSetConquerObjectAsTarget(ConquerObject.Type type, Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint) => If(bot =>
+    /// <summary>Chooses the nearest thing of those kinds that the army can take.</summary>
+    public static AiTask ActionSetConquerObjectAsTarget(Shared<ConquerObject?> conquerObject, Shared<Vector3> movementTargetPoint, params ConquerType[] types) => If(bot =>
     {
-        var (map, place) = (BattlefieldInfo.Instance, bot.Army.GetGroupCenter());
-        ConquerObject? closest = type switch
-        {
-            ConquerObject.Type.PowerUp => map?.GetClosestPowerUp(place, bot.Army),
-            ConquerObject.Type.MercenaryCamp => map?.GetClosestMercenaryCamp(place, bot.Army),
-            ConquerObject.Type.RuneStone => map?.GetClosestRuneStone(place, bot.Army),
-            _ => null,
-        };
-        if (closest == null)
+        if (BattlefieldInfo.Instance?.GetClosest(bot.Army.GetGroupCenter(), bot.Army, types) is not { } closest)
             return false;
         (conquerObject.Value, movementTargetPoint.Value) = (closest, closest.Object.Position);
         return true;

@@ -10,7 +10,7 @@ public static partial class AiTasks
     const float BombReach = 14;
 
     public static AiTask IsContest(params LiveMissionType[] types) =>
-        If(_ => LiveMissionController.Instance is { } contests && types.Contains(contests.GetCurrentLiveMissionType()));
+        If(_ => types.Contains(LiveMissionController.Instance?.GetCurrentLiveMissionType() ?? LiveMissionType.None));
 
     public static AiTask IsGoldenGoat() => If(bot => bot.Army.IsGoldenGoat);
 

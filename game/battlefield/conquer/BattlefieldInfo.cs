@@ -9,10 +9,11 @@ public sealed class BattlefieldInfo : Component
     public static BattlefieldInfo? Instance { get => field.OrNone(); private set; }
 
     // Each of them enters itself here for as long as it is on the battlefield.
-    public List<RuneStone> RuneStones { get; } = [];
-    public List<MercenaryCamp> MercenaryCamps { get; } = [];
-    public List<PowerUp> PowerUps { get; } = [];
+    public List<ConquerObject> Prizes { get; } = [];
     public List<CollectableGold> GoldHeaps { get; } = [];
+
+    public IReadOnlyList<MercenaryCamp> MercenaryCamps => [.. Prizes.OfType<MercenaryCamp>()];
+    public IReadOnlyList<PowerUp> PowerUps => [.. Prizes.OfType<PowerUp>()];
 
     readonly HashSet<int> conquerors = [];
 
@@ -51,26 +52,20 @@ public sealed class BattlefieldInfo : Component
             camp.Reset();
     }
 
-    public RuneStone? GetClosestRuneStone(Vector3 requesterPosition, SwarmGroupController? mySwarmGroupController) =>
-        GetClosest(RuneStones, requesterPosition, mySwarmGroupController);
-
-    public MercenaryCamp? GetClosestMercenaryCamp(Vector3 requesterPosition, SwarmGroupController? mySwarmGroupController) =>
-        GetClosest(MercenaryCamps, requesterPosition, mySwarmGroupController);
-
-    /// <summary>A shrine that is gone is never offered, even if it comes back at once.</summary>
-    public PowerUp? GetClosestPowerUp(Vector3 requesterPosition, SwarmGroupController? mySwarmGroupController) =>
-        GetClosest(PowerUps, requesterPosition, mySwarmGroupController);
-
-    /// <summary>The nearest one that the army can take; none for the one that carries the golden goat.</summary>
-    static T? GetClosest<T>(List<T> objects, Vector3 place, SwarmGroupController? army) where T : ConquerObject
+    /// <summary>
+    /// The nearest one of some kinds that the army can take; none for the one that carries the golden goat. What is gone is never offered, even if
+    /// it comes back at once.
+    /// </summary>
+    public ConquerObject? GetClosest(Vector3 place, SwarmGroupController? army, params ReadOnlySpan<ConquerType> types)
     {
         if (army is { IsGoldenGoat: true })
             return null;
-        var (closest, shortest) = ((T?)null, float.PositiveInfinity);
-        foreach (var item in objects)
+        var (closest, shortest) = ((ConquerObject?)null, float.PositiveInfinity);
+        foreach (var item in Prizes)
         {
             var distance = Vector3.DistanceSquared(item.Object.Position, place);
-            if (distance >= shortest || IsConquerObjectOccupied(item, army) || item is PowerUp { ConquerState: ConquerState.CoolDown })
+            if (!types.Contains(item.ObjectType) || distance >= shortest || IsConquerObjectOccupied(item, army)
+                || item is VanishingObject { ConquerState: ConquerState.CoolDown })
                 continue;
             (closest, shortest) = (item, distance);
         }

@@ -69,8 +69,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The local player's own army has conquered it.</summary>
     protected bool IsOwnersPeer => CurrentOwner == Multiplayer.Client.LocalPlayer.Actor;
 
-    /// <summary>Whoever carries the golden goat can't have this.</summary>
-    bool IsClosedToGoat => ObjectType is Type.MercenaryCamp or Type.RuneStone or Type.PowerUp;
+    bool IsClosedToGoat => Conquest.Of(ObjectType).IsClosedToGoat;
 
     /// <summary>Seconds since the state began.</summary>
     public float SecondsInState => Stamps.Between(LastTime, Multiplayer.Client.Stamp) / 1000f;
@@ -114,6 +113,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         Shared.Receive("AskForState", From.Anybody, () => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnCaughtUp, HandleOnCaughtUp);
     }
+
+    protected override void Activated() => BattlefieldInfo.Instance?.Prizes.Add(this);
+
+    protected override void Deactivated() => BattlefieldInfo.Instance?.Prizes.Remove(this);
 
     /// <summary>The last master may have left before it could say who conquers now, or tell a late player.</summary>
     void HandleOnMasterChanged(RoomPlayer master)

@@ -9,8 +9,8 @@ public static class ConquerTemplates
     /// <summary>How high above the ground signs hang.</summary>
     const float Low = 9.5f, High = 11;
 
-    /// <summary>The sign of a shrine shows three things, each of which has to be known from afar.</summary>
-    const float SizeOfShrine = 1.1f;
+    /// <summary>Signs are smaller than what armies carry above them. That of a shrine shows three things, each of which has to be known from afar.</summary>
+    const float UsualSize = 0.85f, SizeOfShrine = 1.1f;
 
     /// <summary>What a camp, a chest of gold and a cart from the mine are worth on our islands.</summary>
     const int Soldiers = 50, Gold = 25, MinedGold = 10;
@@ -23,57 +23,47 @@ public static class ConquerTemplates
     /// <summary>Before the tent.</summary>
     static readonly Vector3[] PlacesOfSoldiers = [new(-3.4f, 0, -2.2f), new(-1.2f, 0, -3.1f), new(1.5f, 0, -2.8f), new(3.7f, 0, -1.8f)];
 
-    /// <summary>What stands from the start at a place of that kind of a map; none where it comes later.</summary>
-    public static SceneObject? Build(string kind) => kind switch
-    {
-        "camp" => BuildCamp(),
-        "rune-stone" => BuildRuneStone(),
-        "treasure" => BuildTreasure(),
-        "gold-mine" => BuildMine(),
-        _ => null,
-    };
-
     public static SceneObject BuildCamp()
     {
-        var (reporter, soldiers) = (new IndicatorPositionReporter(IndicatorType.LiveMissionMercenaryCamp), new SceneObject("soldiers"));
+        var (reporter, soldiers) = (PointTo(ConquerType.MercenaryCamp), new SceneObject("soldiers"));
         foreach (var place in PlacesOfSoldiers)
             soldiers.Children.Add(Mercenary.BuildSoldier(place));
-        var camp = new MercenaryCamp(reporter, soldiers) { SoldierValue = Soldiers };
-        return Build("camp", camp, new(), new(Figure.Find("soldier/free").Portrait), High, BuildModel("camp"), soldiers)
-            .With(reporter, new NetworkView());
+        var camp = Build(new MercenaryCamp(reporter, soldiers) { SoldierValue = Soldiers }, new(), BuildModel("camp"), High);
+        camp.Children.Add(soldiers);
+        return camp.With(reporter, new NetworkView());
     }
 
     public static SceneObject BuildRuneStone()
     {
         var model = BuildModel("rune-stone/off");
-        return Build("rune-stone", new RuneStone(model.Get<Sprite>()!), new(), new(Pictures.Find("icon/rune-stone")), High, model).With(new NetworkView());
+        return Build(new RuneStone(model.Get<Sprite>()!), new(), model, High).With(new NetworkView());
     }
 
     public static SceneObject BuildTreasure()
     {
-        var (model, area, reporter) = (BuildChest("treasure"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
+        var (model, area, reporter) = (BuildChest("treasure"), new Volume(), PointTo(ConquerType.Treasure));
         var coins = MapThings.BuildCoins(CoinsInFlight);
-        return Build("treasure", new Treasure(model, area, reporter, coins) { GoldAmount = Gold }, area, new(Pictures.Find("icon/coin")), Low, model)
-            .With(reporter, coins, new NetworkView());
+        return Build(new Treasure(model, area, reporter, coins) { GoldAmount = Gold }, area, model, Low).With(reporter, coins, new NetworkView());
     }
 
-    /// <param name="places">Where it can stand.</param>
+    /// <summary>There is one on each island, which wanders between these places.</summary>
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
-        var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), new IndicatorPositionReporter(IndicatorType.Treasure));
-        return Build("card-treasure", new TreasureSkillCard(model, area, reporter, places), area, new(Pictures.Find("icon/cards")) { GoesWithPrize = true }, Low, model)
-            .With(reporter, new NetworkView());
+        var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), PointTo(ConquerType.TreasureSkill));
+        var treasure = Build(new TreasureSkillCard(model, area, reporter, places), area, model, Low, signGoesWithPrize: true);
+        treasure.LocalPosition = places[0];
+        return treasure.With(reporter, new NetworkView());
     }
 
     public static SceneObject BuildMine()
     {
         var (model, coins) = (BuildModel("gold-mine/full"), MapThings.BuildCoins(CoinsInFlight));
         var mine = new GoldMine(model.Get<Sprite>()!, coins) { RewardForCapture = MinedGold };
-        return new("gold-mine")
+        return new(BattleMap.Mine)
         {
             Layer = BattleLayers.ConquerArea,
             Components = { mine, coins, new Volume { Radius = Reach } },
-            Children = { model, BuildMarker(mine, new(Pictures.Find("icon/coin")), High) },
+            Children = { model, BuildMarker(mine, new(Pictures.Find("icon/coin"), UsualSize), High) },
         };
     }
 
@@ -81,7 +71,7 @@ public static class ConquerTemplates
     public static SceneObject BuildShrine()
     {
         var (model, area) = (BuildComing("shrine/full"), new Volume());
-        return Build("shrine", new PowerUp(model, area), area, new(Pictures.Find("power-up/any"), SizeOfShrine), Low, model);
+        return Build(new PowerUp(model, area), area, model, Low, SizeOfShrine);
     }
 
     /// <summary>A chest on which a spark plays now and then.</summary>
@@ -111,15 +101,21 @@ public static class ConquerTemplates
     static SceneObject BuildModel(Sprite sprite) => new("model") { Components = { sprite, new SeeThrough(sprite) } };
 
     static SceneObject Build(
-        string name, ConquerObject conquered, Volume area, UIConquerObject.Sign sign, float height, params ReadOnlySpan<SceneObject> looks)
+        ConquerObject conquered, Volume area, SceneObject model, float height, float sizeOfSign = UsualSize, bool signGoesWithPrize = false)
     {
+        var kind = Conquest.Of(conquered.ObjectType);
         area.Radius = Reach;
-        var thing = new SceneObject(name) { Layer = BattleLayers.ConquerArea, Components = { conquered, area } };
-        foreach (var look in looks)
-            thing.Children.Add(look);
-        thing.Children.Add(BuildMarker(conquered, sign, height));
-        return thing;
+        return new(kind.Place)
+        {
+            Layer = BattleLayers.ConquerArea,
+            Components = { conquered, area },
+            Children = { model, BuildMarker(conquered, new(Pictures.Find(kind.Sign), sizeOfSign) { GoesWithPrize = signGoesWithPrize }, height) },
+        };
     }
+
+    /// <summary>Lets the edge of the screen point to it, whenever that is switched on.</summary>
+    static IndicatorPositionReporter PointTo(ConquerType type) =>
+        new(Conquest.Of(type).AtEdge?.Indicator ?? throw new InvalidOperationException($"Nothing says how {type} looks at the edge of the screen."));
 
     /// <summary>The ring around a place, and the sign above it.</summary>
     public static SceneObject BuildMarker(IMarked marked, UIConquerObject.Sign sign, float height)

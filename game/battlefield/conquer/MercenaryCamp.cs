@@ -30,10 +30,6 @@ public sealed class MercenaryCamp(IndicatorPositionReporter indicatorPositionRep
             EndCoolDown();
     }
 
-    protected override void Activated() => BattlefieldInfo.Instance?.MercenaryCamps.Add(this);
-
-    protected override void Deactivated() => BattlefieldInfo.Instance?.MercenaryCamps.Remove(this);
-
     protected override void UseObjectEffect()
     {
         if (FindSwarmOfOwner() is not { } swarm)

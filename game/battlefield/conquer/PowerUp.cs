@@ -39,10 +39,6 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
     public override float TimeToConquer => Balancing.Instance.ConquerTimePowerUp;
     public override float TimeCoolDown => Balancing.Instance.CoolDownPowerUp;
 
-    protected override void Activated() => BattlefieldInfo.Instance?.PowerUps.Add(this);
-
-    protected override void Deactivated() => BattlefieldInfo.Instance?.PowerUps.Remove(this);
-
     protected override void Created()
     {
         base.Created();

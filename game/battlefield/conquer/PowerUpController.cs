@@ -16,6 +16,8 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
 
     public static PowerUpController? Instance { get => field.OrNone(); private set; }
 
+    public static SceneObject Build(IReadOnlyList<Vector3> places) => new("shrines") { Components = { new PowerUpController(places) } };
+
     /// <summary>Shrines are the room's.</summary>
     public static void Register() =>
         Multiplayer.Register(PowerUp, ConquerTemplates.BuildShrine, ofPlayer: 0, ofRoom: MostShrines, isHonest: made => FindPoint(made) != null);

@@ -9,10 +9,6 @@ public sealed class RuneStone(Sprite sprite) : ConquerObject
     public override float TimeToConquer => Balancing.Instance.ConquerTimeRuneStone;
     public override float TimeCoolDown => Balancing.Instance.CoolDownRuneStone;
 
-    protected override void Activated() => BattlefieldInfo.Instance?.RuneStones.Add(this);
-
-    protected override void Deactivated() => BattlefieldInfo.Instance?.RuneStones.Remove(this);
-
     protected override void UseObjectEffect()
     {
         if (IsOwnersPeer)

@@ -10,8 +10,7 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 {
     /// <summary>What hangs above the place.</summary>
     /// <param name="prize">What there is to win.</param>
-    /// <param name="size">Smaller than what armies carry above them, if it isn't said.</param>
-    public sealed class Sign(Picture prize, float size = 0.85f) : Element("sign")
+    public sealed class Sign(Picture prize, float size) : Element("sign")
     {
         public float FullSize => size;
 

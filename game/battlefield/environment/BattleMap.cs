@@ -6,8 +6,8 @@ public sealed class BattleMap
     /// <summary>Obstacles of this kind are the bays of the coast, which the picture of the ground shows.</summary>
     const string Bay = "sea";
 
-    /// <summary>There is one on each island, which wanders between these places.</summary>
-    const string CardTreasure = "card-treasure";
+    /// <summary>Each player wins there alone, so it is no <see cref="Conquest"/>.</summary>
+    public const string Mine = "gold-mine";
 
     /// <summary>The distance that trees of a wood keep from each other.</summary>
     const float TreeSpacing = 4.2f;
@@ -32,11 +32,7 @@ public sealed class BattleMap
         coast = Coast.Read(plan.Ground);
         map = new(name)
         {
-            Components =
-            {
-                new EnvironmentController(plan.Field - new Vector2(2 * plan.Margin)) { Coast = coast },
-                new PowerUpController([.. plan.Places.Where(static spot => spot.Kind == "shrine").Select(static spot => spot.Place)]),
-            },
+            Components = { new EnvironmentController(plan.Field - new Vector2(2 * plan.Margin)) { Coast = coast } },
         };
     }
 
@@ -75,18 +71,23 @@ public sealed class BattleMap
             Add(new($"spawn point {i + 1:00}") { Components = { new SwarmSpawnPoint() } }, plan.SpawnPoints[i]);
     }
 
-    /// <summary>A clearing for each, as "camp 1", with what there is to win. Shrines rise on theirs during the battle.</summary>
+    /// <summary>A clearing for each, as "camp 1", with what there is to win.</summary>
     void AddPlaces()
     {
-        foreach (var kind in plan.Places.GroupBy(spot => spot.Kind))
-            foreach (var (i, spot) in kind.Index())
+        var places = plan.Places.ToLookup(spot => spot.Kind, spot => spot.Place);
+        foreach (var kind in places)
+        {
+            var build = kind.Key == Mine ? ConquerTemplates.BuildMine : Array.Find(Conquest.All, prize => prize.Place == kind.Key)?.ForEachPlace;
+            foreach (var (i, place) in kind.Index())
             {
-                var clearing = AddPatch($"{kind.Key} {i + 1}", "ground/clearing", spot.Place, PatchRadius);
-                if (ConquerTemplates.Build(kind.Key) is { } prize)
-                    clearing.Children.Add(prize);
+                var clearing = AddPatch($"{kind.Key} {i + 1}", "ground/clearing", place, PatchRadius);
+                if (build != null)
+                    clearing.Children.Add(build());
             }
-        if (plan.Places.Where(spot => spot.Kind == CardTreasure).Select(spot => spot.Place).ToArray() is { Length: > 0 } places)
-            Add(ConquerTemplates.BuildCardTreasure(places), places[0]);
+        }
+        foreach (var prize in Conquest.All)
+            if (prize.ForAllPlaces != null && places.Contains(prize.Place))
+                map.Children.Add(prize.ForAllPlaces([.. places[prize.Place]]));
     }
 
     void AddObstacle(MapSpot spot)

@@ -89,10 +89,9 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
         var place = GetScreenPoint(camera, swarmWorldPos with { Y = 0 });
         var isShown = indicatorType switch
         {
-            IndicatorType.RuneStone => false,
-            IndicatorType.Treasure or IndicatorType.LiveMissionMercenaryCamp => !WithinCameraArea(place),
+            IndicatorType.Army => isNoticed && !WithinCameraArea(place) && !ShowsLabel(groupId),
             IndicatorType.EmojiReaction => isNoticed,
-            _ => isNoticed && !WithinCameraArea(place) && !ShowsLabel(groupId),
+            _ => !WithinCameraArea(place),
         };
         if (!isShown || GetSwarmIndicator(groupId, indicatorType) is not { } indicator)
         {
@@ -127,9 +126,9 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     static SwarmIndicator? CreateNewSwarmIndicator(int groupId, IndicatorType indicatorType) => indicatorType switch
     {
         IndicatorType.Army => OfArmy(SwarmsController.Instance?.GetSwarmGroupByID(groupId)),
-        IndicatorType.Treasure => new(Color.Of(0xFFD84A), new Image("chest/closed") { Size = new(56, 56) }),
-        IndicatorType.LiveMissionMercenaryCamp => new(Color.Of(0xFF7A4A), new Image("icon/tent") { Size = new(56, 56) }),
-        _ => null,
+        _ => Array.Find(Conquest.All, kind => kind.AtEdge?.Indicator == indicatorType) is { AtEdge: { } look } prize
+            ? new(Color.Of(look.Color), new Image { Picture = SpritePool.Instance.GetMissionSprite(prize.Goal), Size = new(56, 56) })
+            : null,
     };
 
     static SwarmIndicator OfArmy(SwarmGroupController? army) =>

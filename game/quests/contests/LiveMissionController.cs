@@ -222,7 +222,7 @@ public sealed partial class LiveMissionController : Component, IFrame
             LiveMissionType.ArrowFestival => new LiveMissionArrowFestival(data),
             LiveMissionType.CampRace => new LiveMissionCampRace(data),
             LiveMissionType.GoldenGoat => new LiveMissionGoldenGoat(data, goat),
-            _ => throw new ArgumentOutOfRangeException(nameof(data), $"There is no contest {data.LiveMissionType}."),
+            _ => throw new ArgumentOutOfRangeException(nameof(data), $"{data.LiveMissionType} has no line here."),
         };
         CurrentLiveMission.EndTimeStamp = endTimeStamp;
         Object.Add(CurrentLiveMission);

@@ -138,26 +138,26 @@ public sealed class ConquerTests : BattleTest
         var (camp, map) = (Build<MercenaryCamp>(ConquerTemplates.BuildCamp()), BattlefieldInfo.Instance!);
         var (strong, weak) = (Place(100, Here), Place(10, Away));
         Pass(1);
-        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, strong.ParentGroup));
-        Assert.Null(map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+        Assert.Equal(camp, map.GetClosest(default, strong.ParentGroup, ConquerObject.Type.MercenaryCamp));
+        Assert.Null(map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
         Send(strong, -Away);
         Pass(0.2);
-        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+        Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
         // Just before it is free again one may already go there.
         Send(strong, Here);
         Pass(Tuning.ConquerTimeMercenaryCamp + 1);
         Pass(Tuning.CoolDownMercenaryCamp - 12);
-        Assert.Null(map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+        Assert.Null(map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
         Pass(3);
-        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, weak.ParentGroup));
+        Assert.Equal(camp, map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp));
 
         // Who has stayed there since the last time would wait for nothing.
         Pass(9);
         Assert.Equal(ConquerState.Open, camp.ConquerState);
-        Assert.Equal((null, camp), (map.GetClosestMercenaryCamp(default, strong.ParentGroup), map.GetClosestMercenaryCamp(default, weak.ParentGroup)));
+        Assert.Equal((null, camp), (map.GetClosest(default, strong.ParentGroup, ConquerObject.Type.MercenaryCamp), map.GetClosest(default, weak.ParentGroup, ConquerObject.Type.MercenaryCamp)));
         Send(strong, Away);
         Pass(0.2);
-        Assert.Equal(camp, map.GetClosestMercenaryCamp(default, strong.ParentGroup));
+        Assert.Equal(camp, map.GetClosest(default, strong.ParentGroup, ConquerObject.Type.MercenaryCamp));
     }
 }

@@ -64,6 +64,7 @@ public sealed class HarvestTests : PlayerTest
             Assert.Equal(held, used[^1]);
         }
         PowerUpManager.OnPowerUpUsed.Remove(Note);
+        Assert.All(Conquest.All, static kind => Assert.Contains(BattlefieldInfo.Instance!.Prizes, prize => prize.ObjectType == kind.Type));
 
         BuffController.Instance!.Purchase("109");
         var kept = Kept();

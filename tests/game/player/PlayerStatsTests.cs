@@ -54,7 +54,7 @@ public sealed class PlayerStatsTests : PlayerTest
         Kill(victim: Me, killer: other);
         Kill(victim: Me, killer: Me);
         Kill(victim: other, killer: other);
-        foreach (var type in Enum.GetValues<ConquerObject.Type>())
+        foreach (var type in Conquest.All.Select(kind => kind.Type))
         {
             Conquer(Me, type);
             Conquer(other, type);

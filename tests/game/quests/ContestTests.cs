@@ -31,6 +31,31 @@ public sealed class ContestTests : PlayerTest
         army.GetSwarms().ToList().ForEach(swarm => army.DeactivateSwarm(swarm, false, SwarmController.HitByType.None, false));
     }
 
+    /// <summary>Who adds a contest is told here what it still lacks.</summary>
+    [Fact]
+    public void EveryContestHasAllThatItNeeds()
+    {
+        var lacks = Enum.GetValues<LiveMissionType>().Skip(1).SelectMany(type => FindLacks(type).Select(lack => $"{type} has no {lack}")).ToList();
+        Assert.True(lacks.Count == 0, string.Join("\n", lacks));
+        foreach (var contest in Contests.Catalogue)
+        {
+            Contests.TriggerLiveMission(contest.LiveMissionType);
+            Assert.Equal(contest.LiveMissionType, Contests.GetCurrentLiveMissionType());
+        }
+    }
+
+    static IEnumerable<string> FindLacks(LiveMissionType type)
+    {
+        if (Pictures.TryFind($"contest/{type}") == null)
+            yield return "emblem";
+        foreach (var language in Texts.Languages)
+            foreach (var key in (string[])[$"LiveMission.{type}.Title", $"LiveMission.{type}.Desc"])
+                if (Content.ReadJson($"texts/{language}.json").Text(key) == "")
+                    yield return $"text '{key}' in {language}.json";
+        if (Contests.Catalogue.All(contest => contest.LiveMissionType != type))
+            yield return "line in contests.json";
+    }
+
     /// <summary>In this contest heroes have no button, but an army that waits for its goat needs it.</summary>
     [Fact]
     public void AGoatCanBeSetOffAlsoWhenTheArrowFestivalBegins()
