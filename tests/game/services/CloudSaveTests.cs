@@ -15,8 +15,6 @@ public sealed class CloudSaveTests : PlayerTest
 
     static SaveController Saves => SaveController.Instance!;
 
-    public CloudSaveTests() => Registry.Fill();
-
     /// <summary>Starts at a server that keeps the record with more play time.</summary>
     void Begin(bool isOn = true)
     {
