@@ -230,7 +230,7 @@ static class BattleGallery
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
             scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(1640u / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));
         LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
-        TimeController.Instance!.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = MatchState.Running;
         LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
     }
