@@ -2,63 +2,56 @@ using System.Collections.Concurrent;
 
 namespace Skirmora.Tests;
 
-/// <summary>Each scene has a program of its own, as <c>--show</c> gives it. Several run side by side, and beside the other tests.</summary>
+/// <summary>Each scene has a program of its own, as <c>--show</c> gives it. All are started in a copy of the game, beside the other tests.</summary>
 public sealed class GalleryTests
 {
-    const int Games = 3;
-
     /// <summary>By then battles have begun, and do what their scene is about.</summary>
     const double Seconds = 4;
 
     const string BareBattle = "Bare battle";
 
     [Fact]
-    public async Task EverySceneAndTemplateShowsSomething()
+    public void EverySceneAndTemplateShowsSomething()
     {
-        var (names, faults, seen) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>(), new ConcurrentDictionary<string, HashSet<string>>());
-        new GameCopy().Bring(() => CollectNames(names))();
-        await Task.WhenAll(Enumerable.Range(0, Games).Select(_ => Task.Run(new GameCopy().Bring(() => Visit(names, faults, seen)))));
-
-        foreach (var (name, things) in seen)
-            if (things.Count == 0 || things.SetEquals(seen[BareBattle]))
-                faults.Enqueue($"{name}: shows nothing.");
+        var faults = new GameCopy().Bring(FindFaults)();
         // These lie behind the others.
         string[] behind = [$"{BareBattle}: shows nothing.", "Empty: shows nothing.", "Opening: shows nothing."];
         Assert.Empty(faults.Except(behind));
         Assert.Empty(behind.Except(faults));
     }
 
-    static void CollectNames(ConcurrentQueue<string> names)
+    static IEnumerable<string> FindFaults()
     {
-        Registry.Fill();
-        Assert.False(Gallery.Show("tree/fi"));
-        // The first battle begins alike for all newcomers, and its own tests play on.
-        foreach (var name in Gallery.SceneNames.Where(name => !name.StartsWith("First battle: ")).Concat(Gallery.TemplateNames))
-            names.Enqueue(name);
-        foreach (var name in (string[])["soldier/red", "tree", "tree/fir/1", BareBattle])
-            names.Enqueue(name);
-    }
-
-    static void Visit(ConcurrentQueue<string> names, ConcurrentQueue<string> faults, ConcurrentDictionary<string, HashSet<string>> seen)
-    {
-        var name = "";
+        var (shown, faults, seen) = ("", new ConcurrentQueue<string>(), new Dictionary<string, HashSet<string>>());
         Log.Level = LogLevel.Warning;
-        Log.Written += line => faults.Enqueue($"{name}: {line.Text}");
-        while (names.TryDequeue(out name))
-            seen[name] = Watch(name, faults);
+        Log.Written += line => faults.Enqueue($"{shown}: {line.Text}");
+        Registry.Fill();
+        Scenes.Register(BareBattle, Skirmish.Build);
+        // The first battle begins alike for all newcomers, and its own tests play on.
+        var scenes = Gallery.SceneNames.Where(name => !name.StartsWith("First battle: "));
+        foreach (var name in (string[])[.. scenes, .. Gallery.TemplateNames, "soldier/red", "tree", "tree/fir/1"])
+        {
+            shown = name;
+            seen[name] = Watch(name);
+            // The captions of the gallery itself are no keys.
+            foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
+                faults.Enqueue($"{name}: the text {key} is missing.");
+        }
+        foreach (var (name, things) in seen)
+            if (things.Count == 0 || things.SetEquals(seen[BareBattle]))
+                faults.Enqueue($"{name}: shows nothing.");
+        if (Gallery.Show("tree/fi"))
+            faults.Enqueue("Half a name shows something.");
         App.Restart();
+        return faults;
     }
 
-    static HashSet<string> Watch(string name, ConcurrentQueue<string> faults)
+    static HashSet<string> Watch(string name)
     {
         App.Restart();
         PlayerTest.CutOffWeb();
-        Registry.Fill();
-        Scenes.Register(BareBattle, Skirmish.Build);
-        if (!Gallery.Show(name))
-            faults.Enqueue($"{name}: nothing is named so.");
+        Gallery.Show(name);
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
-
         var seen = new HashSet<string>();
         while (Time.Now < Seconds)
         {
@@ -66,9 +59,6 @@ public sealed class GalleryTests
             if (Time.FrameCount % 5 == 0)
                 Look(seen);
         }
-        // The captions of the gallery itself are no keys.
-        foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
-            faults.Enqueue($"{name}: the text {key} is missing.");
         return seen;
     }
 
