@@ -12,6 +12,9 @@ public static class MapThings
         new(0.4f, 0, 0.6f), new(5.3f, 0, 1.9f), new(1.9f, 0, 5.4f), new(-4.4f, 0, 3.2f), new(-3.1f, 0, -3.9f), new(3.6f, 0, -4.1f),
     ];
 
+    /// <summary>How likely one to five free soldiers stand together.</summary>
+    static readonly int[] Groups = [70, 20, 10, 0, 0];
+
     /// <summary>Free soldiers who wait for an army.</summary>
     public static SceneObject BuildMercenary()
     {
@@ -19,7 +22,7 @@ public static class MapThings
         return new(Mercenary.Template)
         {
             Layer = BattleLayers.Items,
-            Components = { volume, new Mercenary(volume) { RespawnTimer = 25, Probabilities = [70, 20, 10, 0, 0] } },
+            Components = { volume, new Mercenary(volume) { RespawnTimer = 25, Probabilities = Groups } },
         };
     }
 

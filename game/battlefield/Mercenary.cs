@@ -26,6 +26,9 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
     static readonly int[][] Taken =
         [.. Enumerable.Range(0, Places.Length + 1).Select(size => Helpers.GetIndexOfNRandomMembers(Places.Length, size, seed: 1)!)];
 
+    /// <summary>The last chances that weren't one for each size. All groups of a map share theirs, so one word is enough.</summary>
+    static int[]? misfit;
+
     readonly SceneObject?[] soldiers = new SceneObject?[Places.Length];
     Dice dice = null!;
     int[] groupMembers = [];
@@ -43,8 +46,9 @@ public sealed class Mercenary(Volume sphereCollider) : Component, IFrame, IConta
             field = value;
             if (value.Length == Places.Length)
                 return;
-            Log.Warning(
-                "Probability-List must have the same Length as GroupMembers! - Using equal probability for random Group-Size!");
+            if (value != misfit)
+                Log.Warning("Probability-List must have the same Length as GroupMembers! - Using equal probability for random Group-Size!");
+            misfit = value;
             field = [.. Places.Select(_ => 1)];
         }
     } = [50, 30, 10, 5, 5];

@@ -5,6 +5,7 @@ public static class Registry
 {
     public static void Fill()
     {
+        Multiplayer.ForgetNames();
         UiRegistry.Fill();
         GalleryRegistry.Fill();
         foreach (var map in MapPlan.Names)

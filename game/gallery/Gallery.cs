@@ -7,12 +7,15 @@ public static class Gallery
 
     static readonly Color Grass = Color.Of(0x87BF50);
 
+    /// <summary>Without those that hold a screen: they are empty until the menu opens it.</summary>
+    public static IEnumerable<string> SceneNames => Scenes.Names.Where(name => !name.EndsWith("_Scene", StringComparison.Ordinal));
+
     /// <summary>Armies and their attacks live only in a room: the scene "Skirmish" shows them.</summary>
     public static IEnumerable<string> TemplateNames => Templates.Names.Where(name => !Multiplayer.SharedTemplates.Contains(name));
 
     /// <summary>All that can be shown. Of the pictures only their families, as there are thousands.</summary>
     public static string List => $"""
-        Scenes:    {string.Join(", ", Scenes.Names)}
+        Scenes:    {string.Join(", ", SceneNames)}
         Templates: {string.Join(", ", TemplateNames)}
         Pictures:  {string.Join(", ", Pictures.Names.Select(FamilyOf).Distinct())}
 

@@ -105,6 +105,13 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// <summary>The names of the templates from which players may make objects for all.</summary>
     public static IReadOnlyCollection<string> SharedTemplates => Kinds.Keys;
 
+    /// <summary>Lets nothing come from outside until it is named again.</summary>
+    public static void ForgetNames()
+    {
+        Maps.Clear();
+        Kinds.Clear();
+    }
+
     /// <summary>Names a template from which a player may make objects for all.</summary>
     /// <param name="ofPlayer">So many of them one player may have at a time.</param>
     /// <param name="ofRoom">So many of them the master may have made for the room.</param>

@@ -3,6 +3,9 @@ namespace Skirmora.Tests;
 /// <summary>A test of the whole game of one player, with a profile on the disk that a new start finds again.</summary>
 public abstract class PlayerTest : GameTest
 {
+    /// <summary>All scenes and templates are the game's own, whatever the test before has put in their place.</summary>
+    protected PlayerTest() => Registry.Fill();
+
     protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
     protected bool AsksForName { get; init; }

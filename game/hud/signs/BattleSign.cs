@@ -35,6 +35,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
 
     static int arrangedFrame;
 
+    static BattleSign() => App.OnRestart(static () => arrangedFrame = 0);
+
     Canvas canvas = null!;
     int order;
 

@@ -4,11 +4,7 @@ public sealed class AudioControllerTests : PlayerTest
 {
     static readonly string[] ForestMusic = ["island-calm.ogg", "skylands.ogg"];
 
-    public AudioControllerTests()
-    {
-        Registry.Fill();
-        Start();
-    }
+    public AudioControllerTests() => Start();
 
     static Audio Audio => AudioLocator.GetAudio();
 

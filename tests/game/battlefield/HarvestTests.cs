@@ -7,7 +7,6 @@ public sealed class HarvestTests : PlayerTest
 {
     public HarvestTests()
     {
-        Registry.Fill();
         Start();
         Pass(5);
     }

@@ -43,6 +43,7 @@ public sealed class MercenaryTests : BattleTest
     {
         var groups = Enumerable.Range(0, 60).Select(number => Wait(new(number, 0, 50), probabilities)).ToArray();
         Assert.Equal(sizes, groups.Select(group => group.GroupSize).Distinct().Order());
+        Assert.Equal(probabilities.Length == 5 ? 0 : 1, Lines.Count(line => line.StartsWith("Probability-List")));
     }
 
     [Fact]

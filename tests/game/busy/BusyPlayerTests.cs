@@ -36,7 +36,6 @@ public sealed class BusyPlayerTests : PlayerTest
 
     public BusyPlayerTests()
     {
-        Registry.Fill();
         Arena.ReplaceMaps(spawnsBots: false);
         Welcomes = true;
         CurrencyGold.OnPlayerGoldChanged.Add(CountGifts);

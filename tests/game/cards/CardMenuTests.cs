@@ -5,11 +5,7 @@ public sealed class CardMenuTests : PlayerTest
 {
     const int Id = 1010;
 
-    public CardMenuTests()
-    {
-        Registry.Fill();
-        Open();
-    }
+    public CardMenuTests() => Open();
 
     static SkillCardController Cards => SkillCardController.Instance!;
     static ActiveSkillData Card => Cards.GetSkillDataById(Id);

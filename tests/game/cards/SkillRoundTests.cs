@@ -9,8 +9,6 @@ public sealed class SkillRoundTests : PlayerTest
     /// <summary>Seconds, from the countdown to the result.</summary>
     const int RoundTime = 150;
 
-    public SkillRoundTests() => Registry.Fill();
-
     static SkillCardController Cards => SkillCardController.Instance!;
 
     static (ActiveSkillType Skill, int Health)[] Look() => [.. Cards.GetCurrentSelectedSkillCards().Select(card => (card.SkillType, card.Health))];

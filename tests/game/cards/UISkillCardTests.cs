@@ -6,7 +6,6 @@ public sealed class UISkillCardTests : PlayerTest
 
     public UISkillCardTests()
     {
-        Registry.Fill();
         Start();
         Pass(5);
         Scenes.Current.Add(canvas);

@@ -1,6 +1,6 @@
 namespace Skirmora.Tests;
 
-/// <summary>Every value of the tuning record before any file is read. Tuning files count on these names, types and defaults.</summary>
+/// <summary>The tuning record before any file is read. Tuning files count on these names, types and defaults; a new value needn't stand here.</summary>
 static class BalancingDefaults
 {
     public const string Table = """

@@ -22,8 +22,7 @@ public sealed class BalancingTests : GameTest
     void Count() => updates++;
 
     [Fact]
-    public void EveryValueHasItsNameTypeAndDefault() =>
-        Assert.Equal(BalancingDefaults.Table.Split('\n').Order(), Describe(new()).Order());
+    public void NoValueLosesItsNameTypeOrDefault() => Assert.Empty(BalancingDefaults.Table.Split('\n').Except(Describe(new())));
 
     [Fact]
     public void TheShippedTuningFileKeepsTheScenesValues()

@@ -5,7 +5,6 @@ public sealed class AnvilTests : PlayerTest
 {
     public AnvilTests()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 12);
         Pass(5);
     }

@@ -9,7 +9,6 @@ public sealed class FilmTests : PlayerTest
 
     public FilmTests()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 12);
         Pass(5);
     }

@@ -5,8 +5,6 @@ public sealed class FreeChestTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow;
 
-    public FreeChestTests() => Registry.Fill();
-
     static ChestOffer Free => Balancing.Instance.ChestVideo!;
     static ChestOffer Bonus => Balancing.Instance.ChestAd!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;

@@ -5,8 +5,6 @@ public sealed class GiftTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow.Date.AddHours(12);
 
-    public GiftTests() => Registry.Fill();
-
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
     static ActiveSkillData Card => SkillCardController.Instance!.GetSkillDataById(1040);
     static Hero Voodoo => Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Voodoo)!;

@@ -5,11 +5,7 @@ public sealed class GreetingTests : PlayerTest
 {
     static readonly DateTime Today = DateTime.UtcNow.Date.AddHours(12);
 
-    public GreetingTests()
-    {
-        Registry.Fill();
-        (IsNewcomer, AsksForName, Welcomes) = (true, true, true);
-    }
+    public GreetingTests() => (IsNewcomer, AsksForName, Welcomes) = (true, true, true);
 
     static bool IsGreeted => UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } || CharacterDialog.Instance is { IsDialogOpen: true };
 

@@ -7,8 +7,6 @@ public sealed class TaskTests : PlayerTest
 
     readonly List<string> opened = [];
 
-    public TaskTests() => Registry.Fill();
-
     static PreOfferwallController Tasks => PreOfferwallController.Instance!;
 
     static string States => string.Join(' ', Tasks.GetOfferList().Select(task => $"{task.Type}:{task.State}"));

@@ -5,7 +5,6 @@ public sealed class ForgeScreenTests : PlayerTest
 {
     public ForgeScreenTests()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 3);
         Pass(5);
     }

@@ -225,7 +225,6 @@ public sealed class ForgeTests : PlayerTest
     [Fact]
     public void TheArmyFightsWithWhatIsForgedAndTheSmithFinishesNothingDuringTheBattle()
     {
-        Registry.Fill();
         Arena.ReplaceMaps(spawnsBots: false);
         Begin();
         Forge.SkipUpgrade(Axes);

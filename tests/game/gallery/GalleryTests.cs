@@ -1,21 +1,103 @@
+using System.Collections.Concurrent;
+
 namespace Skirmora.Tests;
 
-public class GalleryTests : PlayerTest
+/// <summary>Each scene has a program of its own, as <c>--show</c> gives it. All are started in a copy of the game, beside the other tests.</summary>
+public sealed class GalleryTests
 {
+    /// <summary>By then battles have begun, and do what their scene is about.</summary>
+    const double Seconds = 4;
+
+    const string BareBattle = "Bare battle";
+
     [Fact]
-    public void EverySceneAndTemplateStandsAlone()
+    public void EverySceneAndTemplateShowsSomething()
     {
-        Start();
-        Registry.Fill();
-        foreach (var name in Scenes.Names.Concat(Gallery.TemplateNames).Concat(["soldier/red", "tree", "tree/fir/1"]).ToList())
-        {
-            Assert.True(Gallery.Show(name), name);
-            Pass(1);
-            Assert.False(Visuals.InView.IsEmpty && Canvas.Shown.Count == 0, $"'{name}' shows nothing.");
-            Assert.DoesNotContain(Lines, line => line.Contains("not found"));
-        }
-        Assert.False(Gallery.Show("tree/fi"));
-        // The captions of the gallery itself are no keys.
-        Assert.DoesNotContain(Texts.Missing, text => text.Key.Contains('.'));
+        var faults = new GameCopy().Bring(FindFaults)();
+        // These lie behind the others.
+        string[] behind = [$"{BareBattle}: shows nothing.", "Empty: shows nothing.", "Opening: shows nothing."];
+        Assert.Empty(faults.Except(behind));
+        Assert.Empty(behind.Except(faults));
     }
+
+    static IEnumerable<string> FindFaults()
+    {
+        var (shown, faults, seen) = ("", new ConcurrentQueue<string>(), new Dictionary<string, HashSet<string>>());
+        Log.Level = LogLevel.Warning;
+        Log.Written += line => faults.Enqueue($"{shown}: {line.Text}");
+        Registry.Fill();
+        Scenes.Register(BareBattle, Skirmish.Build);
+        // The first battle begins alike for all newcomers, and its own tests play on.
+        var scenes = Gallery.SceneNames.Where(name => !name.StartsWith("First battle: "));
+        foreach (var name in (string[])[.. scenes, .. Gallery.TemplateNames, "soldier/red", "tree", "tree/fir/1"])
+        {
+            shown = name;
+            seen[name] = Watch(name);
+            // The captions of the gallery itself are no keys.
+            foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
+                faults.Enqueue($"{name}: the text {key} is missing.");
+        }
+        foreach (var (name, things) in seen)
+            if (things.Count == 0 || things.SetEquals(seen[BareBattle]))
+                faults.Enqueue($"{name}: shows nothing.");
+        if (Gallery.Show("tree/fi"))
+            faults.Enqueue("Half a name shows something.");
+        App.Restart();
+        return faults;
+    }
+
+    static HashSet<string> Watch(string name)
+    {
+        App.Restart();
+        PlayerTest.CutOffWeb();
+        Gallery.Show(name);
+        FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
+        var seen = new HashSet<string>();
+        while (Time.Now < Seconds)
+        {
+            App.Frame();
+            if (Time.FrameCount % 5 == 0)
+                Look(seen);
+        }
+        return seen;
+    }
+
+    static void Look(HashSet<string> seen)
+    {
+        foreach (var canvas in Canvas.Shown)
+            Look(canvas, seen);
+        // Who marches behind the menu belongs to no screen.
+        if (SceneObject.Find("island") != null)
+            return;
+        if (Camera.Main is { Blur: > 0 })
+            seen.Add("blur");
+        foreach (var visual in Visuals.InView)
+            if (visual is Sprite { Picture: { } picture, Alpha: > 0 })
+                seen.Add(FamilyOf(picture));
+            else if (visual is Ring { Color.A: > 0 } or Particles { Flying.Length: > 0 })
+                seen.Add(visual.GetType().Name);
+    }
+
+    static void Look(Element element, HashSet<string> seen)
+    {
+        if (element.Alpha <= 0)
+            return;
+        if (element is Label { Text: not "" } label)
+            seen.Add(label.Text);
+        else if (element is Image { Look: { } picture, Color.A: > 0, Fill: > 0 })
+            seen.Add(FamilyOf(picture));
+        // A white field waits for its picture.
+        else if (element is Image { Look: null } field && field.Color != Color.White)
+            seen.Add("colour");
+        else if (element is WorldView or Polygon)
+            seen.Add(element.GetType().Name);
+        element.Arrange();
+        var (start, end) = element.InView;
+        for (var i = start; i < end; i++)
+            if (element.Children[i] is Element { IsActive: true } next)
+                Look(next, seen);
+    }
+
+    /// <summary>Which of several alike is drawn is chance.</summary>
+    static string FamilyOf(Picture picture) => string.Join('/', picture.Name.Split('/').Take(2));
 }

@@ -5,7 +5,6 @@ public sealed class HeroMenuTests : PlayerTest
 {
     public HeroMenuTests()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 12);
         Pass(5);
     }

@@ -3,11 +3,7 @@ namespace Skirmora.Tests;
 /// <summary>What is heard of heroes.</summary>
 public sealed class HeroSoundTests : PlayerTest
 {
-    public HeroSoundTests()
-    {
-        Registry.Fill();
-        Start(12);
-    }
+    public HeroSoundTests() => Start(12);
 
     static string[] Heard() => [.. Sounds.Voices.Where(voice => voice.Volume * voice.Channel.Gain > 0.001f).Select(voice => Path.GetFileNameWithoutExtension(voice.Clip!.Path))];
 

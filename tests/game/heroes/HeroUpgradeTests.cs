@@ -137,7 +137,6 @@ public sealed class HeroUpgradeTests : PlayerTest
     [Fact]
     public void TrainingThatIsOverDuringABattleCountsForTheNextOne()
     {
-        Registry.Fill();
         Arena.ReplaceMaps(spawnsBots: false);
         Begin();
         Do("train", WarCry);

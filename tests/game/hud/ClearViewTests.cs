@@ -75,7 +75,6 @@ public sealed partial class ClearViewTests : PlayerTest
 
     void OpenGame(NetworkController.PlayScene island)
     {
-        Registry.Fill();
         foreach (var map in Enum.GetNames<NetworkController.PlayScene>())
             Multiplayer.RegisterMap(map, () => Battlefield.Build(island.ToString()));
         DebugController.IsDebugBuild = false;

@@ -6,7 +6,6 @@ public sealed class CollectedChestTests : PlayerTest
     [Fact]
     public void ItCountsWhatIsWonAndOffersToLeaveBetweenContests()
     {
-        Registry.Fill();
         Start();
         var (counter, chests) = (new UICollectedChests(), TreasureChestController.Instance!);
         chests.RemoveAllChests();

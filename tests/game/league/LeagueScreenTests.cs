@@ -11,8 +11,6 @@ public sealed class LeagueScreenTests : PlayerTest
     /// <summary>What the main screen said before the league was opened.</summary>
     string[] menu = [];
 
-    public LeagueScreenTests() => Registry.Fill();
-
     static MainUIController Menu => MainUIController.Instance!;
 
     /// <summary>Presses the button with that text, wherever it is.</summary>

@@ -23,8 +23,6 @@ public sealed class LeagueSeasonTests : PlayerTest
         public override DateTimeOffset GetUtcNow() => Now;
     }
 
-    public LeagueSeasonTests() => Registry.Fill();
-
     public override void Dispose()
     {
         StopServer();

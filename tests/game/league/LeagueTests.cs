@@ -9,8 +9,6 @@ public sealed class LeagueTests : PlayerTest
 
     LeagueServer server = new(Now);
 
-    public LeagueTests() => Registry.Fill();
-
     /// <summary>Begins at the server, with a name that it knows.</summary>
     void Begin(LeagueServer at)
     {

@@ -18,7 +18,6 @@ public sealed class RoundTests : PlayerTest
     /// <summary>Plays from the battle button on, and tells every ten seconds where everybody is.</summary>
     List<string> Play(int seed, int seconds)
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 6);
         Dice.SeedAll(seed);
         Pass(1);

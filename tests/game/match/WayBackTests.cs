@@ -5,15 +5,8 @@ public sealed class WayBackTests : PlayerTest
 {
     static readonly string Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
 
-    public override void Dispose()
-    {
-        Registry.Fill();
-        base.Dispose();
-    }
-
     void SetOut()
     {
-        Registry.Fill();
         Start();
         Pass(1);
         Assert.Equal(GameScreen.MainScreen, MainUIController.Instance!.CurrentGameScreen);

@@ -4,11 +4,7 @@ namespace Skirmora.Tests;
 
 public sealed class WayIntoBattleTests : PlayerTest
 {
-    public WayIntoBattleTests()
-    {
-        Registry.Fill();
-        Arena.ReplaceMaps(spawnsBots: false);
-    }
+    public WayIntoBattleTests() => Arena.ReplaceMaps(spawnsBots: false);
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 

@@ -38,7 +38,6 @@ public sealed class OptionControllerTests : PlayerTest
     [Fact]
     public void WhatIsSwitchedOnJustAfterTheMachineWokeUpStaysOn()
     {
-        Registry.Fill();
         Start();
         Pass(3);
         MainUIController.Instance!.OpenScreen(GameScreen.Options);
@@ -99,6 +98,7 @@ public sealed class OptionControllerTests : PlayerTest
     public void ANewPlayerReadsTheMachinesLanguage(string machine, string language)
     {
         App.Restart();
+        CutOffWeb();
         Machine.Language = machine;
         Settings.Open(Folder);
         Veteran.Begin();

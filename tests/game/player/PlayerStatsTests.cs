@@ -4,8 +4,6 @@ namespace Skirmora.Tests;
 
 public sealed class PlayerStatsTests : PlayerTest
 {
-    public PlayerStatsTests() => Registry.Fill();
-
     static PlayerStats Stats => PlayerStats.Instance!;
     static int Me => Multiplayer.Client.LocalPlayer.Actor;
 

@@ -110,7 +110,6 @@ public sealed class PlayerTests : PlayerTest
     [Fact]
     public void TheTutorialGivesTheFirstLevel()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: null);
         TutorialController.Instance!.CurrentTutorialStep = 1;
         Assert.Equal(2, Level.PlayerLevel);

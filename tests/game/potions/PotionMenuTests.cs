@@ -7,7 +7,6 @@ public sealed class PotionMenuTests : PlayerTest
 {
     public PotionMenuTests()
     {
-        Registry.Fill();
         Start();
         Pass(5);
     }

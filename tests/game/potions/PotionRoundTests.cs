@@ -5,7 +5,6 @@ public sealed class PotionRoundTests : PlayerTest
 {
     public PotionRoundTests()
     {
-        Registry.Fill();
         Arena.ReplaceMaps();
         Start();
         Pass(5);

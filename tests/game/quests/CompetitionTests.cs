@@ -8,8 +8,6 @@ public sealed class CompetitionTests : PlayerTest
     DateTime now = Noon;
     int code = 200;
 
-    public CompetitionTests() => Registry.Fill();
-
     static CompetitionController Competition => CompetitionController.Instance!;
     static GuiEnterCompetition Panel => UIFeedbackController.Instance!.Find<GuiEnterCompetition>();
 

@@ -7,7 +7,6 @@ public sealed class ContestTests : PlayerTest
 {
     public ContestTests()
     {
-        Registry.Fill();
         Arena.ReplaceMaps();
         Start(6);
         Pass(5);

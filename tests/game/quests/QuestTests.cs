@@ -2,8 +2,6 @@ namespace Skirmora.Tests;
 
 public sealed class QuestTests : PlayerTest
 {
-    public QuestTests() => Registry.Fill();
-
     static MissionController Quests => MissionController.Instance!;
 
     static Mission Goal => Quests.GetCurrentMission()!;

@@ -2,8 +2,6 @@ namespace Skirmora.Tests;
 
 public sealed class AnalyticsTests : PlayerTest
 {
-    public AnalyticsTests() => Registry.Fill();
-
     string[] Told => [.. Lines.Where(line => line.StartsWith("Event ") || line.StartsWith("Player "))];
 
     [Fact]

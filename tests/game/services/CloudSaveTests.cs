@@ -15,8 +15,6 @@ public sealed class CloudSaveTests : PlayerTest
 
     static SaveController Saves => SaveController.Instance!;
 
-    public CloudSaveTests() => Registry.Fill();
-
     /// <summary>Starts at a server that keeps the record with more play time.</summary>
     void Begin(bool isOn = true)
     {
@@ -200,6 +198,8 @@ public sealed class CloudSaveTests : PlayerTest
     public void WhateverARecordSaysThePlayerCanGoOn()
     {
         Start();
+        // A billion points are 66,000 levels, and each would be told.
+        Log.Level = LogLevel.Warning;
         Saves.Save();
         var honest = Saves.CurrentSaveGame.SerializeData();
         JsonNode?[] wild = [int.MaxValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];

@@ -10,8 +10,6 @@ public sealed class MessageTests : PlayerTest
             {"id":"","text":{"en":"Nameless."}}, 7, {"id":"mute"}]}}
         """;
 
-    public MessageTests() => Registry.Fill();
-
     void Begin()
     {
         Start();

@@ -6,11 +6,7 @@ public sealed class NotificationTests : PlayerTest
     readonly Action<string> before = Desk.Notify;
     DateTime now = DateTime.UtcNow;
 
-    public NotificationTests()
-    {
-        Registry.Fill();
-        Desk.Notify = shown.Add;
-    }
+    public NotificationTests() => Desk.Notify = shown.Add;
 
     public override void Dispose()
     {

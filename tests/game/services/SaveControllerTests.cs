@@ -24,7 +24,6 @@ public sealed class SaveControllerTests : PlayerTest
     [Fact]
     public void AListenerThatFailsKeepsNothingFromLoading()
     {
-        Registry.Fill();
         Settings.Open(Folder);
         Settings.SetInt("TutorialStep", 2);
         Settings.SetInt("PlayerColorId", 4);
@@ -85,7 +84,7 @@ public sealed class SaveControllerTests : PlayerTest
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 
-    /// <summary>A pipe that is read late, and holds less than a state, stands for a disk that is busy.</summary>
+    /// <summary>A pipe that nobody reads yet, and that holds less than a state, stands for a disk that is busy.</summary>
     [Fact]
     public void ABattleWaitsForNoDiskAndItsEndForAll()
     {
@@ -98,13 +97,16 @@ public sealed class SaveControllerTests : PlayerTest
         Settings.SetText("Filler", new string('x', 200_000));
         var pipe = Path.Combine(Folder, "settings.json.new");
         Process.Start("mkfifo", [pipe]).WaitForExit();
-        using var reader = Process.Start("sh", ["-c", $"sleep 3; cat '{pipe}' > /dev/null"]);
+        // The disk has time as soon as the test says so, or after half a minute for a game that waits for it too early.
+        var free = Path.Combine(Folder, "free");
+        using var reader = Process.Start("sh", ["-c", $"for i in $(seq 300); do [ -e '{free}' ] && break; sleep 0.1; done; cat '{pipe}' > /dev/null"]);
         for (var save = 0; save < 3; save++)
         {
             CurrencyGold.AddGold(100);
             SaveController.Instance!.Save();
         }
         Assert.False(reader.HasExited);
+        File.Create(free).Dispose();
         GameController.Instance.EndMatch();
         Assert.Equal(2300, Json.Parse(File.ReadAllText(Path.Combine(Folder, "settings.json")), out _).Int("Gold"));
     }

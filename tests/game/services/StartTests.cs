@@ -3,8 +3,6 @@ namespace Skirmora.Tests;
 public sealed class StartTests : PlayerTest
 {
     // The tutorial begins a battle at once.
-    public StartTests() => Registry.Fill();
-
     [Fact]
     public void TuningSettingsAndSavedGameComeInThisOrder()
     {

@@ -8,8 +8,6 @@ public sealed class OfferControllerTests : PlayerTest
     readonly List<(string Id, string Currency, int Amount)> owed = [];
     bool isDeaf;
 
-    public OfferControllerTests() => Registry.Fill();
-
     void Begin(string address = "ws://localhost:1")
     {
         Start();

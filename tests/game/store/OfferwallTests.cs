@@ -7,8 +7,6 @@ public sealed class OfferwallTests : PlayerTest
     string offers = "[]", account = "1050";
     int code = 200;
 
-    public OfferwallTests() => Registry.Fill();
-
     void Begin()
     {
         Start(levelWithoutTutorial: 12);

@@ -8,8 +8,6 @@ public sealed class OwedOnceTests : PlayerTest
     readonly ServerBridge bridge = new();
     readonly List<Uri> pages = [];
 
-    public OwedOnceTests() => Registry.Fill();
-
     public override void Dispose()
     {
         base.Dispose();

@@ -3,8 +3,6 @@ namespace Skirmora.Tests;
 /// <summary>What is on sale, when and how often.</summary>
 public sealed class SaleTests : PlayerTest
 {
-    public SaleTests() => Registry.Fill();
-
     static PlayerOfferController Offers => PlayerOfferController.Instance!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 

@@ -5,7 +5,6 @@ public sealed class ShopTests : PlayerTest
 {
     public ShopTests()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 12);
         Pass(5);
         (Balancing.Instance.ChestGold!.ChestContents, Balancing.Instance.ChestGold.Price) =
@@ -309,6 +308,7 @@ public sealed class ShopTests : PlayerTest
         var record = SaveController.Instance!.CurrentSaveGame;
         var before = Wealth;
         App.Restart();
+        CutOffWeb();
         Settings.Open(Directory.CreateDirectory(Path.Combine(Folder, "other")).FullName);
         FirstScene.OpenWithoutScreens();
         Pass(0.6);

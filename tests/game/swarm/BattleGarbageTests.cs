@@ -57,6 +57,8 @@ public sealed class BattleGarbageTests : GameTest
     static void Begin()
     {
         (Log.Level, DebugController.IsDebugBuild) = (LogLevel.Error, false);
+        // The tuning file comes with the first frame, before the changes below.
+        PlayerTest.CutOffWeb();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
         Scenes.Load(Skirmish.Name);

@@ -8,6 +8,8 @@ public sealed class WholeBattleTests : GameTest
     static void Begin()
     {
         App.Restart();
+        // The tuning file comes with the first frame.
+        PlayerTest.CutOffWeb();
         Registry.Fill();
         FirstScene.OpenWithoutScreens(levelWithoutTutorial: 1);
         Scenes.Load(Skirmish.Name);

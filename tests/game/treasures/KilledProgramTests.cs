@@ -72,7 +72,6 @@ public sealed class KilledProgramTests : PlayerTest
     [Fact]
     public void WhoeverIsCutOffAtAnyMomentHasTheSameInTheEnd()
     {
-        Registry.Fill();
         Open();
         TreasureChestController.Instance!.RemoveAllChests();
         for (var i = 0; i < 2; i++)

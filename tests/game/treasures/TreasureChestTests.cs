@@ -4,8 +4,6 @@ namespace Skirmora.Tests;
 
 public sealed class TreasureChestTests : PlayerTest
 {
-    public TreasureChestTests() => Registry.Fill();
-
     static TreasureChestController Chests => TreasureChestController.Instance!;
 
     static string[] Contents => [.. Chests.TreasureChests.Select(chest => chest.GetChosenChestContent()!.ProductID)];

@@ -5,8 +5,6 @@ namespace Skirmora.Tests;
 /// <summary>What can be done in the treasure room, what it takes, and what it gives.</summary>
 public sealed class TreasureRoomTests : PlayerTest
 {
-    public TreasureRoomTests() => Registry.Fill();
-
     static TreasureChestController Store => TreasureChestController.Instance!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 

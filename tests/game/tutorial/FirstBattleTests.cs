@@ -13,11 +13,7 @@ public sealed class FirstBattleTests : PlayerTest
 
     Newcomer newcomer = null!;
 
-    public FirstBattleTests()
-    {
-        Registry.Fill();
-        AsksForName = true;
-    }
+    public FirstBattleTests() => AsksForName = true;
 
     static bool IsAtMainScreen => MainUIController.Instance is { CurrentGameScreen: GameScreen.MainScreen } && !TutorialController.IsInTutorial;
 

@@ -7,8 +7,6 @@ public sealed class FirstHeroTests : PlayerTest
 {
     Newcomer newcomer = null!;
 
-    public FirstHeroTests() => Registry.Fill();
-
     static bool HasHero => Player.Instance!.CurrentNation!.GetCurrentHero() != null;
 
     /// <summary>Starts at level 10, without a globe, and goes to that screen.</summary>

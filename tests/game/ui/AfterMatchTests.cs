@@ -9,7 +9,6 @@ public sealed class AfterMatchTests : PlayerTest
 
     public AfterMatchTests()
     {
-        Registry.Fill();
         Arena.ReplaceMaps(spawnsBots: false);
         Begin();
     }

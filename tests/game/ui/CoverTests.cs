@@ -6,11 +6,7 @@ public sealed class CoverTests : PlayerTest
 {
     int starts;
 
-    public CoverTests()
-    {
-        Registry.Fill();
-        LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(CountStart);
-    }
+    public CoverTests() => LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(CountStart);
 
     static LogoAnimationCanvas Cover => LogoAnimationCanvas.Instance!;
 

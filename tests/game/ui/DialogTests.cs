@@ -6,11 +6,7 @@ public sealed class DialogTests : PlayerTest
 {
     const double Typed = 2.1;
 
-    public DialogTests()
-    {
-        Registry.Fill();
-        Welcomes = true;
-    }
+    public DialogTests() => Welcomes = true;
 
     static CharacterDialog Box => CharacterDialog.Instance!;
 

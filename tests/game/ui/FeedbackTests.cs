@@ -6,7 +6,6 @@ public sealed class FeedbackTests : PlayerTest
 
     public FeedbackTests()
     {
-        Registry.Fill();
         Start();
         Pass(5);
         UIFeedbackController.OnFeedbackScreenChanged.Add(Note);

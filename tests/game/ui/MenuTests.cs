@@ -6,7 +6,6 @@ public sealed class MenuTests : PlayerTest
 
     public MenuTests()
     {
-        Registry.Fill();
         MainUIController.OnGameScreenChanged.Add(changes.Add);
         Start();
         Pass(0.1);

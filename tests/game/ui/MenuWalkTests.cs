@@ -11,7 +11,6 @@ public sealed class MenuWalkTests : PlayerTest
 
     public MenuWalkTests()
     {
-        Registry.Fill();
         Start(levelWithoutTutorial: 12);
         Pass(5);
     }

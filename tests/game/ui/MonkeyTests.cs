@@ -25,7 +25,6 @@ public sealed class MonkeyTests : PlayerTest
     [MemberData(nameof(Seeds))]
     public void WhateverHappensThereIsAWayBackToTheStartScreen(int seed)
     {
-        Registry.Fill();
         Arena.ReplaceMaps();
         Start(levelWithoutTutorial: 6);
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });

@@ -5,7 +5,6 @@ public sealed class PanelTests : PlayerTest
 {
     public PanelTests()
     {
-        Registry.Fill();
         Start();
         Pass(5);
         Panels.CloseAllFeedbackScreens();

@@ -6,7 +6,6 @@ public sealed class PieceTests : PlayerTest
 
     public PieceTests()
     {
-        Registry.Fill();
         Start();
         Pass(5);
         Scenes.Current.Add(canvas);

@@ -2,11 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class PlayerNameTests : PlayerTest
 {
-    public PlayerNameTests()
-    {
-        AsksForName = true;
-        Registry.Fill();
-    }
+    public PlayerNameTests() => AsksForName = true;
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
     static bool IsAsked => Panels.CurrentFeedbackScreen == FeedbackScreen.PlayerName && Panels.IsAnyFeedbackScreenOpen;

@@ -4,7 +4,6 @@ public sealed class PurseTests : PlayerTest
 {
     public PurseTests()
     {
-        Registry.Fill();
         Start();
         Pass(1);
     }

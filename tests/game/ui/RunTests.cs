@@ -8,7 +8,6 @@ public sealed class RunTests : PlayerTest
 {
     public RunTests()
     {
-        Registry.Fill();
         Arena.ReplaceMaps(spawnsBots: false);
         Start(6);
         Pass(5);

@@ -2,8 +2,6 @@ namespace Skirmora.Tests;
 
 public sealed class SettingsTests : PlayerTest
 {
-    public SettingsTests() => Registry.Fill();
-
     static MainUIController Menu => MainUIController.Instance!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
     static Element Options => (Element)SceneObject.Find("Options")!;

@@ -6,7 +6,6 @@ public sealed class StatsTests : PlayerTest
 {
     public StatsTests()
     {
-        Registry.Fill();
         Start();
         PlayerStats.Instance!.LoadValues(new JsonObject
         {
