@@ -3,14 +3,12 @@ namespace Skirmora.UI.Shop;
 /// <summary>A page of the shop. Each section begins a row of its own, also while some of its tiles have nothing to offer.</summary>
 public sealed class UIStoreMenu : Widget, IFrame
 {
-    const int Columns = 4;
-
     /// <summary>Room for the line that says that no money is taken, which stands as low as the sheet allows.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
     readonly Enums.IABCategory[][] displayIabCategories;
     readonly Func<IEnumerable<StoreTile>>? makeFirst;
-    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 12) };
+    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = 4, Spacing = new(16, 12) };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
@@ -29,6 +27,9 @@ public sealed class UIStoreMenu : Widget, IFrame
         }
         return page;
     }
+
+    /// <summary>So many tiles stand side by side.</summary>
+    public int Columns { get => grid.Columns; init => grid.Columns = value; }
 
     protected override void Created()
     {
@@ -56,7 +57,7 @@ public sealed class UIStoreMenu : Widget, IFrame
 
     static StoreTile MakeEntry(IABItem item)
     {
-        var entry = new UIStoreEntry();
+        var entry = item.IabCategory == Enums.IABCategory.Heroes ? new UIHeroEntry() : new UIStoreEntry();
         entry.InitProduct(item);
         return entry;
     }
@@ -64,7 +65,9 @@ public sealed class UIStoreMenu : Widget, IFrame
     void AddSection(IEnumerable<StoreTile> tiles)
     {
         StoreTile[] all = [.. tiles];
-        Element[] blanks = [.. Enumerable.Range(1, Columns - 1).Select(_ => new Element { Size = StoreTile.TileSize })];
+        if (all is [])
+            return;
+        Element[] blanks = [.. Enumerable.Range(1, Columns - 1).Select(_ => new Element { Size = all[0].Size })];
         foreach (var tile in all)
             grid.Content.Children.Add(tile);
         foreach (var blank in blanks)
