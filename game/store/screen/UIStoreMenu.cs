@@ -17,12 +17,18 @@ public sealed class UIStoreMenu : Widget, IFrame
     public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
         (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
 
+    /// <summary>Its tiles fill so many units. On a higher page they stand in the middle.</summary>
+    public float Height
+    {
+        init => (grid.Anchor, grid.Stretch, grid.Size, grid.Place) = (Spot.Middle, Vector2.UnitX, new(0, value), new(0, NoteHeight / 2));
+    }
+
     protected override Element Compose()
     {
         var page = new Element("store menu") { Stretch = Vector2.One, Children = { grid } };
         if (IABController.Instance is { IsStoreOpen: true })
         {
-            grid.Size = new(0, -NoteHeight);
+            grid.Size -= new Vector2(0, grid.Stretch.Y * NoteHeight);
             page.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, -NoteDrop), Size = new(1300, 40), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
         }
         return page;

@@ -19,7 +19,7 @@ sealed class BigFigure : Image
     /// <param name="look">As their pictures are called, such as "blue/mirrored".</param>
     public static Element Army(string look, int count)
     {
-        const float width = 190, height = 220, step = 62, rise = 26;
+        const float width = 190, height = 196, step = 62, rise = 26;
         var army = new Element { Size = new(width + (count - 1) * step, height) };
         for (var i = count - 1; i >= 0; i--)
         {
