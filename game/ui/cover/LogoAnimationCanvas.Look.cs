@@ -16,7 +16,7 @@ public sealed partial class LogoAnimationCanvas
     readonly Label waitingTime = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
     readonly Image waitingTimePanel;
     readonly UIMissionOverview quests = new() { Place = new(0, -360), Alpha = 0 };
-    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 28), Alpha = 0 };
+    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 52), Alpha = 0 };
 
     readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
