@@ -8,7 +8,7 @@ public sealed class GuiOptionMenu : Widget
     readonly DropDown playerColorDropdown = new() { Place = new(0, 40), Size = new(420, 70), Anchor = Spot.Bottom };
     readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -14), Size = new(560, 60) };
     readonly Label versionText = new() { Anchor = Spot.Bottom, Place = new(0, 4), Size = new(560, 30), FontSize = 22, Color = Tone.Ink.WithAlpha(0.6f) };
-    readonly BigFigure[] soldiers = [Soldier(-140, -58, 0.62f), Soldier(140, -58, 0.62f, isMirrored: true), Soldier(0, -84, 0.8f)];
+    readonly BigFigure[] soldiers = [Soldier(-160, -54, 0.72f), Soldier(160, -54, 0.72f, isMirrored: true), Soldier(0, -78, 0.9f)];
 
     static OptionController? Options => OptionController.Instance;
     static Audio Audio => AudioLocator.GetAudio();
