@@ -228,7 +228,7 @@ static class BattleGallery
         panel.Element.SetParent(SceneObject.Find("GameUICanvas"), keepWorldPlace: false);
         panel.IsShown = true;
         ShowScores(best: 1640);
-        TimeController.Instance!.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = MatchState.Running;
         LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
     }

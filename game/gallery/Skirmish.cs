@@ -52,7 +52,7 @@ public sealed class Skirmish : Component, IFrame
         UnitCreator.Instance.CreateBots(Bots);
         InputController.Instance!.AllowInput(true);
         DynamicMusicController.Instance!.SwitchToBattleMusic();
-        TimeController.Instance!.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = MatchState.Running;
     }
 
     static Dictionary<string, Value> NewRoom() => new() { [RoomSeats.Key] = RoomSeats.AllFree, [RoomSeed.Key] = RoomSeed.Draw() };

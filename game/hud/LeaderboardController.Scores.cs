@@ -26,8 +26,7 @@ public sealed partial class LeaderboardController
     /// </summary>
     bool HasMissedPoints => Room.HeardAgainAt > toldAt && Multiplayer.Client.Time < Room.HeardAgainAt + LongestNews;
 
-    static IReadOnlyList<string> BotNames =>
-        GameState.IsTraining ? BotData.TrainingBotPlayers : BotData.BotPlayers;
+    static IReadOnlyList<string> BotNames => MatchRules.Now.BotNames;
 
     /// <summary>What a player may still win.</summary>
     public Allowance GainsOf(string userId)

@@ -42,7 +42,6 @@ public sealed partial class MissionController
         Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
         Hear(Rental.OnRented, () => CheckMission(MissionType.Forge, MissionTarget.RentASkill, 1));
-        Hear(TutorialController.OnCurrentTutorialStepChanged, HandleOnCurrentTutorialStepChanged);
     }
 
     void Count(int armyId, MissionType type, MissionTarget target)
@@ -53,7 +52,8 @@ public sealed partial class MissionController
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        if (victimId != OwnId && (killerId == OwnId || !TutorialController.IsInTutorial))
+        // A quest counts every army that falls, but who learns to fight has to do it himself.
+        if (victimId != OwnId && (killerId == OwnId || currentMission is not { MissionMode: MissionMode.Tutorial }))
             CheckMission(MissionType.Battle, MissionTarget.Army, 1);
     }
 
@@ -91,13 +91,6 @@ public sealed partial class MissionController
     {
         if (!isOpen && currentMission is { } mission && !mission.IsDone())
             OnMissionCreated.Raise(mission);
-    }
-
-    /// <summary>The first quest comes with the first usual battle.</summary>
-    void HandleOnCurrentTutorialStepChanged(int step)
-    {
-        if (missionsToBeDoneToGetNextChest.Count == 0)
-            GenerateBattleQuest(-1);
     }
 
     /// <summary>Counts, at the end of a match, who has led the army and what the forge has given it.</summary>

@@ -176,7 +176,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     void IStep.Step()
     {
         // Somebody else may be the master by now, and give it to another army.
-        if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && IsWaitingForTutorial))
+        if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && WaitsForCall))
             return;
         if (LastTime == 0)
             SetState(ConquerState, CurrentOwner);
@@ -260,7 +260,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     protected void ForgetConquest() => nextConquest = 0;
 
     /// <summary>It doesn't come by itself.</summary>
-    protected virtual bool IsWaitingForTutorial => false;
+    protected virtual bool WaitsForCall => false;
 
     /// <summary>For what can't be conquered yet when the battle begins. From when on that counts the master says.</summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;

@@ -75,6 +75,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, true), "HeroTeleporterAppear1|HeroTeleporterAppear2|HeroTeleporterAppear3");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, true), "");
         // In the tutorial one hears what its armies show.
+        Add(new GameState());
         Add(new TutorialController()).CurrentTutorialStep = 1;
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, false), "HeroTeleporterDisappear");
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));

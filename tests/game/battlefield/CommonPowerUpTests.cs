@@ -16,8 +16,8 @@ public sealed class CommonPowerUpTests : IDisposable
         Arena.Prepare();
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), new("places") { Components = { new BattlefieldInfo(), new PowerUpController([default]) } }]);
         Scenes.Lasting.Add(new SceneObject("time") { Components = { new TimeController() } });
-        TimeController.Instance!.IsGameRunning = true;
-        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController(), new LeaderboardController() } });
+        GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
     }
 
     GamePlayer[] Begin(params string[] names)
