@@ -37,7 +37,7 @@ public sealed class GuiGameDefeatedPanel : Widget
     static Element Army(int legions)
     {
         var army = BigFigure.Army("blue", legions);
-        army.Place = new(0, 26);
+        (army.Place, army.LocalScale) = (new(0, 26), new(0.92f));
         return army;
     }
 

@@ -14,7 +14,7 @@ public sealed class GUIHintPanel : Widget
 
     public TextButton ContinueButton { get; } = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Confirms = true };
 
-    static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 24) };
+    static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 38) };
 
     protected override Element Compose()
     {

@@ -15,7 +15,7 @@ public sealed class UIHeroEntry : UIStoreEntry
         (Note.Place, Note.Size) = (new(right, -16), new(232, 34));
         Price.Element.Place = new(right, 14);
         Price.Element.Size = new(232, 76);
-        Purchased.Place = new(right + 20, 30);
+        (Purchased.Place, Purchased.Size) = (new(right + 22, 30), new(160, 44));
         return tile;
     }
 

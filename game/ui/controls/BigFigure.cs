@@ -23,7 +23,7 @@ sealed class BigFigure : Image
         var army = new Element { Size = new(width + (count - 1) * step, height) };
         for (var i = count - 1; i >= 0; i--)
         {
-            var place = new Vector2((i + 1) / 2 * (i % 2 == 0 ? step : -step), i == 0 ? 14 : 14 + rise);
+            var place = new Vector2((i + 1) / 2 * (i % 2 == 0 ? step : -step) + (1 - count % 2) * step / 2, i == 0 ? 14 : 14 + rise);
             army.Children.Add(new Image("cast/" + look) { IsFigure = true, Anchor = Spot.Bottom, Place = place, LocalScale = new(0.8f) });
         }
         return army;
