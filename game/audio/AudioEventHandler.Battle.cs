@@ -119,13 +119,11 @@ public sealed partial class AudioEventHandler
             Play(sound);
     }
 
-    void HandleOnSwordUsageStart(int groupId)
+    void HandleOnSkillUsed(int groupId, ActiveSkillType skill)
     {
-        if (Concerns(groupId))
-            Play(SoundId.Swoosh);
+        if (Concerns(groupId) && SkillKind.Of(skill)?.Sound is { } sound)
+            Play(sound);
     }
-
-    void HandleOnUseActiveSkillDragon() => Play(SoundId.DragonFire);
 
     void HandleOnSwarmPickedUpMercenaries(int ownerId, Vector3 position)
     {

@@ -52,7 +52,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var slot = Array.IndexOf(shown, card);
         if (slot >= 0)
             SlotAt(slot).Children.Add(new BrokenCard(card));
-        GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CardBroken", Texts.Get($"Skill.{card.SkillType}")));
+        GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CardBroken", card.Title));
     }
 
     Element SlotAt(int slot) => slot switch { 0 => left, 1 => right, _ => hero };
@@ -108,7 +108,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         place.IsActiveSelf = card != null;
         foreach (var old in place.Children.Where(child => child is not BrokenCard).ToArray())
             old.Destroy();
-        if (card?.SkillType == Speed)
+        if (card is { Id: not 0, Kind.IsLasting: true })
             place.Children.Add(new LastingSkill(card));
         else if (card is { Id: 0 })
             place.Children.Add(new UIQuickEquipSkillButton());

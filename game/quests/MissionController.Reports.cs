@@ -31,9 +31,8 @@ public sealed partial class MissionController
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
         Hear(SwarmGroupController.OnSwarmGroupStrengthChanged, HandleOnSwarmGroupStrengthChanged);
-        Hear(ActiveSkillSplit.OnGroupSplitStarted, armyId => Count(armyId, MissionType.Battle, MissionTarget.Split));
+        Hear(ActiveSkill.OnSkillUsed, HandleOnSkillUsed);
         Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, (armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeInit));
-        Hear(ActiveSkillRangeAttack.OnRangeAttackFired, (_, armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeFire));
         Hear(SwarmsController.OnPlayerSwarmHitCritical, _ => CheckMission(MissionType.Battle, MissionTarget.CriticalHit, 1));
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
@@ -48,6 +47,12 @@ public sealed partial class MissionController
     {
         if (armyId == OwnId)
             CheckMission(type, target, 1);
+    }
+
+    void HandleOnSkillUsed(int armyId, ActiveSkillType skill)
+    {
+        if (SkillKind.Of(skill)?.Goal is { } goal)
+            Count(armyId, MissionType.Battle, goal);
     }
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)

@@ -200,10 +200,10 @@ public sealed partial class MissionController : Component
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
     }
 
-    /// <summary>Draws a quest that begins with the goal after the current one.</summary>
+    /// <summary>Draws a quest that begins one goal later in the catalogue than this one.</summary>
     public Mission? SetNextBattleQuest()
     {
-        var index = currentMission == null ? -1 : possibleMissions.IndexOf(currentMission.MissionID);
+        var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
         GenerateBattleQuest((index + 1) % Math.Max(1, possibleMissions.Count));
         return currentMission;
     }

@@ -9,6 +9,9 @@ public sealed class ActiveSkillData
     public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
 
+    /// <summary>Only the card that stands for none has none.</summary>
+    public SkillKind Kind => SkillKind.Of(SkillType)!;
+
     public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
 
     public string Description => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}.Text");

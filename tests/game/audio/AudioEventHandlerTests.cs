@@ -67,8 +67,8 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => SwarmController.OnSwarmHitByTerrorGoat.Raise(Own, Other), "HitSkull");
         Check(() => SwarmController.OnSwarmHitByTerrorGoat.Raise(Other, Own), "HitSkull");
         Check(() => SwarmController.OnSwarmHitByTerrorGoat.Raise(Other, Other + 1), "");
-        Check(() => ActiveSkillSword.OnSwordUsageStart.Raise(Own), "Swoosh");
-        Check(() => ActiveSkillSword.OnSwordUsageStart.Raise(Other), "");
+        Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Sword), "Swoosh");
+        Check(() => ActiveSkill.OnSkillUsed.Raise(Other, ActiveSkillType.Sword), "");
         Check(() => ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped.Raise(Own), "HeroVoodooMusic HeroVoodooSpell1|HeroVoodooSpell2|HeroVoodooSpell3");
         Check(() => ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped.Raise(Other), "");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, false), "HeroTeleporterDisappear");
@@ -123,7 +123,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), "Horn1");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // not at each one on the way
         Check(() => ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter.Raise(2), "HeroTeleporterZoomOut");
-        Check(() => ActiveSkillDragon.OnUseActiveSkillDragon.Raise(), "DragonFire");
+        Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Dragon), "DragonFire");
         Check(() => ScrollRectSnap.OnPotionSelect.Raise(), "Toc");
         Check(() => BuffController.OnPotionBuffUsed.Raise(1), "Potion");
         Check(() => UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged.Raise(PanelAnimationState.AnnouncerMoveIn), "Swoosh");
