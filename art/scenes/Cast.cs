@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Skirmora.Art;
 
 /// <summary>
-/// The heroes and a soldier of every army as large figures, "cast/NAME". Soldiers come from both sides; "mood/…" lies over their faces.
+/// The heroes, a soldier of every army and a free one as large figures, "cast/NAME". Soldiers come from both sides; "mood/…" lies over their faces.
 /// </summary>
 static class Cast
 {
@@ -34,6 +34,7 @@ static class Cast
             atlas.Add($"cast/{hero.Name}", Bounds, canvas => DrawHero(canvas, HeroScale, hero));
         foreach (var (army, colour, border) in Palette.Armies)
             AddSoldier(atlas, $"cast/{army}", puppet => new Soldier(puppet, SoldierPose, colour, border).Draw());
+        AddSoldier(atlas, "cast/free", puppet => new FreeMan(puppet, SoldierPose, FreeMan.All[0]).Draw());
         AddSoldier(atlas, "mood/happy", puppet => new Speaker(puppet, SoldierPose).DrawHappy());
         AddSoldier(atlas, "mood/worried", puppet => new Speaker(puppet, SoldierPose).DrawWorried());
     }

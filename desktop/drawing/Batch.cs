@@ -21,7 +21,7 @@ sealed class Batch
 
     readonly GraphicsDevice device;
     readonly Effect shader;
-    readonly EffectParameter view;
+    readonly EffectParameter view, ends;
     readonly Corner[] corners = new Corner[MostQuads * 4];
     readonly short[] indices = new short[MostQuads * 6];
     Texture2D? texture;
@@ -31,7 +31,7 @@ sealed class Batch
     {
         this.device = device;
         shader = Shader.Create(device);
-        view = shader.Parameters["View"];
+        (view, ends) = (shader.Parameters["View"], shader.Parameters["Ends"]);
         ReadOnlySpan<int> twoTriangles = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < indices.Length; i++)
             indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
@@ -47,6 +47,20 @@ sealed class Batch
                 return;
             Flush();
             field = device.ScissorRectangle = value;
+        }
+    }
+
+    /// <summary>Over so many pixels the picture fades away towards the window's upper and lower edge.</summary>
+    public Vector2 Fade
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            Flush();
+            field = value;
+            SetEnds();
         }
     }
 
@@ -68,6 +82,14 @@ sealed class Batch
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = isWindowed ? Windowed : RasterizerState.CullNone;
         device.SamplerStates[0] = Crisp;
+        SetEnds();
+    }
+
+    void SetEnds()
+    {
+        const float far = 1e6f;
+        ends.SetValue(new Vector4(
+            Fade.X > 0 ? Window.Top : -far, Fade.Y > 0 ? Window.Bottom : far, 1 / Math.Max(1, Fade.X), 1 / Math.Max(1, Fade.Y)));
         shader.CurrentTechnique.Passes[0].Apply();
     }
 

@@ -16,6 +16,7 @@ static class Shader
         varying vec4 vTint;
         varying vec4 vFlash;
         varying vec3 vSource;
+        varying float vHeight;
 
         void main()
         {
@@ -26,14 +27,17 @@ static class Shader
             vTint = tint;
             vFlash = flash;
             vSource = vec3(source.xy, place.z);
+            vHeight = place.y;
         }
         """;
 
     const string PixelCode = """
+        uniform vec4 ps_uniforms_vec4[1];
         uniform sampler2D ps_s0;
         varying vec4 vTint;
         varying vec4 vFlash;
         varying vec3 vSource;
+        varying float vHeight;
 
         vec4 ring(float radius, float line)
         {
@@ -65,11 +69,18 @@ static class Shader
             return pixel * clamp(left * 30.0, 0.0, 1.0);
         }
 
+        // The uniform holds where the picture ends above and below, and how fast it is seen again from there.
+        float shown()
+        {
+            vec4 ends = ps_uniforms_vec4[0];
+            return clamp((vHeight - ends.x) * ends.z, 0.0, 1.0) * clamp((ends.y - vHeight) * ends.w, 0.0, 1.0);
+        }
+
         void main()
         {
             if (vSource.z < 0.0)
             {
-                gl_FragColor = ring(length(vSource.xy), -vSource.z);
+                gl_FragColor = ring(length(vSource.xy), -vSource.z) * shown();
                 return;
             }
             // Without a texture it is -1; at the left side of a texture it can be just below 0.
@@ -77,11 +88,14 @@ static class Shader
             pixel.rgb = pixel.rgb * (1.0 - vFlash.a) + vFlash.rgb * pixel.a;
             if (vSource.z > 0.0)
                 pixel = dissolve(pixel, vSource.z);
-            gl_FragColor = pixel * vTint;
+            gl_FragColor = pixel * vTint * shown();
         }
         """;
 
-    /// <summary>Makes the effect; its parameter "View" leads from places to the picture, whose sides lie at −1 and 1.</summary>
+    /// <summary>
+    /// Makes the effect. Its parameter "View" leads from places to the picture, whose sides lie at −1 and 1; "Ends" tells at which height
+    /// the picture ends above and below, and which share of it comes back with each unit from there.
+    /// </summary>
     public static Effect Create(GraphicsDevice device)
     {
         var bytes = new MemoryStream();
@@ -92,14 +106,16 @@ static class Shader
         to.Write(openGl);
         to.Write(CacheKey);
 
-        to.Write(1);
-        WriteConstants(to);
+        to.Write(2);
+        WriteConstants(to, "vs_uniforms_vec4", parameter: 0);
+        WriteConstants(to, "ps_uniforms_vec4", parameter: 2);
         to.Write(2);
         WritePixelShader(to);
         WriteVertexShader(to);
-        to.Write(2);
+        to.Write(3);
         WriteParameter(to, "View", isTexture: false);
         WriteParameter(to, "Texture", isTexture: true);
+        WriteParameter(to, "Ends", isTexture: false);
         to.Write(1);
         WriteTechnique(to);
         to.Write("MGFX"u8);
@@ -109,13 +125,13 @@ static class Shader
     /// <summary>The library keeps effects by this number: any that its own effects don't have.</summary>
     const int CacheKey = 0x534B4952;
 
-    static void WriteConstants(BinaryWriter to)
+    static void WriteConstants(BinaryWriter to, string name, int parameter)
     {
         const short bytesOfOneVector = 16;
-        to.Write("vs_uniforms_vec4");
+        const ushort offset = 0;
+        to.Write(name);
         to.Write(bytesOfOneVector);
         to.Write(1);
-        var (parameter, offset) = (0, (ushort)0);
         to.Write(parameter);
         to.Write(offset);
     }
@@ -127,7 +143,7 @@ static class Shader
         to.Write([0, 0, 0, 0]);
         to.Write("ps_s0");
         to.Write((byte)1);                          // the parameter that holds its texture
-        to.Write((byte)0);                          // constants
+        to.Write([1, 1]);                           // constants: the second block
         to.Write((byte)0);                          // attributes
     }
 

@@ -41,14 +41,16 @@ sealed class ScreenPainter(GraphicsDevice device, Batch batch, Textures textures
         if (alpha <= 0)
             return;
         PaintAlone(element, canvas, alpha);
-        var outer = batch.Window;
+        var (outer, fade) = (batch.Window, batch.Fade);
         if (element.Clips)
             batch.Window = Rectangle.Intersect(outer, Plane.Of(element, canvas).Bounds(element.Extent));
+        if (element.Fade != Vector2.Zero)
+            batch.Fade = element.Fade * canvas.PixelsPerUnit * element.Scale.Z;
         var (start, end) = element.InView;
         for (var i = start; i < end; i++)
             if (element.Children[i] is Element { IsActive: true } next)
                 Paint(next, canvas, alpha);
-        batch.Window = outer;
+        (batch.Window, batch.Fade) = (outer, fade);
     }
 
     void Paint(WorldView view, Canvas canvas)

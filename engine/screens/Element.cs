@@ -54,6 +54,9 @@ public class Element : SceneObject
     /// <summary>What lies beyond the rectangle is neither seen nor pressed.</summary>
     public bool Clips { get; set; }
 
+    /// <summary>Over so many units all below the element fades away towards the upper and the lower edge of what clips it.</summary>
+    public virtual Vector2 Fade => Vector2.Zero;
+
     /// <summary>The children that can be seen at all, from the first to before the last: a long list tells.</summary>
     public virtual (int Start, int End) InView => (0, Children.Count);
 

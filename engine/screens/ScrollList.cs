@@ -14,6 +14,9 @@ public class ScrollList : Element
     /// <summary>The bar beside the rows: its width, and the least height.</summary>
     const float BarWidth = 16, LeastBar = 48;
 
+    /// <summary>Where more rows follow, the last ones seen fade away over so many units.</summary>
+    const float Dusk = 32;
+
     readonly Rows rows;
     readonly Image bar;
     Tween? gliding;
@@ -125,6 +128,8 @@ public class ScrollList : Element
             var top = PlaceOf(row) / list.Columns * Cell.Y;
             return (top, top + Cell.Y - list.Spacing.Y);
         }
+
+        public override Vector2 Fade => Vector2.Clamp(new(list.Offset, list.MostOffset - list.Offset), Vector2.Zero, new(Dusk));
 
         public override (int Start, int End) InView
         {

@@ -61,6 +61,7 @@ static class BattleGallery
         Add("Quick equip", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip(1010, 1011, 1022, 1040, 1052, 1061));
         Add("Quick equip: nothing else", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip());
         Add("Emojis", () => [.. GuiGame.BuildScene(), new Canvas { Children = { new UIShowEmojis(), EmojiRow() } }], MakeFaces);
+        Add("Round end", () => [new LogoAnimationCanvas()], EndRound);
         Add("Death vignette", () => new ShowDeathVignette(), () => Show<ShowDeathVignette>());
         Add("Match statistics", () => new GuiGameStats(), () => { });
         Add("Defeated", () => new GuiGameDefeatedPanel(), () => { });
@@ -214,13 +215,30 @@ static class BattleGallery
         var panel = SceneObject.WithTag("GameScreen")!.Get<SceneChildActivator>()!.GetChildObject();
         panel.Element.SetParent(SceneObject.Find("GameUICanvas"), keepWorldPlace: false);
         panel.IsShown = true;
-        var scores = new Dictionary<RoomPlayer, PlayerScore>();
-        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-            scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(1640u / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));
-        LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
+        ShowScores(best: 1640);
         GameController.Instance!.CurrentMatch = MatchState.Running;
         LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
+    }
+
+    static void ShowScores(uint best)
+    {
+        var scores = new Dictionary<RoomPlayer, PlayerScore>();
+        foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
+            scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(best / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));
+        LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
+    }
+
+    /// <summary>The army that comes first in the table has won.</summary>
+    static void EndRound()
+    {
+        var (cover, winner) = (LogoAnimationCanvas.Instance!, SwarmsController.Instance!.GetAllSwarmGroups()[0]);
+        cover.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
+        cover.RoundFinishedTitleText.Text = $"{Texts.Get("Panel.Match.Reached", 2000)} {Texts.Get("Panel.Match.Winner")}";
+        cover.RoundFinishedWinnerText.Text = winner.GetPlayerName().ToUpperInvariant();
+        cover.Winner.ShowArmy(winner.HeroId, winner.UsedColorId);
+        cover.Element.Get<Animator>()!.Trigger("StartEndLoading");
+        cover.After(0.5f, () => ShowScores(best: 2031));
     }
 
     /// <summary>Which buttons there are in a contest is decided by the battle's canvas.</summary>

@@ -24,15 +24,6 @@ static class ScreenGallery
             logo.StartShowGameStart();
         });
         AddCover("Match countdown", logo => logo.Element.Get<Animator>()!.Trigger("StartCountdown"));
-        AddCover("Round end", logo =>
-        {
-            logo.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
-            logo.RoundFinishedTitleText.Text = $"{Texts.Get("Panel.Match.Reached", 2000)} {Texts.Get("Panel.Match.Winner")}";
-            logo.RoundFinishedWinnerText.Text = "RAGNHILD";
-            logo.Winner.ShowArmy((int)Hero.HeroIds.Vikings_Bjoern, 4);
-            logo.Element.Get<Animator>()!.Trigger("StartEndLoading");
-            logo.After(0.5f, ShowScores);
-        });
         FeedbackGallery.Fill();
         DialogGallery.Fill();
         ForgeGallery.Fill();
@@ -135,14 +126,6 @@ static class ScreenGallery
         cover.Element.Components.Add(new Cue(SecondsUntilLoaded, () => begin(cover)));
         return cover;
     });
-
-    static void ShowScores()
-    {
-        string[] names = ["RAGNHILD", "Ingolf", "Havard", "Einar", "Dyri", "Eyvind", "Odd", "VIKING"];
-        LeaderboardUI.Instance?.HandleOnLeaderboardChanged(names.Index().ToDictionary(
-            entry => new RoomPlayer(entry.Index + 1, "", entry.Item),
-            entry => new PlayerScore((uint)(2031 - 280 * entry.Index), 0, 0, 0, 0, IsBot: true)));
-    }
 
     static void AddHint(string name, Enums.HintType hint) => Add(name, () =>
     {

@@ -31,7 +31,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
 
     /// <summary>Stands so low that its ribbon leaves room for the purses.</summary>
     readonly Panel window = new() { Place = new(0, -64), Size = new(1240, 780) };
-    readonly Image[] vikings = [Viking(), Viking()];
+    readonly BigFigure[] vikings = [Viking(isMirrored: false), Viking(isMirrored: true)];
     readonly Confetti confetti = new();
     readonly UIMatchResultLeaguePoints league = new() { IsShown = false };
     MatchOutcome outcome = new();
@@ -59,15 +59,14 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         return new() { Stretch = Vector2.One, Children = { shine, window, confetti, league } };
     }
 
-    static Image Viking() => new() { IsFigure = true, Anchor = Spot.Bottom, LocalScale = new(2.6f) };
+    static BigFigure Viking(bool isMirrored) => new(isMirrored) { Anchor = Spot.Bottom, LocalScale = new(0.7f) };
 
     /// <summary>Lets one of the player's army jump beside the button.</summary>
-    static void Cheer(Image viking, string facing, float x)
+    static void Cheer(BigFigure viking, float x)
     {
         viking.StopTweens();
         viking.Place = new(x, 44);
-        var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
-        viking.Play(Pictures.Frames($"soldier/{army}/idle/{facing}"), Figure.FramesPerSecond).Repeat();
+        viking.ShowSoldier(PlayerColors.OwnColorId, "happy");
         viking.MoveTo(viking.Place + JumpHeight * Vector2.UnitY, JumpSeconds).Eased(Ease.OutQuad).ThereAndBack(Tween.Forever).After(x > 0 ? 0.4f * JumpSeconds : 0);
     }
 
@@ -146,8 +145,8 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
         {
             confetti.Rain();
             shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
-            Cheer(vikings[0], "down-right", -480);
-            Cheer(vikings[1], "down-left", 480);
+            Cheer(vikings[0], -480);
+            Cheer(vikings[1], 480);
         }
         foreach (var viking in vikings)
             viking.IsActiveSelf = isWinner;

@@ -5,7 +5,7 @@ public sealed class GUIHintPanel : Widget
 {
     const float ShowTime = 0.4f, CloseTime = 1;
 
-    readonly Panel window = new() { Size = new(900, 420) };
+    readonly Panel window = new() { Size = new(960, 500) };
     readonly Grid contentHintAttack = Row(), contentHintEnergy = Row();
     readonly SwarmStrength larger = new();
     Enums.HintType currentHint;
@@ -14,14 +14,14 @@ public sealed class GUIHintPanel : Widget
 
     public TextButton ContinueButton { get; } = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Confirms = true };
 
-    static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 26) };
+    static Grid Row() => new() { Spacing = new(20, 0), Place = new(0, 38) };
 
     protected override Element Compose()
     {
         var smaller = new SwarmStrength();
         smaller.SetThreat(ownLevel: 4);
-        Add(contentHintAttack, Soldier("soldier/blue"), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, Soldier("soldier/red"));
-        Add(contentHintEnergy, Soldier("soldier/free"), new Image("mark/right") { Size = new(72, 72) }, Soldier("soldier/blue"));
+        Add(contentHintAttack, BigFigure.Army("blue", 3), larger, new Image("icon/crossed-swords") { Size = new(104, 104) }, smaller, BigFigure.Army("red/mirrored", 1));
+        Add(contentHintEnergy, BigFigure.Army("free", 3), new Image("mark/right") { Size = new(72, 72) }, BigFigure.Army("blue", 3));
         ContinueButton.OnClick = CloseHint;
         ContinueButton.Caption.Says("Button.Continue");
         window.Children.Add(contentHintAttack);
@@ -35,8 +35,6 @@ public sealed class GUIHintPanel : Widget
         foreach (var element in elements)
             row.Children.Add(element);
     }
-
-    static Image Soldier(string figure) => new() { Picture = Figure.Find(figure).Portrait, Size = new(176, 176) };
 
     protected override void Activated()
     {

@@ -11,7 +11,7 @@ public sealed partial class TutorialController
     /// <summary>Who hasn't caught an enemy for so many seconds meets one who waits.</summary>
     const float LongestHunt = 8;
 
-    /// <summary>So far from the army's edge the hand shows where to go, so that it stays in view.</summary>
+    /// <summary>So far from the army's edge the hand shows where to go while the goal itself is out of view, or nearly so.</summary>
     const float Pointing = 8;
 
     /// <summary>After these somebody goes on talking at once.</summary>
@@ -121,6 +121,8 @@ public sealed partial class TutorialController
         // Who is there needn't be told.
         if (way.Length() < army.GetWholeSwarmGroupRadius() + ConquerTemplates.Reach)
             return null;
+        if (Camera.Main is { } camera && camera.Sees(place, -Pointing))
+            return place;
         return army.GroupCenter + way.Direction() * Math.Min(way.Length(), army.GetWholeSwarmGroupRadius() + Pointing);
     }
 

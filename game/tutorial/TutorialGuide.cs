@@ -6,7 +6,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
     /// <summary>The hand comes from above where it would hang out of the screen.</summary>
     const float Hand = 150;
 
-    /// <summary>So far inside the control's edges the finger touches it, as a share of its size.</summary>
+    /// <summary>So far inside the control's edges the finger touches it, as a share of its shorter side: what it taps on stands in the middle.</summary>
     const float Inset = 0.08f;
 
     readonly UiPointerTapAnimation hand = new() { IsShown = false };
@@ -90,7 +90,8 @@ public sealed class TutorialGuide : Widget, ILateFrame
         if (Wanted is { } wanted)
         {
             var middle = wanted.PointAt(Spot.Middle);
-            return wanted.PointAt(new(IsFarRight(middle) ? Inset : 1 - Inset, IsLow(middle) ? 0.5f : Inset));
+            var inset = new Vector2(Inset * Math.Min(wanted.Extent.X, wanted.Extent.Y)) / wanted.Extent;
+            return wanted.PointAt(new(IsFarRight(middle) ? inset.X : 1 - inset.X, IsLow(middle) ? 0.5f : inset.Y));
         }
         return place?.Invoke() is { } ground && Camera.Main is { } camera
             ? Element.GetInParents<Canvas>()!.ToPoint(camera.ToScreen(ground))

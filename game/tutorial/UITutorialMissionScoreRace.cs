@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The player's way to the pot, ahead of those who have won nothing yet.</summary>
 public sealed class UITutorialMissionScoreRace : Widget
 {
-    const float Length = 620, Dot = 38, Seconds = 0.5f;
+    const float Length = 620, Dot = 54, Seconds = 0.5f;
 
     /// <summary>The first is the player's.</summary>
     readonly Image[] playerDots = [.. Enumerable.Range(0, 4).Select(static _ => new Image { Anchor = Spot.Left, Size = new(Dot, Dot) })];

@@ -10,7 +10,7 @@ public class BattleTests
 
     static readonly Mark NamePanel = new(170, 115, 0xF8E8C4), OkButton = new(340, 255, 0x72C03C);
 
-    static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 256, 0xDE453A),
+    static readonly Mark BattleButton = new(220, 300, 0x72C03C), PointsPanel = new(370, 10, 0x223D55), LeaveButton = new(190, 268, 0xDE453A),
         FightAnywayButton = new(188, 264, 0xDE453A),
         FightAgainButton = new(245, 320, 0x72C03C), ContinueButton = new(252, 320, 0x72C03C), CloseButton = new(588, 67, 0xDE453A);
 

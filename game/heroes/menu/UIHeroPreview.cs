@@ -3,7 +3,10 @@ namespace Skirmora.UI;
 /// <summary>The hero whom the player looks at, as large as there is room, with the way to make him lead.</summary>
 public sealed class UIHeroPreview : Widget
 {
-    const float Foot = 232, FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
+    const float FigureScale = 0.72f, SecondsOfBreath = 2.6f, SecondsOfUnlock = 0.6f;
+
+    /// <summary>Where the hero and his name stand over a button or a clock, and how much lower without one.</summary>
+    const float Foot = 232, NameHeight = 146, Drop = 92;
 
     static readonly Vector2 ChainsPlace = new(0, 12);
 
@@ -11,7 +14,7 @@ public sealed class UIHeroPreview : Widget
     readonly Image figure = new() { IsFigure = true, Size = Vector2.Zero };
     readonly Element breath = new() { Anchor = Spot.Bottom, Pivot = Spot.Middle, Place = new(0, Foot), Size = Vector2.Zero };
     readonly Image chains = new("chains") { Place = ChainsPlace, Size = new(220, 220) };
-    readonly Caption heroNameText = new("", 48) { Anchor = Spot.Bottom, Place = new(0, 146), Size = new(400, 54) };
+    readonly Caption heroNameText = new("", 48) { Anchor = Spot.Bottom, Place = new(0, NameHeight), Size = new(400, 54) };
     readonly Caption state = new("", 30) { Anchor = Spot.Bottom, Place = new(0, 114), Size = new(400, 36) };
     readonly UIHeroTimer clock = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 14) } };
     readonly TextButton use = new("green") { Anchor = Spot.Bottom, Place = new(0, 12), Size = new(330, 100) };
@@ -40,7 +43,7 @@ public sealed class UIHeroPreview : Widget
     public Action? OnPrevious { set => previous.OnClick = value; }
 
     static RoundButton Arrow(Vector2 side, string sign) =>
-        new("blue", sign) { Anchor = side, Place = new(side == Spot.Left ? 8 : -8, 74), Size = new(64, 64) };
+        new("blue", sign) { Anchor = side, Place = new(side == Spot.Left ? 8 : -8, 10), Size = new(64, 64) };
 
     protected override Element Compose()
     {
@@ -75,6 +78,8 @@ public sealed class UIHeroPreview : Widget
         heroNameText.Text = Texts.Get(hero.NameKey).ToUpperInvariant();
         var (leads, isOwn) = (Leadership.Leads(hero), hero.Ownership == Ownership.Owning);
         (clock.IsShown, use.IsActiveSelf, buy.IsShown) = (leads, !leads && isOwn && OffersUse, !leads && !isOwn);
+        var drop = leads || !isOwn || OffersUse ? 0 : Drop;
+        (breath.Place, heroNameText.Place) = (new(0, Foot - drop), new(0, NameHeight - drop));
         state.Text = leads ? Texts.Get("Heroes.Leads") : isOwn ? "" : Texts.Get("Heroes.JoinsAt", hero.UnlockLevel);
         buy.SetPrice(RewardType.Gold, hero.Price);
         pack.IsActiveSelf = !hero.IapUnlocked && IABController.Instance is { IsStoreOpen: true };

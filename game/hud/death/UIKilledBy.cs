@@ -13,6 +13,9 @@ public sealed class UIKilledBy : Widget, IFrame
 
     const float CardScale = 0.32f;
 
+    /// <summary>The seconds that are left are larger than words.</summary>
+    const float SizeOfSeconds = 96, SizeOfWords = 52;
+
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
     readonly UIPrestigeLevel enemyPrestigeLevel = new() { IsOwnPlayer = false, Element = { Place = new(0, 130) } };
     readonly SwarmStrength enemyStrength = new() { Place = new(-78, -80), LocalScale = new(1.2f) };
@@ -152,7 +155,8 @@ public sealed class UIKilledBy : Widget, IFrame
     {
         respawnButton.IsUsable = false;
         TellWay();
-        (respawnButton.Caption.Text, respawnButton.Caption.Color, respawnButton.Caption.LocalScale) = ("3", Tone.Gold, Vector3.One);
+        var caption = respawnButton.Caption;
+        (caption.Text, caption.FontSize, caption.Color, caption.LocalScale) = ("3", SizeOfSeconds, Tone.Gold, Vector3.One);
     }
 
     IEnumerator<Wait> PlayAnimationSequence()
@@ -169,7 +173,7 @@ public sealed class UIKilledBy : Widget, IFrame
             respawnButton.Caption.Text = count.ToString();
             yield return Wait.Seconds(1);
         }
-        (respawnButton.IsUsable, respawnButton.Caption.Color) = (true, Color.White);
+        (respawnButton.IsUsable, respawnButton.Caption.FontSize, respawnButton.Caption.Color) = (true, SizeOfWords, Color.White);
         TellWay();
         respawnButton.Caption.ScaleTo(1.2f, 1).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
         if (SwarmGroupController.Instance?.AiVision is { Status: AiVision.AiStatus.On })

@@ -5,16 +5,18 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
 {
     const float SecondsBetweenRows = 0.1f;
 
-    readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-265, -110) };
-    readonly Label heading = new() { Anchor = Spot.Top, Place = new(180, -84), Size = new(UIPreviewItem.Width, 44), FontSize = 34, Color = Tone.Ink };
-    readonly Grid previewContent = new() { Anchor = Spot.Top, Place = new(180, -134), Align = Spot.Top, Columns = 1, Spacing = new(0, 4), Size = new(UIPreviewItem.Width, 430) };
+    /// <summary>Of the window, without the rows of what may be inside.</summary>
+    const float LeastHeight = 440;
+
+    readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-310, -110) };
+    readonly Grid previewContent = new() { Place = new(192, 20), Columns = 1, Spacing = new(0, 4) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
     Panel? window;
     ChestOffer? chest;
 
     protected override Element ComposeWindow()
     {
-        window = new() { Size = new(1000, 760), Children = { chestImage, heading.Says("Chest.OneOf"), previewContent, price } };
+        window = new() { Children = { chestImage, previewContent, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionPurchaseChest;
         return window;
@@ -39,8 +41,11 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
             Hear(TimeController.OnTickAction, ShowPrice);
         AudioLocator.GetAudio().PlaySound(SoundId.ChestPreview);
         Helpers.ClearSlot(previewContent);
+        previewContent.Children.Add(new Label { Size = new(UIPreviewItem.Width, 50), FontSize = 34, Color = Tone.Ink }.Says("Chest.OneOf"));
         var delay = DelayOpen;
-        foreach (var content in offer.GetPossibleChestContents())
+        var contents = offer.GetPossibleChestContents();
+        window.Size = new(1100, LeastHeight + contents.Count * UIPreviewItem.Height);
+        foreach (var content in contents)
         {
             var row = new UIPreviewItem(content);
             previewContent.Children.Add(row);

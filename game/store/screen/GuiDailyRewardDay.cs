@@ -31,8 +31,11 @@ sealed class GuiDailyRewardDay : Image
         foreach (var part in (Element[])[picture, title, content, checkMark])
             Children.Add(part);
         if (isLast)
-            (picture.Place, picture.Size, checkMark.Place, content.Place, content.Size) =
-                (new(-104, -12), new(196, 196), new(-40, -40), new(96, 56), new(200, 62));
+            (title.Place, picture.Place, picture.Size, checkMark.Place, content.Place, content.Size) =
+                (new(96, -12), new(-104, -12), new(196, 196), new(-40, -40), new(96, 56), new(200, 62));
+        // A sum stands alone beside its picture.
+        if (isLast && item == null)
+            (content.Place, content.Size, content.FontSize) = (new(96, 62), new(200, 90), 80);
         if (item != null && IABController.Instance is { IsStoreOpen: true })
             Children.Add(new Caption(item.PriceText, 32)
             {

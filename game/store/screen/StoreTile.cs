@@ -3,10 +3,8 @@ namespace Skirmora.UI.Shop;
 /// <summary>One thing that the shop offers: what it is, how much, and what it costs. A press beside the price tells more.</summary>
 public abstract class StoreTile : Widget
 {
-    public static readonly Vector2 TileSize = new(334, 222);
-
     /// <summary>The picture stands to the left, what is known of it to the right.</summary>
-    const float Side = 82;
+    protected const float Side = 82;
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
     protected Image Icon { get; } = new() { Place = new(-Side, 15), Size = new(102, 102) };
@@ -16,13 +14,15 @@ public abstract class StoreTile : Widget
     protected Caption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
     protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 7), Size = new(314, 68) } };
 
+    public virtual Vector2 Size => new(334, 222);
+
     protected override Element Compose()
     {
         Price.OnBuy = ActionBuy;
         return new Button
         {
             Picture = Pictures.Find("panel/slot"),
-            Size = TileSize,
+            Size = Size,
             OnClick = ActionShowDetail,
             Children = { Icon, Title, Value, Note, Price },
         };
@@ -35,6 +35,9 @@ public abstract class StoreTile : Widget
     }
 
     protected abstract void Show();
+
+    /// <summary>With nothing to be told beside it, the picture stands in the middle.</summary>
+    protected void PlaceIcon(bool isAlone) => Icon.Place = new(isAlone ? 0 : -Side, 15);
 
     public abstract void ActionBuy();
 

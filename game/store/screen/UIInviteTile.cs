@@ -16,6 +16,7 @@ public sealed class UIInviteTile : StoreTile
     {
         IsShown = LeagueController.AreInvitesRewarded;
         Icon.Picture = Pictures.Find("icon/friends");
+        PlaceIcon(isAlone: true);
         Title.Says("League.Invite");
         Price.Say("Friends.Invite");
     }

@@ -5,7 +5,8 @@ public sealed class UIOfferwallTile : StoreTile
 {
     protected override void Show()
     {
-        Icon.Picture = Pictures.Find("shop/rubies/0");
+        Icon.Picture = Pictures.Find("shop/rubies/1");
+        PlaceIcon(isAlone: true);
         Title.Says("Offerwall.Title");
         Price.Say("Offerwall.Open");
     }

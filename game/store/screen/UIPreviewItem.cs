@@ -3,9 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>One thing that may be in a chest, and how likely it is.</summary>
 sealed class UIPreviewItem : Image
 {
-    public const float Width = 500;
-
-    const float Height = 62;
+    public const float Width = 560, Height = 62;
 
     public UIPreviewItem(ChestContent content) : base("panel/row")
     {

@@ -3,20 +3,20 @@ namespace Skirmora.UI.Shop;
 /// <summary>An item of the shop, or a potion. While the item is on sale, that is sold.</summary>
 public class UIStoreEntry : StoreTile
 {
-    readonly Caption purchased = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
+    protected Caption Purchased { get; } = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
     IABItem? iabItem;
     Reward? currencyOverride;
     ActiveSale? sale;
 
     public UIStoreEntry() =>
-        purchased.Children.Add(new Image("mark/tick") { Anchor = Spot.Left, Place = new(-44, 0), Size = new(40, 40) });
+        Purchased.Children.Add(new Image("mark/tick") { Anchor = Spot.Left, Place = new(-44, 0), Size = new(40, 40) });
 
     public Action? BeforeBuy { get; init; }
 
     protected override Element Compose()
     {
         var tile = base.Compose();
-        tile.Children.Add(purchased.Says("Shop.State.Purchased"));
+        tile.Children.Add(Purchased.Says("Shop.State.Purchased"));
         return tile;
     }
 
@@ -56,11 +56,14 @@ public class UIStoreEntry : StoreTile
         Icon.Picture = Pictures.Find(item.ShopIcon);
         (Title.Text, Value.Text) = (StoreTexts.NameOf(item).ToUpperInvariant(), StoreTexts.ValueOf(item));
         Note.Text = "";
-        purchased.IsActiveSelf = item.IsOwningContent();
-        Price.IsShown = !purchased.IsActiveSelf;
+        PlaceIcon();
+        Purchased.IsActiveSelf = item.IsOwningContent();
+        Price.IsShown = !Purchased.IsActiveSelf;
         Price.Show(SaleItem ?? item, Override);
         CountDown();
     }
+
+    protected virtual void PlaceIcon() => PlaceIcon(isAlone: Value.Text == "");
 
     /// <summary>A hero who has just left costs less for some time.</summary>
     Reward? Override => currencyOverride ?? SpecialOfferController.GetPriceOf(iabItem);

@@ -3,14 +3,12 @@ namespace Skirmora.UI.Shop;
 /// <summary>A page of the shop. Each section begins a row of its own, also while some of its tiles have nothing to offer.</summary>
 public sealed class UIStoreMenu : Widget, IFrame
 {
-    const int Columns = 4;
-
     /// <summary>Room for the line that says that no money is taken, which stands as low as the sheet allows.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
     readonly Enums.IABCategory[][] displayIabCategories;
     readonly Func<IEnumerable<StoreTile>>? makeFirst;
-    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 12) };
+    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = 4, Spacing = new(16, 12) };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
@@ -19,16 +17,25 @@ public sealed class UIStoreMenu : Widget, IFrame
     public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
         (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
 
+    /// <summary>Its tiles fill so many units. On a higher page they stand in the middle.</summary>
+    public float Height
+    {
+        init => (grid.Anchor, grid.Stretch, grid.Size, grid.Place) = (Spot.Middle, Vector2.UnitX, new(0, value), new(0, NoteHeight / 2));
+    }
+
     protected override Element Compose()
     {
         var page = new Element("store menu") { Stretch = Vector2.One, Children = { grid } };
         if (IABController.Instance is { IsStoreOpen: true })
         {
-            grid.Size = new(0, -NoteHeight);
+            grid.Size -= new Vector2(0, grid.Stretch.Y * NoteHeight);
             page.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, -NoteDrop), Size = new(1300, 40), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
         }
         return page;
     }
+
+    /// <summary>So many tiles stand side by side.</summary>
+    public int Columns { get => grid.Columns; init => grid.Columns = value; }
 
     protected override void Created()
     {
@@ -56,7 +63,7 @@ public sealed class UIStoreMenu : Widget, IFrame
 
     static StoreTile MakeEntry(IABItem item)
     {
-        var entry = new UIStoreEntry();
+        var entry = item.IabCategory == Enums.IABCategory.Heroes ? new UIHeroEntry() : new UIStoreEntry();
         entry.InitProduct(item);
         return entry;
     }
@@ -64,7 +71,9 @@ public sealed class UIStoreMenu : Widget, IFrame
     void AddSection(IEnumerable<StoreTile> tiles)
     {
         StoreTile[] all = [.. tiles];
-        Element[] blanks = [.. Enumerable.Range(1, Columns - 1).Select(_ => new Element { Size = StoreTile.TileSize })];
+        if (all is [])
+            return;
+        Element[] blanks = [.. Enumerable.Range(1, Columns - 1).Select(_ => new Element { Size = all[0].Size })];
         foreach (var tile in all)
             grid.Content.Children.Add(tile);
         foreach (var blank in blanks)

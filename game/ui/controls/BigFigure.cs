@@ -15,6 +15,20 @@ sealed class BigFigure : Image
         Children.Add(mood);
     }
 
+    /// <summary>So many soldiers side by side, the first one before the others.</summary>
+    /// <param name="look">As their pictures are called, such as "blue/mirrored".</param>
+    public static Element Army(string look, int count)
+    {
+        const float width = 190, height = 196, step = 62, rise = 26;
+        var army = new Element { Size = new(width + (count - 1) * step, height) };
+        for (var i = count - 1; i >= 0; i--)
+        {
+            var place = new Vector2((i + 1) / 2 * (i % 2 == 0 ? step : -step) + (1 - count % 2) * step / 2, i == 0 ? 14 : 14 + rise);
+            army.Children.Add(new Image("cast/" + look) { IsFigure = true, Anchor = Spot.Bottom, Place = place, LocalScale = new(0.8f) });
+        }
+        return army;
+    }
+
     /// <summary>A soldier of an army.</summary>
     /// <param name="feeling">Such as "happy"; none for a calm face.</param>
     public void ShowSoldier(int colorId, string? feeling = null)

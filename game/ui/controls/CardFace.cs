@@ -192,6 +192,7 @@ public sealed class CardFace : Element
     {
         Title.IsActiveSelf = false;
         (Stars.Place, Stars.LocalScale) = (new(0, 48), new(1.15f));
+        amountBack.LocalScale = new(1.25f);
         return this;
     }
 

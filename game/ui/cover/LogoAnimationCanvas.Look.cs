@@ -9,14 +9,14 @@ public sealed partial class LogoAnimationCanvas
     readonly CloudCover clouds = new() { TakesPresses = true, Closed = 1 };
     readonly Element shield = new() { Stretch = Vector2.One, TakesPresses = true };
     readonly Image veil = new() { Stretch = Vector2.One, Color = Color.Of(0x141A2C), Alpha = 0 };
-    readonly GameTitle title = new() { Place = new(0, 190) };
+    readonly GameTitle title = new() { Place = new(0, 206) };
 
     readonly Caption battleText = new("", 54) { Place = new(0, 66), Size = new(900, 80) };
     readonly Label targetPointsText = new() { Place = new(0, -24), Size = new(840, 80), FontSize = 30, Wraps = true };
     readonly Label waitingTime = new() { Place = new(0, -98), Size = new(600, 40), FontSize = 26, Color = Color.Of(0xBFD7E8) };
     readonly Image waitingTimePanel;
-    readonly UIMissionOverview quests = new() { Place = new(0, -378), Alpha = 0 };
-    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 28), Alpha = 0 };
+    readonly UIMissionOverview quests = new() { Place = new(0, -360), Alpha = 0 };
+    readonly Marchers marchers = new() { Anchor = Spot.Bottom, Place = new(0, 52), Alpha = 0 };
 
     readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
@@ -39,7 +39,7 @@ public sealed partial class LogoAnimationCanvas
     {
         waitingTimePanel = new("panel/night")
         {
-            Place = new(0, -130),
+            Place = new(0, -112),
             Size = new(980, 276),
             Alpha = 0,
             Children = { battleText, targetPointsText, waitingTime },

@@ -21,7 +21,7 @@ public sealed partial class CharacterDialog
         Stretch = Vector2.One,
         Size = new(-350, -96),
         Place = new(130, 0),
-        FontSize = 36,
+        FontSize = 42,
         Color = Tone.Ink,
         Wraps = true,
         Align = Spot.Left,

@@ -7,14 +7,15 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     const int Slots = 8;
 
     /// <summary>The chests won so far.</summary>
-    readonly Grid chests = new() { Place = new(110, -90), Spacing = new(8, 0) };
+    readonly Grid chests = new() { Place = new(110, -112), Spacing = new(8, 0) };
 
     protected override Element ComposeWindow()
     {
         for (var i = 0; i < Slots; i++)
-            chests.Children.Add(new Image("chest/closed") { Size = new(56, 46) });
-        var window = new Question("Panel.Leave", "icon/crossed-swords");
-        window.Children.Add(new GuiLeaveGame { Element = { Place = new(110, 150) } });
+            chests.Children.Add(new Image("chest/closed") { Size = new(68, 56) });
+        var window = new Question("Panel.Leave", "icon/crossed-swords") { Size = new(1000, 640) };
+        window.Text.Place += new Vector2(0, 26);
+        window.Children.Add(new GuiLeaveGame { Element = { Place = new(110, 184) } });
         window.Children.Add(chests);
         window.Offer("red", "Button.Leave", ActionLeaveGame);
         window.Offer("green", "Button.FightOn", ActionClose);

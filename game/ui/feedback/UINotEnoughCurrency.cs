@@ -6,15 +6,20 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
     readonly Image icon = new() { Size = new(170, 170), Place = new(0, 20) };
     readonly Caption amount = new("", 62) { Anchor = Spot.Bottom, Place = new(0, -6), Size = new(230, 66) };
     readonly UIStoreEntry storeEntry;
+    readonly Element sum;
     Question? window;
     Button? shop, exchange;
     Reward missing = new();
 
-    public UINotEnoughCurrency() => storeEntry = new() { BeforeBuy = ActionClose, Element = { Place = new(272, 20) } };
+    public UINotEnoughCurrency()
+    {
+        storeEntry = new() { BeforeBuy = ActionClose, Element = { Place = new(376, 20) } };
+        sum = new() { Size = new(200, 210), Children = { icon, amount } };
+    }
 
     protected override Element ComposeWindow()
     {
-        window = new("Panel.NotEnough", new Element { Size = new(200, 210), Children = { icon, amount } });
+        window = new("Panel.NotEnough", sum);
         window.AddClose(ActionClose);
         window.Children.Add(storeEntry);
         exchange = window.Offer("green", "Button.Exchange", ActionExchange);
@@ -44,8 +49,10 @@ public sealed class UINotEnoughCurrency : UIFeedbackPanelBase
         storeEntry.IsShown = offer != null;
         if (offer != null)
             storeEntry.InitProduct(offer);
-        text.Place = offer == null ? new(110, 14) : new(-60, 14);
-        text.Size = offer == null ? new(600, 230) : new(310, 260);
+        window.Size = new(offer == null ? 1000 : 1220, 560);
+        sum.Place = new(offer == null ? -330 : -440, 14);
+        text.Place = new(offer == null ? 110 : -74, 14);
+        text.Size = new(offer == null ? 600 : 500, 230);
         exchange!.IsActiveSelf = missing.RewardType == RewardType.Globes;
         shop!.IsActiveSelf = mayBuy && !exchange.IsActiveSelf;
     }

@@ -6,6 +6,9 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     const int FirstHero = (int)Hero.HeroIds.Vikings_Nurgrim;
     const float SecondsBeforeOpening = 0.25f, SecondsToSeeIt = 8, FramesPerSecond = 14;
 
+    /// <summary>The closed chest has all the room, and only some of its light is seen.</summary>
+    const float LargeChest = 1.5f, FirstLight = 0.75f;
+
     static readonly Vector2 Floor = new(0, -150), Aside = new(190, 0);
 
     readonly Picture[] opening = Pictures.Frames("gift");
@@ -26,7 +29,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
     {
         base.Activated();
         chest.Picture = opening[0];
-        shine.LocalScale = hero.LocalScale = Vector3.Zero;
+        (shine.LocalScale, hero.LocalScale, chest.LocalScale) = (new(FirstLight), Vector3.Zero, new(LargeChest));
         chest.Place = hero.Place = Floor;
         news.Text = "";
         buttonOpen.Caption.Text = Texts.Get("Button.Open");
@@ -55,6 +58,7 @@ public sealed class UIWelcomeGift : UIFeedbackPanelBase
             .At(SecondsBeforeOpening, chest.Play(opening, FramesPerSecond))
             .At(SecondsBeforeOpening + 0.3f, shine.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(SecondsBeforeOpening + 0.4f, chest.MoveTo(Floor - Aside, 0.5f).Eased(Ease.OutBack))
+            .At(SecondsBeforeOpening + 0.4f, chest.ScaleTo(1, 0.5f).Eased(Ease.OutQuad))
             .At(SecondsBeforeOpening + 0.4f, hero.MoveTo(Floor + Aside, 0.5f).Eased(Ease.OutBack))
             .At(SecondsBeforeOpening + 0.4f, hero.ScaleTo(1, 0.5f).Eased(Ease.OutBack))
             .At(SecondsBeforeOpening + 0.8f, news.FadeTo(1, 0.3f));

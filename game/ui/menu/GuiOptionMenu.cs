@@ -8,12 +8,12 @@ public sealed class GuiOptionMenu : Widget
     readonly DropDown playerColorDropdown = new() { Place = new(0, 40), Size = new(420, 70), Anchor = Spot.Bottom };
     readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -14), Size = new(560, 60) };
     readonly Label versionText = new() { Anchor = Spot.Bottom, Place = new(0, 4), Size = new(560, 30), FontSize = 22, Color = Tone.Ink.WithAlpha(0.6f) };
-    readonly Image[] soldiers = [Soldier(-130, -8, 2.6f), Soldier(130, -8, 2.6f), Soldier(0, -34, 3.4f)];
+    readonly BigFigure[] soldiers = [Soldier(-160, -54, 0.72f), Soldier(160, -54, 0.72f, isMirrored: true), Soldier(0, -78, 0.9f)];
 
     static OptionController? Options => OptionController.Instance;
     static Audio Audio => AudioLocator.GetAudio();
 
-    static Image Soldier(float x, float y, float size) => new() { IsFigure = true, Place = new(x, y - 36), LocalScale = new(size) };
+    static BigFigure Soldier(float x, float y, float size, bool isMirrored = false) => new(isMirrored) { Place = new(x, y), LocalScale = new(size) };
 
     protected override Element Compose()
     {
@@ -102,12 +102,8 @@ public sealed class GuiOptionMenu : Widget
     /// <summary>Soldiers in the army's colour.</summary>
     void ShowSoldiers()
     {
-        var army = PlayerColors.ColorNames[PlayerColors.OwnColorId].ToLowerInvariant();
         foreach (var soldier in soldiers)
-        {
-            soldier.StopTweens();
-            soldier.Play(Pictures.Frames($"soldier/{army}/idle/down"), Figure.FramesPerSecond).Repeat();
-        }
+            soldier.ShowSoldier(PlayerColors.OwnColorId);
     }
 
     /// <summary>The quality stays low afterwards, until the player chooses another.</summary>

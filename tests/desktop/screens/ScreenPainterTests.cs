@@ -89,6 +89,27 @@ public class ScreenPainterTests(OneDisplay shared)
         File.Delete(file);
     });
 
+    /// <param name="offset">How far the list is scrolled.</param>
+    [Theory]
+    [InlineData(0, true, false)]
+    [InlineData(400, false, false)]
+    [InlineData(9999, false, true)]
+    public void RowsFadeAwayOnlyWhereMoreFollow(float offset, bool isWholeAbove, bool isWholeBelow) => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        var list = new ScrollList { Stretch = Vector2.One, Offset = offset };
+        for (var i = 0; i < 3; i++)
+            list.Content.Children.Add(new Image { Size = new(400, 600) });
+        Scenes.Current.Add(new Canvas { Children = { list } });
+        App.Frame();
+        var file = Path.GetTempFileName();
+        display.Painter.Save(file);
+        var column = Bitmap.Read(file).Cut(new(780, 0, 1, 960));
+        File.Delete(file);
+        Assert.Equal((isWholeAbove, 255, isWholeBelow), (column[1].R == 255, column[480].R, column[958].R == 255));
+    });
+
     [Fact]
     public void AScreenThatStandsStillCostsNoMemory() => shared.Do(display =>
     {

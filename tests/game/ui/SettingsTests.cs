@@ -38,7 +38,7 @@ public sealed class SettingsTests : PlayerTest
         OpenSettings();
         Click(Seen<Switch>(Options)[0]);
         Choose("Blue", "Yellow");
-        Assert.Contains(Seen<Image>(Options), image => image.IsFigure && image.Picture!.Name.StartsWith("soldier/yellow"));
+        Assert.Contains(Seen<Image>(Options), image => image.IsFigure && image.Picture?.Name == "cast/yellow");
         Choose("English", "Deutsch");
         foreach (var chosen in (string[])["Deutsch", "Gelb"])
             Assert.Single(Seen<DropDown>(Options), dropDown => dropDown.Label.Text.EndsWith(chosen));

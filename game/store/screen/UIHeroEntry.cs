@@ -1,0 +1,23 @@
+namespace Skirmora.UI.Shop;
+
+/// <summary>A hero in the shop: there are few of them, so each has more room.</summary>
+public sealed class UIHeroEntry : UIStoreEntry
+{
+    public override Vector2 Size => new(456, 246);
+
+    protected override Element Compose()
+    {
+        const float right = 104;
+        var tile = base.Compose();
+        (Title.FontSize, Title.Size) = (38, new(430, 48));
+        Icon.Size = new(180, 180);
+        (Value.Place, Value.Size) = (new(right, 30), new(216, 62));
+        (Note.Place, Note.Size) = (new(right, -16), new(232, 34));
+        Price.Element.Place = new(right, 14);
+        Price.Element.Size = new(232, 76);
+        (Purchased.Place, Purchased.Size) = (new(right + 22, 30), new(160, 44));
+        return tile;
+    }
+
+    protected override void PlaceIcon() => Icon.Place = new(-124, -18);
+}
