@@ -132,6 +132,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     {
         ForgetConquest();
         Shared.Call("AskForState", To.Master);
+        if (IsMaster)
+            CheckConquer();
     }
 
     void IContactBegin.ContactBegin(Volume other)
@@ -168,10 +170,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         return false;
     }
 
-    /// <summary>Master only: lets the army of the largest swarm conquer, or nobody when all are gone.</summary>
+    /// <summary>Master only: lets the army of the largest swarm conquer, or nobody when all are gone. Who is cut off may be master no more.</summary>
     void CheckConquer()
     {
-        if (ConquerState == ConquerState.CoolDown)
+        if (ConquerState == ConquerState.CoolDown || Multiplayer.Client.Room.IsBehind)
             return;
         var army = GetBiggestSwarmInCaptureArea()?.GetGroupId() ?? 0;
         if (army == 0 && ConquerState == ConquerState.Conquering)
