@@ -49,7 +49,7 @@ public sealed class AiDirector : Component
     {
         var tuning = Balancing.Instance;
         var hasBots = currentLeaderboard.Values.Any(row => row.IsBot);
-        if (!hasBots || !tuning.UseDynamicAiDifficulty || TutorialController.IsInTutorial)
+        if (!hasBots || !tuning.UseDynamicAiDifficulty || MatchRules.Now.DoBotsSpar)
             return;
         var lead = (int)GetBestPlayerScore(isBot: false) - (int)GetBestPlayerScore(isBot: true);
         var isHarder = lead >= 0;

@@ -30,9 +30,6 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
     /// <summary>The shared time at which it last had a swarm on the battlefield, as this peer sees it.</summary>
     public double LivedUntil { get; private set; } = double.NegativeInfinity;
 
-    static bool IsRanked =>
-        (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) is GameState.PlayMode.Battle or GameState.PlayMode.Endless;
-
     public void AskToTakeAway(SwarmController swarm, bool isSwarmMerge, HitByType hitByType, bool isLastManStandingRespawnKill)
     {
         if (army.IsOwner())
@@ -135,7 +132,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
 
     void CountKill()
     {
-        if (IsRanked)
+        if (MatchRules.Now.IsRanked)
             GameController.Instance?.RegisterKill();
         if (Balancing.Instance.XpForKillActive)
             GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.XpKillPlayer);
@@ -178,7 +175,7 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         killer ??= army;
         GUIController.Instance?.ShowKilledByAndRespawnDelayed(PlayerOf(killer), killer, soldiers);
         SwarmGroupController.OnFocusOnDeathPosition.Raise(false);
-        if (IsRanked)
+        if (MatchRules.Now.IsRanked)
             GameController.Instance?.RegisterDeath();
     }
 

@@ -22,10 +22,8 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
     {
         get
         {
-            float seconds = Balancing.Instance.TimeInInvincibleStateAtRespawn;
-            if (TutorialController.IsInTutorial)
-                seconds *= army.IsPlayerGroup() ? 0.5f : 0.1f;
-            return (int)MathF.Round(seconds);
+            var (players, bots) = MatchRules.Now.Protection;
+            return (int)MathF.Round(Balancing.Instance.TimeInInvincibleStateAtRespawn * (army.IsPlayerGroup() ? players : bots));
         }
     }
 

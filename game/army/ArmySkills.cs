@@ -45,21 +45,34 @@ public sealed class ArmySkills(SwarmGroupController army)
         this.shared = shared;
         shared.Receive<int>("RequestQuickEquipActiveSkill", From.Owner, Equip);
         shared.Receive<byte>("RemoveActiveSkill", From.Owner, HandleOnSkillRemoved);
-        shared.Receive<bool>("RequestOnRangeAttack", From.Owner, isAiming => Find<ActiveSkillRangeAttack>()?.Aim(isAiming));
-        shared.Receive("RequestOnFiredRangeAttack", From.Owner, () => Find<ActiveSkillRangeAttack>()?.Fire());
-        shared.Receive("RequestActivateShield", From.Owner, () => FindReady<ActiveSkillShield>()?.Raise());
-        shared.Receive<int[]>("RequestOnSplit", From.Owner, swarmIds => FindReady<ActiveSkillSplit>()?.Split(swarmIds));
-        shared.Receive("RequestOnActivateSwordAttack", From.Owner, () => FindReady<ActiveSkillSword>()?.Strike());
         shared.Receive<int[]>("RequestOnSendSwarmsToStun", From.Master, SlowDown);
-        shared.Receive("RequestUseHeroSkill", From.Owner, () => FindReadyHero<InstantHeroSkill>()?.Act());
-        shared.Receive<bool>(ActiveHeroSkillLightningStrike.AimCall, From.Owner, isAiming => (Hero as ActiveHeroSkillLightningStrike)?.Aim(isAiming));
-        shared.Receive("RequestFireHeroRangeAttack", From.Owner, () => (Hero as ActiveHeroSkillLightningStrike)?.Fire());
-        shared.Receive<bool>(ActiveHeroSkillTeleport.AimCall, From.Owner, isAiming => (Hero as ActiveHeroSkillTeleport)?.Aim(isAiming));
-        shared.Receive<Vector2>("RequestOnTeleport", From.Owner, point =>
-        {
-            if (point.IsFinite())
-                FindReadyHero<ActiveHeroSkillTeleport>()?.Leap(Helpers.Vector2ToVector3(point));
-        });
+        foreach (var kind in SkillKind.All)
+            kind.Receive?.Invoke(this);
+    }
+
+    /// <summary>Declares a remote call in which the army's owner tells of a skill.</summary>
+    /// <param name="isUse">He uses it, which is refused while that can't be.</param>
+    public void Receive<T>(string name, Action<T> act, bool isUse = true) where T : ActiveSkill => shared.Receive(name, From.Owner, () =>
+    {
+        if (Find<T>(isUse) is { } skill)
+            act(skill);
+    });
+
+    /// <inheritdoc cref="Receive{T}"/>
+    public void Receive<T, A>(string name, Action<T, A> act, bool isUse = true) where T : ActiveSkill => shared.Receive<A>(name, From.Owner, value =>
+    {
+        if (Find<T>(isUse) is { } skill)
+            act(skill, value);
+    });
+
+    /// <summary>A player who could use a skill as often as he likes would never lose. Who is refused one hears how things are.</summary>
+    T? Find<T>(bool isUse) where T : ActiveSkill
+    {
+        var skill = Hero as T ?? Find<T>();
+        if (!isUse || skill is { IsTooEarly: false } && !army.KnowsOfGoldenGoat)
+            return skill;
+        army.AnswerSoon(army.TellSplit);
+        return null;
     }
 
     /// <summary>The army comes with these cards.</summary>
@@ -81,19 +94,6 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     T? Find<T>() where T : ActiveSkill => All.Find(static skill => skill is T) as T;
 
-    T? FindReady<T>() where T : ActiveSkill => IfReady(Find<T>());
-
-    T? FindReadyHero<T>() where T : ActiveSkill => IfReady(Hero as T);
-
-    /// <summary>A player who could use a skill as often as he likes would never lose. Who is refused one hears how things are.</summary>
-    T? IfReady<T>(T? skill) where T : ActiveSkill
-    {
-        if (skill is { IsTooEarly: false } && !army.KnowsOfGoldenGoat)
-            return skill;
-        army.AnswerSoon(army.TellSplit);
-        return null;
-    }
-
     public ActiveSkill? Find(ActiveSkillType type)
     {
         if (Hero?.Type == type)
@@ -107,7 +107,7 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// <summary>No army has more skills than there are slots, nor one twice.</summary>
     void Equip(int cardId)
     {
-        if (SkillCardController.Instance?.GetSkillDataById(cardId) is not { } card || !HasRoomFor(card.SkillType))
+        if (SkillCardController.Instance?.GetSkillDataById(cardId) is not { Id: not 0 } card || !HasRoomFor(card.SkillType))
             return;
         // An own card takes the place of a lent one, which would go with its contest.
         Remove(card.SkillType);
@@ -120,8 +120,7 @@ public sealed class ArmySkills(SwarmGroupController army)
 
     void Add(ActiveSkillData card)
     {
-        if (Build(card) is not { } skill)
-            return;
+        var skill = card.Kind.Make(card);
         All.Add(skill);
         army.Object.Add(skill);
         if (gone.Remove(skill.Type, out var last))
@@ -135,11 +134,11 @@ public sealed class ArmySkills(SwarmGroupController army)
     public void BeginHero(int heroId, int cardId)
     {
         EndHero();
-        if (SkillCardController.Instance?.GetHeroSkillDataById(cardId) is not { } card || (int)card.SkillType != heroId || BuildHero(card) is not { } skill)
+        if (SkillCardController.Instance?.GetHeroSkillDataById(cardId) is not { Id: not 0 } card || (int)card.SkillType != heroId)
             return;
-        Hero = skill;
-        army.Object.Add(skill);
-        skill.Begin();
+        Hero = card.Kind.Make(card);
+        army.Object.Add(Hero);
+        Hero.Begin();
     }
 
     void EndHero()
@@ -148,17 +147,6 @@ public sealed class ArmySkills(SwarmGroupController army)
         Hero?.Destroy();
         Hero = null;
     }
-
-    static ActiveSkill? BuildHero(ActiveSkillData card) => card.SkillType switch
-    {
-        ActiveSkillType.WildStrike => new ActiveHeroSkillWildStrike(card),
-        ActiveSkillType.LightningStrike => new ActiveHeroSkillLightningStrike(card),
-        ActiveSkillType.ProtectiveShield => new ActiveHeroSkillProtectiveShield(card),
-        ActiveSkillType.PoisonCloud => new ActiveHeroSkillPoisonCloud(card),
-        ActiveSkillType.Teleporter => new ActiveHeroSkillTeleport(card),
-        ActiveSkillType.TerrorGoat => new ActiveHeroSkillTerrorGoat(card),
-        _ => null,
-    };
 
     /// <summary>The army waits until its goat has exploded. Called on every peer.</summary>
     public void BeginGoat(TerrorGoat goat)
@@ -173,17 +161,6 @@ public sealed class ArmySkills(SwarmGroupController army)
         if (Goat == goat)
             Goat = null;
     }
-
-    static ActiveSkill? Build(ActiveSkillData card) => card.SkillType switch
-    {
-        ActiveSkillType.RangeAttack => new ActiveSkillRangeAttack(card),
-        ActiveSkillType.Schild => new ActiveSkillShield(card),
-        ActiveSkillType.Split => new ActiveSkillSplit(card),
-        ActiveSkillType.Dragon => new ActiveSkillDragon(card),
-        ActiveSkillType.Sword => new ActiveSkillSword(card),
-        ActiveSkillType.Speed => new ActiveSkillSpeed(card),
-        _ => null,
-    };
 
     void Remove(ActiveSkillType type)
     {

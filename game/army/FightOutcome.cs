@@ -62,7 +62,7 @@ public static class FightOutcome
             SwarmGroupController.OnStruckByHero.Raise(winner.GetGroupId());
         loser.ReduceBoidCount(damage);
         loser.StartFight(true, true, fightType);
-        GiveBackInTutorial(winner, loser, damage);
+        GiveBack(winner, loser, damage);
         winner.ParentGroup!.UpdateGroup(RequestType.Update, true);
         loser.ParentGroup!.UpdateGroup(RequestType.Update, true);
     }
@@ -72,8 +72,6 @@ public static class FightOutcome
     public static int Damage(SwarmController winner, SwarmController loser, int damageOverride)
     {
         var left = loser.GetCurrentBoidCount();
-        if (loser.IsPlayerSwarm() && TutorialController.Step == 0)
-            return left > 1 ? 1 : 0;
         if (damageOverride > NoOverride)
             return Math.Min(damageOverride, left);
         if (loser.IsGoldenGoat)
@@ -109,9 +107,9 @@ public static class FightOutcome
     }
 
     /// <summary>A new player can't lose yet.</summary>
-    static void GiveBackInTutorial(SwarmController winner, SwarmController loser, int damage)
+    static void GiveBack(SwarmController winner, SwarmController loser, int damage)
     {
-        if (!loser.IsPlayerSwarm() || TutorialController.Step is not (0 or 2))
+        if (!loser.IsPlayerSwarm() || MatchRules.Now.CanPlayersFall)
             return;
         loser.AddBoids(damage);
         winner.RemoveBoids(damage);

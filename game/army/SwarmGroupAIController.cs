@@ -87,9 +87,9 @@ public sealed class SwarmGroupAIController : Component
 
     static string NameOf(int seat)
     {
-        if (GameState.IsTraining)
-            return BotData.TrainingBotPlayers.ElementAtOrDefault(seat) ?? seat.ToString();
-        return DrawNames(RoomSeed.NewDice())[seat];
+        var names = MatchRules.Now.BotNames;
+        // A few are given in their order.
+        return names.Count < DrawnNames ? names.ElementAtOrDefault(seat) ?? $"{seat}" : DrawNames(RoomSeed.NewDice())[seat];
     }
 
     /// <summary>The names of a room's bots, by their seats.</summary>

@@ -187,10 +187,11 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         Instance = this;
         GameController.Instance?.StartNewRound();
         SwarmsController.ReportPlayerArmy();
-        if (TutorialController.IsInTutorial)
-            CameraController.Instance?.FollowSwarm(this, isEnemy: false);
-        else
+        // Who leads through the battle leads the camera, too.
+        if (MatchRules.Now.IsWholeRound)
             CameraController.Instance?.InitFollowSwarm(this, spawnPosition);
+        else
+            CameraController.Instance?.FollowSwarm(this, isEnemy: false);
     }
 
     /// <summary>Names the army after who leads it.</summary>

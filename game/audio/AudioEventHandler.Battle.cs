@@ -12,9 +12,12 @@ public sealed partial class AudioEventHandler
 
     static bool IsOwn(int armyId) => armyId == Multiplayer.Client.LocalPlayer.Actor;
 
+    /// <summary>Where somebody leads through the battle, whatever happens is meant for the player.</summary>
+    static bool Concerns(int armyId) => IsOwn(armyId) || !MatchRules.Now.IsWholeRound;
+
     void HandleOnMatchCountdownStarted()
     {
-        if (TutorialController.IsInTutorial)
+        if (!MatchRules.Now.IsWholeRound)
             return;
         Audio.BlendMusicAudioSourceVolume(GameMusic.MainTheme, 0, 1);
         Play(SoundId.BattleCountdown);
@@ -24,7 +27,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> scores)
     {
-        if (aPlayerIsCloseToVictory || GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Endless })
+        if (aPlayerIsCloseToVictory || MatchRules.Now.IsEndless)
             return;
         foreach (var score in scores.Values)
             aPlayerIsCloseToVictory |= score.Score >= Balancing.Instance.PointsNeededToWinRound * CloseToVictory;
@@ -56,7 +59,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnSwarmWinFight(int ownerId)
     {
-        if (!TutorialController.IsInTutorial && !IsOwn(ownerId))
+        if (!Concerns(ownerId))
             return;
         PlayRandomHitSound();
         PlayOneOf(SoundId.VikingCheer01, SoundId.VikingCheer02);
@@ -64,7 +67,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnSwarmLooseFight(int ownerId)
     {
-        if (TutorialController.IsInTutorial || IsOwn(ownerId))
+        if (Concerns(ownerId))
             PlayOneOf(SoundId.VikingLoss01, SoundId.VikingLoss02);
     }
 
@@ -73,7 +76,7 @@ public sealed partial class AudioEventHandler
 
     static void PlayHeavyHit(int ownerId)
     {
-        if (TutorialController.IsInTutorial || IsOwn(ownerId))
+        if (Concerns(ownerId))
             Play(SoundId.HitSkull);
     }
 
@@ -116,13 +119,11 @@ public sealed partial class AudioEventHandler
             Play(sound);
     }
 
-    void HandleOnSwordUsageStart(int groupId)
+    void HandleOnSkillUsed(int groupId, ActiveSkillType skill)
     {
-        if (TutorialController.IsInTutorial || IsOwn(groupId))
-            Play(SoundId.Swoosh);
+        if (Concerns(groupId) && SkillKind.Of(skill)?.Sound is { } sound)
+            Play(sound);
     }
-
-    void HandleOnUseActiveSkillDragon() => Play(SoundId.DragonFire);
 
     void HandleOnSwarmPickedUpMercenaries(int ownerId, Vector3 position)
     {

@@ -21,7 +21,7 @@ public sealed partial class AudioEventHandler
 
     void HandleOnHeroTeleport(int groupId, bool appear)
     {
-        if (TutorialController.IsInTutorial || IsOwn(groupId))
+        if (Concerns(groupId))
             Play(appear
                 ? Dice.Effects.Pick([SoundId.HeroTeleporterAppear1, SoundId.HeroTeleporterAppear2, SoundId.HeroTeleporterAppear3])
                 : SoundId.HeroTeleporterDisappear);

@@ -64,8 +64,7 @@ public sealed partial class AudioEventHandler : Component
         Hear(ActiveSkillRangeAttack.OnRangeAttackFired, HandleOnRangeAttackFired);
         Hear(RangeAttackTargetZone.OnRangeAttackArrowsHitTargetArea, HandleOnRangeAttackArrowsHitTargetArea);
         Hear(BombImpactZone.OnBombExploded, HandleOnBombExploded);
-        Hear(ActiveSkillSword.OnSwordUsageStart, HandleOnSwordUsageStart);
-        Hear(ActiveSkillDragon.OnUseActiveSkillDragon, HandleOnUseActiveSkillDragon);
+        Hear(ActiveSkill.OnSkillUsed, HandleOnSkillUsed);
         Hear(SwarmController.OnSwarmPickedUpMercenaries, HandleOnSwarmPickedUpMercenaries);
         Hear(SwarmController.OnSwarmStrengthChanged, HandleOnSwarmStrengthChanged);
         Hear(SwarmController.OnSwarmLeveled, HandleOnSwarmLeveled);

@@ -133,7 +133,7 @@ public sealed class DynamicMusicController : Component
 
     SoundId Next(bool isContest)
     {
-        if (TutorialController.IsInTutorial)
+        if (!MatchRules.Now.IsWholeRound)
             return SoundId.BattleTheme01;
         return NetworkController.Instance is { } network && dynamicSoundSets.TryGetValue(network.CurrentPlayScene, out var set)
             ? (isContest ? set.Contest : set.Pause).Next()

@@ -1,16 +1,11 @@
 namespace Skirmora.Environments;
 
 /// <summary>Knows how large the battlefield is and what stands in the way. It lies around the world's zero point.</summary>
-/// <param name="ground">Width and depth of the ground.</param>
-public sealed class EnvironmentController(Vector2 ground) : Component
+/// <param name="environmentDimension">Width and depth of the field.</param>
+public sealed class EnvironmentController(Vector2 environmentDimension) : Component
 {
     /// <summary>From it follows where the things of a map stand, the same for every player.</summary>
     const int LayoutSeed = 111;
-
-    /// <summary>By so much the field of the tutorial is smaller.</summary>
-    const float TutorialMargin = 50;
-
-    Vector2 environmentDimension;
 
     /// <summary>Raised once with the size of the field and the seed, when everything of the map is there.</summary>
     public static Signal<Vector2, int> OnInitEnvironment { get; } = new();
@@ -29,11 +24,7 @@ public sealed class EnvironmentController(Vector2 ground) : Component
     /// <summary>The obstacles that came with the map.</summary>
     public IReadOnlyList<Obstacle> Obstacles { get; private set; } = [];
 
-    protected override void Created()
-    {
-        Instance = this;
-        environmentDimension = TutorialController.IsInTutorial ? ground - new Vector2(TutorialMargin) : ground;
-    }
+    protected override void Created() => Instance = this;
 
     protected override void Started()
     {

@@ -6,10 +6,6 @@ public sealed class InputController : Component, IFrame
     /// <summary>Seconds after a tap in which further ones don't count.</summary>
     const float TapDelay = 0.2f;
 
-    // Whoever opens them reads the dialogs before anything else happens.
-    const int FirstQuietDialog = 5;
-    const int LastQuietDialog = 9;
-
     static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items, BattleLayers.ConquerArea);
 
     readonly List<Volume> found = [];
@@ -37,6 +33,9 @@ public sealed class InputController : Component, IFrame
             OnActionFreeze.Raise(value);
         }
     }
+
+    /// <summary>For a while somebody else gives the orders.</summary>
+    public bool IsArmyLed { get; set; }
 
     protected override void Created()
     {
@@ -73,8 +72,7 @@ public sealed class InputController : Component, IFrame
     void IFrame.Frame()
     {
         aimMarker.Follow(SwarmGroupController.Instance);
-        if (!isTapAllowed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen()
-            || TutorialController.Instance is { CurrentDialogIndex: >= FirstQuietDialog and <= LastQuietDialog })
+        if (!isTapAllowed || IsArmyLed || UIFeedbackController.Instance?.IsAnyFeedbackScreenOpen == true || IsFrozen())
             return;
         if (Input.Pointer is { WentUp: true, IsTaken: false } pointer && !isDelayActive && CharacterDialog.Instance?.IsDialogOpen != true
             && Camera.Main?.ToGround(pointer.Position) is { } point)

@@ -85,13 +85,12 @@ public sealed class PowerUpManager(SwarmGroupController army)
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 
-    /// <summary>In one contest everybody has a new one every few seconds.</summary>
-    bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
+    /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
+    public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
 
     /// <summary>The army holds it, as far as this peer can know.</summary>
     public bool MayUse(PowerUpType powerUp) =>
-        powerUp != PowerUpType.None
-        && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp) || powerUp == PowerUpType.Bomb && HasFreeBomb);
+        powerUp != PowerUpType.None && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp));
 
     bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
 
@@ -104,7 +103,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
             return;
         // Who runs the army had used the last one before the new one, of the same kind, came there; else it says so.
         var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);
-        var isHeld = powerUp == PowerUpType1 && !wasReplaced && !(powerUp == PowerUpType.Bomb && HasFreeBomb);
+        var isHeld = powerUp == PowerUpType1 && !wasReplaced;
         var isTakenForReplaced = isHeld && army.IsOwner() && WasJustReplaced(powerUp);
         var isLast = IsAtSecond(powerUp);
         replaced = PowerUpType.None;
@@ -122,6 +121,13 @@ public sealed class PowerUpManager(SwarmGroupController army)
         // What the master told before knows of no star.
         if (powerUp == PowerUpType.PowerStar)
             army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);
+    }
+
+    /// <summary>The army lays a bomb that the contest gives.</summary>
+    public void UseFreeBomb()
+    {
+        if (HasFreeBomb)
+            Begin(PowerUpType.Bomb);
     }
 
     /// <summary>What the army has just used was the new one, though this peer took it for the one before.</summary>

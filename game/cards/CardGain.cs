@@ -26,11 +26,9 @@ sealed class CardGain : Grid
         strength.IsActiveSelf = strengthChange.IsActiveSelf = isBetter;
         pause.IsActiveSelf = pauseChange.IsActiveSelf = now.CoolDown != then.CoolDown;
         strength.Says($"CardPanel.{now.SkillType}");
-        strengthChange.Text = Change(StrengthOf(now), StrengthOf(then));
+        strengthChange.Text = Change(now.Damage, then.Damage);
         pauseChange.Text = Change(now.CoolDown, then.CoolDown);
     }
 
     static string Change(int now, int then) => Texts.Get("CardPanel.Change", now, then);
-
-    static int StrengthOf(ActiveSkillData card) => card.SkillType == ActiveSkillType.Schild ? card.Stars : card.Damage;
 }

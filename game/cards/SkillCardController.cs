@@ -83,7 +83,11 @@ public sealed partial class SkillCardController : Component
     public IReadOnlyDictionary<int, ActiveSkillData> GetAllSkillDatas() => allSkillDatas;
 
     /// <summary>The cards that every bot gets.</summary>
-    public static IReadOnlyList<int> GetRandomBotsSkillsIds() => TutorialController.IsInTutorial ? [] : BotSkills;
+    public static IReadOnlyList<int> GetRandomBotsSkillsIds() => MatchRules.Now.DoBotsSpar ? [] : BotSkills;
+
+    /// <summary>In the tutorial each takes as long as that says, whatever the card says.</summary>
+    public static TimeSpan UpgradeTimeOf(ActiveSkillData card) =>
+        TutorialController.IsInTutorial ? TimeSpan.FromHours(2) : TimeSpan.FromSeconds(card.UpgradeDurationInSeconds);
 
     public bool AddSkillCardToInventory(int skillCardId, int amount, bool refillHealth)
     {

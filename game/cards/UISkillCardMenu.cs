@@ -3,10 +3,12 @@ namespace Skirmora.UI;
 /// <summary>The page of all cards there are: a column for each skill, and a line for each number of stars. Beside them is what goes into battle.</summary>
 public sealed class UISkillCardMenu : Widget
 {
-    const float GridWidth = 800, DeskWidth = 560, EntryScale = 0.45f, SlotScale = 0.7f;
+    const float GridWidth = 800, DeskWidth = 560, SlotScale = 0.7f;
 
-    /// <summary>From one card to the next.</summary>
-    static readonly Vector2 Cell = new(GridWidth / 6, 168);
+    /// <summary>Of the cards as long as six columns are enough.</summary>
+    const float LargestEntry = 0.45f;
+
+    const float LineHeight = 168;
 
     /// <summary>The names above the columns.</summary>
     const float HeadHeight = 38;
@@ -103,29 +105,31 @@ public sealed class UISkillCardMenu : Widget
             return;
         Clear();
         var columns = controller.Skills.Index().ToDictionary(entry => entry.Item, entry => entry.Index);
+        var width = GridWidth / columns.Count;
+        var share = Math.Min(1, 6f / columns.Count);
         foreach (var (skill, column) in columns)
-            cards.Children.Add(new InkCaption(Texts.Get($"Skill.{skill}"), 28)
+            cards.Children.Add(new InkCaption(Texts.Get($"Skill.{skill}"), 28 * share)
             {
                 Anchor = Spot.TopLeft,
-                Place = new(column * Cell.X, 0),
-                Size = new(Cell.X - 8, HeadHeight),
+                Place = new(column * width, 0),
+                Size = new(width - 8, HeadHeight),
             });
         foreach (var card in controller.GetAllSkillDatas().Values)
             if (columns.TryGetValue(card.SkillType, out var column) && card.Stars is >= 1 and <= SpritePool.MostStars)
-                CreateSkillEntry(card, column);
+                CreateSkillEntry(card, (column + 0.5f) * width, LargestEntry * share);
         ShowSlots(isInit: true);
     }
 
-    void CreateSkillEntry(ActiveSkillData card, int column)
+    void CreateSkillEntry(ActiveSkillData card, float x, float scale)
     {
         var entry = new Entry
         {
-            Scale = EntryScale,
+            Scale = scale,
             Element =
             {
                 Anchor = Spot.TopLeft,
                 Pivot = Spot.Middle,
-                Place = new((column + 0.5f) * Cell.X, -HeadHeight - (card.Stars - 0.5f) * Cell.Y),
+                Place = new(x, -HeadHeight - (card.Stars - 0.5f) * LineHeight),
             },
         };
         cards.Children.Add(entry);
@@ -179,7 +183,7 @@ public sealed class UISkillCardMenu : Widget
         yield return Wait.Seconds(delay);
         if (FindCard(target) is { } end)
         {
-            var flyingSkillCard = new UIFlyingSkillCard { Scale = EntryScale };
+            var flyingSkillCard = new UIFlyingSkillCard { Scale = displayedSkillCards[target.Id].Scale };
             page.Children.Add(flyingSkillCard);
             flyingSkillCard.InitSkillCard(target, isInit: true);
             var start = current != null && displayedSkillCards.TryGetValue(current.Id, out var old) ? old.Element : page;

@@ -86,7 +86,7 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
         targetSkillCard.Show(target.SkillType, target.Title, target.Stars, 1, 1);
         targetSkillCard.HideAmount();
         gain.Show(card, target);
-        duration.Text = Texts.Get("CardPanel.Takes", Helpers.GetRichTextTimerFromTimeSpan(card.UpgradeTime, textSizeUnits: 28));
+        duration.Text = Texts.Get("CardPanel.Takes", Helpers.GetRichTextTimerFromTimeSpan(SkillCardController.UpgradeTimeOf(card), textSizeUnits: 28));
         duration.IsActiveSelf = upgradeButton.IsShown = !card.IsUpgrading;
         skipButton.IsShown = upgradeTimer.IsShown = card.IsUpgrading;
         upgradeButton.SetPrice(RewardType.Gold, card.UpgradePrice);

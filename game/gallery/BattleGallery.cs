@@ -69,18 +69,8 @@ static class BattleGallery
         Add("Map score", BuildMapScore, () => { });
         Add("Fight", () => [], Meet);
         Add("Out of focus", () => [], () => Camera.Main!.Object.Get<BlurController>()!.HandleOnActivateBlur(activateBlur: true, instant: true));
-        Add("Arrows", ActiveSkillType.RangeAttack);
-        Add("Shields", ActiveSkillType.Schild);
-        Add("Split", ActiveSkillType.Split);
-        Add("Dragon", ActiveSkillType.Dragon);
-        Add("Sword", ActiveSkillType.Sword);
-        Add("Speed", ActiveSkillType.Speed);
-        Add("Charge", ActiveSkillType.WildStrike);
-        Add("Lightning", ActiveSkillType.LightningStrike);
-        Add("Protection", ActiveSkillType.ProtectiveShield);
-        Add("Poison", ActiveSkillType.PoisonCloud);
-        Add("Leap", ActiveSkillType.Teleporter);
-        Add("Terror goat", ActiveSkillType.TerrorGoat);
+        foreach (var kind in SkillKind.All)
+            Add($"Skill: {kind.Type}", () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(kind));
         Add("Bomb", () => [], ShowBomb);
         Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
         Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
@@ -131,19 +121,17 @@ static class BattleGallery
 
     static void Add(string name, Func<Element> build, Action begin) => Add(name, () => [new Canvas { Children = { build() } }], begin);
 
-    /// <summary>An army that uses a card of three stars whenever it can, beside another one.</summary>
-    static void Add(string name, ActiveSkillType skill) =>
-        Add(name, () => [new Canvas { Children = { new UISkillButtonController(), BuildSecondPicture() } }], () => ShowSkill(skill));
-
     static PictureInPictureCamera BuildSecondPicture() => new() { Element = { Anchor = Spot.TopLeft, Place = new(24, -24) } };
 
-    static void ShowSkill(ActiveSkillType skill)
+    /// <summary>An army uses a card of three stars, or what its hero can do with them, whenever it can, beside another one.</summary>
+    static void ShowSkill(SkillKind kind)
     {
-        while (skill < ActiveSkillType.WildStrike && SkillCardController.Instance!.GetCurrentActiveSkillData(skill) is not { Stars: 3 })
+        var skill = kind.Type;
+        while (!kind.IsHeros && SkillCardController.Instance!.GetCurrentActiveSkillData(skill) is not { Stars: 3 })
             Skirmish.Give(skill);
         var (own, enemy) = (SwarmGroupController.Instance!, Enemy);
         FaceEachOther(own, enemy);
-        if (skill >= ActiveSkillType.WildStrike)
+        if (kind.IsHeros)
         {
             own.GetSwarms()[0].HasHero = true;
             own.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)skill, stars: 3));
@@ -158,7 +146,7 @@ static class BattleGallery
                 enemy.MoveToPoint(own.GetGroupCenter());
             if (own.GroupTerrorGoat is { CanExplode: true, IsAmongEnemies: true } goat)
                 goat.InitExplosion();
-            if (skill == ActiveSkillType.Speed)
+            if (kind.IsLasting)
                 own.MoveToPoint(own.GetGroupCenter() + Vector3.UnitZ);
             else
                 own.UseActiveSkill(skill, skill == ActiveSkillType.Teleporter ? enemy.GetGroupCenter() + Apart * Vector3.UnitX : enemy.GetGroupCenter());
@@ -230,7 +218,7 @@ static class BattleGallery
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
             scores.Add(new(army.GetGroupID(), "", army.GetPlayerName()), new(1640u / (uint)(1 + scores.Count), 0, 0, 0, army.GetGroupID(), false));
         LeaderboardUI.Instance!.HandleOnLeaderboardChanged(scores);
-        TimeController.Instance!.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = MatchState.Running;
         LeaderboardController.OnPlayerPointsChanged.Raise(LeaderboardController.PointIncreaseSource.MeleeAttack, 120);
         GuiGame.Instance!.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CriticalDamage"));
     }

@@ -52,7 +52,7 @@ public sealed class Skirmish : Component, IFrame
         UnitCreator.Instance.CreateBots(Bots);
         InputController.Instance!.AllowInput(true);
         DynamicMusicController.Instance!.SwitchToBattleMusic();
-        TimeController.Instance!.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = MatchState.Running;
     }
 
     static Dictionary<string, Value> NewRoom() => new() { [RoomSeats.Key] = RoomSeats.AllFree, [RoomSeed.Key] = RoomSeed.Draw() };
@@ -68,7 +68,7 @@ public sealed class Skirmish : Component, IFrame
     void IFrame.Frame()
     {
         var skills = SkillCardController.Instance!.Skills;
-        for (var i = 0; i < skills.Count; i++)
+        for (var i = 0; i < Math.Min(skills.Count, 6); i++)
             if (Input.WentDown(Key.D1 + i))
                 Give(skills[i]);
         for (var powerUp = PowerUp.PowerUpType.Bomb; powerUp <= PowerUp.PowerUpType.PowerStar; powerUp++)

@@ -115,7 +115,7 @@ public sealed partial class HeroSkillController : Component
     /// <summary>What the leading hero was trained for is over.</summary>
     public static void EndRentals()
     {
-        if (GameState.IsTraining || TutorialController.IsInTutorial)
+        if (!MatchRules.Now.IsRanked)
             return;
         foreach (var skill in Player.Instance?.CurrentNation?.GetCurrentHero()?.GetHeroSkills() ?? [])
             skill.EndRental();

@@ -15,8 +15,8 @@ sealed class BrokenCard : Element
 
     static Image Half(ActiveSkillData card, FillWay way, int side)
     {
-        var half = new Image(SkillPictures.FaceOf(card.SkillType)) { Stretch = Vector2.One, Fill = 0.5f, FillWay = way };
-        half.Children.Add(new Image(SkillPictures.SignOf(card.SkillType)) { Size = new(92, 92), Fill = 0.5f, FillWay = way });
+        var half = new Image(card.Kind.Face) { Stretch = Vector2.One, Fill = 0.5f, FillWay = way };
+        half.Children.Add(new Image(card.Kind.Sign) { Size = new(92, 92), Fill = 0.5f, FillWay = way });
         half.MoveTo(new Vector2(side * 70, -50), FallTime).Eased(Ease.OutQuad);
         half.TurnTo(side * 40, FallTime);
         return half;

@@ -59,12 +59,11 @@ public sealed partial class GuiGame
         var connection = new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } };
         panelTop.Children.Add(coins);
         panelTop.Children.Add(connection);
-        if (!TutorialController.IsInTutorial)
-            panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -130) } });
+        panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -130) } });
         foreach (var panel in (Element[])[coins, connection, chests, pictureInPicture, leaveButton, bombButton, lastManStandingButton, masterButton, aiButton, buffs])
             panel.Components.Add(new BattleSign(SignRank.Panel));
 
-        leaveButton.OnClick = ActionLeaveGameClick;
+        leaveButton.OnClick = () => WayOut?.Invoke();
         masterButton.OnClick = ActionOnMasterClientExchange;
         aiButton.OnClick = ActionOnSwitchAI;
         var controls = new Element("controls")
@@ -77,7 +76,8 @@ public sealed partial class GuiGame
                 buffs, newBuff, potionWheel,
             },
         };
-        if (TutorialController.IsInTutorial)
+        // Who leads through a battle says here what to do.
+        if (!MatchRules.Now.IsWholeRound)
             foreach (var part in (Widget[])[new TutorialGameUI(), new UITutorialMission(), Hint])
                 controls.Children.Add(part);
         return controls;

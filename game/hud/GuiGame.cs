@@ -9,13 +9,13 @@ public sealed partial class GuiGame : Widget, IFrame
     int lastStriker;
     double strikerKnownUntil;
 
-    /// <summary>The tutorial lets the player go.</summary>
-    bool mayLeaveTutorial;
-
     /// <summary>The developers' automatic player has taken over.</summary>
     bool isAIEnabled;
 
     public static GuiGame? Instance { get => field.OrNone(); private set; }
+
+    /// <summary>What the button in the corner does, which isn't there without it.</summary>
+    public Action? WayOut { get; set; }
 
     /// <summary>Off, the back key doesn't ask whether to leave the battle.</summary>
     public bool InGameButtonsAvailable { get; set; }
@@ -39,16 +39,14 @@ public sealed partial class GuiGame : Widget, IFrame
     protected override void Created()
     {
         Instance = this;
+        WayOut = MatchRules.Now.MayLeave ? static () => GUIController.Instance?.ShowLeaveGame() : null;
         masterButton.IsActiveSelf = aiButton.IsActiveSelf = AnalyticsController.IsTestDevice();
     }
 
     protected override void Activated()
     {
         Hear(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
-        Hear(MissionController.OnMissionComplete, HandleOnMissionComplete);
-        Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
-        // Scores mean nothing yet to a newcomer.
-        panelTop.IsActiveSelf = !TutorialController.IsInTutorial;
+        panelTop.IsActiveSelf = MatchRules.Now.IsWholeRound;
         panelPlayerFeedback.IsShown = false;
         InGameButtonsAvailable = true;
         ShowButtons();
@@ -69,19 +67,6 @@ public sealed partial class GuiGame : Widget, IFrame
             ShowPlayerFeedbackText(Texts.Get("Hero.Struck", Texts.Get(hero.NameKey)));
     }
 
-    void HandleOnMissionComplete(Mission mission)
-    {
-        const string lastOfTutorialBattle = "7";
-        if (TutorialController.IsInTutorial && mission.MissionID == lastOfTutorialBattle)
-            ShowHidePanelTop(true);
-    }
-
-    void HandleOnTutorialDialogClosed(int dialogIndex)
-    {
-        const int lastDialogOfBattle = 25;
-        mayLeaveTutorial |= dialogIndex == lastDialogOfBattle;
-    }
-
     /// <summary>The battle's controls are needed, at its start or after the army's return.</summary>
     public void InitButtons()
     {
@@ -95,9 +80,9 @@ public sealed partial class GuiGame : Widget, IFrame
         var army = SwarmGroupController.Instance;
         // Who aims needs the screen, and there is no way out while the goat runs.
         var (isAiming, isGoatRunning) = (army is { Aiming: not SwarmController.SwarmState.Normal }, army?.GroupTerrorGoat != null);
-        leaveButton.IsActiveSelf = !isGoatRunning && (!TutorialController.IsInTutorial || mayLeaveTutorial);
+        leaveButton.IsActiveSelf = WayOut != null && !isGoatRunning;
         skills.IsShown = !IsSpectator;
-        powerUp.IsShown = !isAiming && !isGoatRunning && !IsSpectator && !TutorialController.IsInTutorial;
+        powerUp.IsShown = !isAiming && !isGoatRunning && !IsSpectator && MatchRules.Now.IsWholeRound;
         bombButton.IsActiveSelf = Contest == LiveMissionType.MineMarathon && !isAiming && !isGoatRunning;
         lastManStandingButton.IsActiveSelf = IsSpectator;
     }
@@ -122,14 +107,6 @@ public sealed partial class GuiGame : Widget, IFrame
         isAIEnabled = true;
         After(0.5f, ActionOnSwitchAI);
         After(Dice.Effects.Int(60, 600), QuitGame);
-    }
-
-    static void ActionLeaveGameClick()
-    {
-        if (TutorialController.IsInTutorial)
-            TutorialController.Instance!.StartMenuTutorial();
-        else
-            GUIController.Instance?.ShowLeaveGame();
     }
 
     static void QuitGame() => GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);

@@ -19,7 +19,7 @@ public sealed class GuiLeaveGame : Widget
     void Show(uint total)
     {
         var made = $"{total}";
-        if (!Balancing.Instance.IsEndless)
+        if (!MatchRules.Now.IsEndless)
             made += $"/{Balancing.Instance.PointsNeededToWinRound}";
         points.Text = Texts.Get("Points").Replace("[value]", made);
     }

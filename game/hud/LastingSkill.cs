@@ -3,11 +3,11 @@ namespace Skirmora.UI;
 /// <summary>Stands where others have a button: a skill that lasts works by itself.</summary>
 public sealed class LastingSkill(ActiveSkillData card) : Widget
 {
-    readonly Image sign = new(SkillPictures.SignOf(card.SkillType)) { Size = new(84, 84) };
+    readonly Image sign = new(card.Kind.Sign) { Size = new(84, 84) };
 
     protected override Element Compose() => new Button
     {
-        Picture = Pictures.Find(SkillPictures.FaceOf(card.SkillType)),
+        Picture = Pictures.Find(card.Kind.Face),
         Size = new(150, 150),
         Components = { new UILongPressButton { SkillType = card.SkillType } },
         Children = { sign, new CardHealth(card), UISkillButton.ComposeStars(card) },

@@ -30,7 +30,7 @@ public sealed partial class LeaderboardController
 
     void EvaluateMatchEnd()
     {
-        if (isRoundFinished || isDeciding || TutorialController.IsInTutorial || !IsOver(tolerance: 0))
+        if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
             return;
         // For the others it may be otherwise, or they have decided already.
         if (Room.IsBehind)
@@ -42,7 +42,7 @@ public sealed partial class LeaderboardController
     }
 
     /// <summary>Whether somebody has enough points, or the time is up.</summary>
-    bool IsOver(int tolerance) => isTimeUp || (!Balancing.Instance.IsEndless && HasWinner(tolerance));
+    bool IsOver(int tolerance) => isTimeUp || (!MatchRules.Now.IsEndless && HasWinner(tolerance));
 
     bool HasWinner(int tolerance) =>
         GetLeaderScore() is > 0 and var best && best + tolerance >= Balancing.Instance.PointsNeededToWinRound;
@@ -50,8 +50,7 @@ public sealed partial class LeaderboardController
     /// <summary>Ends the round, however many points there are.</summary>
     public void TimeIsUp()
     {
-        if (isRoundFinished || NetworkController.Instance is { IsConnectionLost: true }
-            || GameState.Instance is { CurrentPlayMode: GameState.PlayMode.Endless })
+        if (isRoundFinished || NetworkController.Instance is { IsConnectionLost: true })
             return;
         isTimeUp = true;
         EvaluateMatchEnd();
@@ -111,7 +110,7 @@ public sealed partial class LeaderboardController
 
     /// <summary>The round ends during the player's countdown, so it is nobody's defeat but a reason to fight elsewhere.</summary>
     static bool IsOnlyComingIn =>
-        !TutorialController.IsInTutorial && GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
+        GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared, WasCutOff: false };
 
     void Finish(RoomPlayer winner)
     {

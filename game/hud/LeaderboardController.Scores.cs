@@ -26,8 +26,7 @@ public sealed partial class LeaderboardController
     /// </summary>
     bool HasMissedPoints => Room.HeardAgainAt > toldAt && Multiplayer.Client.Time < Room.HeardAgainAt + LongestNews;
 
-    static IReadOnlyList<string> BotNames =>
-        GameState.IsTraining ? BotData.TrainingBotPlayers : BotData.BotPlayers;
+    static IReadOnlyList<string> BotNames => MatchRules.Now.BotNames;
 
     /// <summary>What a player may still win.</summary>
     public Allowance GainsOf(string userId)
@@ -130,7 +129,7 @@ public sealed partial class LeaderboardController
     {
         // With more than that the round would have been over before.
         var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
-        if (!isTableKnown)
+        if (unknown.Remove(player) || !isTableKnown)
             Put(player, masters with { Score = Math.Min(masters.Score, most) }, LastPointIncreaseSource);
         // However often the master tells its table, a row stays so near to the own count that nobody wins by it.
         else if (currentLeaderboard.TryGetValue(player, out var own)

@@ -32,6 +32,12 @@ public sealed partial class LeaderboardController : Component
     /// <summary>The rows of players who are gone, by user id: some come back.</summary>
     readonly Dictionary<string, PlayerScore> departed = [];
 
+    /// <summary>The round had begun when this peer came.</summary>
+    bool isLate;
+
+    /// <summary>They come back into a round that they had left before this peer came: what they had then only the others know.</summary>
+    readonly HashSet<RoomPlayer> unknown = [];
+
     /// <summary>What each player may still win, by user id: who comes back has won before.</summary>
     readonly Dictionary<string, Allowance> gains = [];
     SharedObject shared = null!;
@@ -85,12 +91,14 @@ public sealed partial class LeaderboardController : Component
         isDeciding = false;
         currentLeaderboard.Clear();
         departed.Clear();
+        unknown.Clear();
         gains.Clear();
     }
 
     void HandleOnJoined()
     {
-        (isTableKnown, toldAt) = (!Room.Properties.All.ContainsKey(TimeController.RoundStartKey), Multiplayer.Client.Time);
+        isLate = Room.Properties.All.ContainsKey(TimeController.RoundStartKey);
+        (isTableKnown, toldAt) = (!isLate, Multiplayer.Client.Time);
         Cancel(TrustOwnCount);
         After(LongestNews, TrustOwnCount);
         foreach (var player in Room.Players)
@@ -110,8 +118,11 @@ public sealed partial class LeaderboardController : Component
 
     void AddRow(RoomPlayer player)
     {
-        var former = player.Properties.Get(ComesBackKey, false) ? departed.GetValueOrDefault(player.UserId) : default;
-        departed.Remove(player.UserId);
+        var comesBack = player.Properties.Get(ComesBackKey, false);
+        if (!departed.Remove(player.UserId, out var former) && comesBack && isLate)
+            unknown.Add(player);
+        if (!comesBack)
+            former = default;
         currentLeaderboard.TryAdd(player, former with { SwarmGroupID = player.Actor });
     }
 

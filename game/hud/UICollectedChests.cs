@@ -34,7 +34,7 @@ public sealed class UICollectedChests : Widget
         Hear(LiveMissionController.OnLiveMissionStarted, _ => SetContest(true));
         Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => SetContest(false));
         Hear(Texts.OnLanguageChanged, Show);
-        Element.Alpha = TutorialController.IsInTutorial ? 0 : 1;
+        Element.Alpha = MatchRules.Now.IsWholeRound ? 1 : 0;
         isContest = LiveMissionController.Instance is { CurrentLiveMission: not null };
         Show();
     }
@@ -61,7 +61,7 @@ public sealed class UICollectedChests : Widget
         ShowButton();
     }
 
-    void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && !TutorialController.IsInTutorial;
+    void ShowButton() => openCardsButton.IsActiveSelf = Amount > 0 && !isContest && MatchRules.Now.MayLeave;
 
     /// <summary>The chest is the player's already; one sees it fly from where it was won to its place.</summary>
     void HandleOnTreasureSkillCardConquered(Vector3 position)

@@ -20,6 +20,9 @@ public sealed class UILongPressButton : Component, IFrame
 
     Button Button => (Button)Object;
 
+    /// <summary>Where somebody leads through the battle, the cards stay as they are.</summary>
+    static bool MayChoose => MatchRules.Now.IsWholeRound;
+
     protected override void Created()
     {
         Button.Children.Add(indicator);
@@ -48,7 +51,7 @@ public sealed class UILongPressButton : Component, IFrame
     /// </summary>
     void HandlePointerUp()
     {
-        var isTap = Time.Now - timePressStarted < LongPressDelay / 3 || isPointerDown && !TutorialController.MayEquip;
+        var isTap = Time.Now - timePressStarted < LongPressDelay / 3 || isPointerDown && !MayChoose;
         LiftPointer();
         if (!longPressTriggered && isTap)
             SkillButton?.UseButton();
@@ -63,9 +66,9 @@ public sealed class UILongPressButton : Component, IFrame
         var share = (float)(Time.Now - timePressStarted) / LongPressDelay;
         if (!Button.IsHeld)
             LiftPointer();
-        else if (TutorialController.MayEquip && share <= 1)
+        else if (MayChoose && share <= 1)
             indicator.Fill = share;
-        else if (TutorialController.MayEquip)
+        else if (MayChoose)
             ActionLongPress();
     }
 

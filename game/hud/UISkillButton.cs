@@ -8,10 +8,10 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
 {
     const float Side = 150;
 
-    readonly Image sign = new(SkillPictures.SignOf(card.SkillType)) { Size = new(92, 92), Place = new(0, 4) };
+    readonly Image sign = new(card.Kind.Sign) { Size = new(92, 92), Place = new(0, 4) };
     readonly Image shade = new("skill/shade") { Stretch = Vector2.One, Color = Tone.Ink.WithAlpha(0.62f), FillWay = FillWay.Up };
     readonly Caption coolDownTimerText = new("", 62) { Place = new(0, 4) };
-    readonly Button button = new($"skill/{SkillPictures.ColorOf(card.SkillType)}") { Size = new(Side, Side) };
+    readonly Button button = new($"skill/{card.Kind.Color}") { Size = new(Side, Side) };
     int shownTenths;
     ActiveSkillState shownState = ActiveSkillState.CanUse;
 
@@ -25,7 +25,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         button.Children.Add(shade);
         button.Children.Add(coolDownTimerText);
         // What a hero can do doesn't wear, and nothing else can take its place.
-        if (card.SkillType < ActiveSkillType.WildStrike)
+        if (!card.Kind.IsHeros)
         {
             button.Children.Add(new CardHealth(card));
             button.Components.Add(new UILongPressButton { SkillButton = this });
@@ -85,7 +85,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
     void ShowState(ActiveSkill? skill)
     {
         var (isCancel, mayExplode, isRunning) = (skill is AimedSkill { IsAiming: true }, MayExplode(skill), IsGoatRunning(skill));
-        sign.Picture = Pictures.Find(isCancel ? "mark/close" : mayExplode ? "icon/bomb" : SkillPictures.SignOf(card.SkillType));
+        sign.Picture = Pictures.Find(isCancel ? "mark/close" : mayExplode ? "icon/bomb" : card.Kind.Sign);
         sign.LocalScale = new(isCancel || isRunning ? 1 + 0.08f * MathF.Sin((float)Time.Real * 8) : 1);
         button.Alpha = GuiGame.Instance is { IsPotionWheelOpen: true } ? 0.5f : 1;
         shade.Fill = isRunning ? 0 : skill?.CoolDownLeft ?? 0;

@@ -19,6 +19,9 @@ public sealed class UISkillButtonController : Widget, IFrame
     /// <summary>Where the first card stands.</summary>
     public Element LeftSlot => left;
 
+    /// <summary>The first slot offers cards also where somebody leads through the battle.</summary>
+    public bool OffersFirstCard { get; set; }
+
     static Element Slot(Vector2 corner, Vector2 place, float side) => new Image("skill/empty")
     {
         Anchor = corner,
@@ -49,7 +52,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         var slot = Array.IndexOf(shown, card);
         if (slot >= 0)
             SlotAt(slot).Children.Add(new BrokenCard(card));
-        GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CardBroken", Texts.Get($"Skill.{card.SkillType}")));
+        GuiGame.Instance?.ShowPlayerFeedbackText(Texts.Get("FeedbackFight.CardBroken", card.Title));
     }
 
     Element SlotAt(int slot) => slot switch { 0 => left, 1 => right, _ => hero };
@@ -63,20 +66,19 @@ public sealed class UISkillButtonController : Widget, IFrame
         for (var slot = 0; slot < HeroSlot; slot++)
             Show(slot, army == null ? null : Choose(slot, army, contest, state));
         // Whose goat is on the run can still let it explode.
-        var isHerosTime = (contest != LiveMissionType.ArrowFestival || army?.GroupTerrorGoat != null) && !TutorialController.IsInTutorial;
+        var isHerosTime = (contest != LiveMissionType.ArrowFestival || army?.GroupTerrorGoat != null) && MatchRules.Now.IsWholeRound;
         Show(HeroSlot, isHerosTime && army is { IsGoldenGoat: false } && state != SwarmController.SwarmState.RangeAttack ? army.HeroSkillData : null);
         heroSkillEmptyObject.IsActiveSelf = isHerosTime && state == SwarmController.SwarmState.Normal && army?.HeroSkill == null;
     }
 
-    static ActiveSkillData? Choose(int slot, SwarmGroupController army, LiveMissionType contest, SwarmController.SwarmState state)
+    ActiveSkillData? Choose(int slot, SwarmGroupController army, LiveMissionType contest, SwarmController.SwarmState state)
     {
         if (SkillCardController.Instance is not { } cards || army.IsGoldenGoat || state is not
             (SwarmController.SwarmState.Normal or SwarmController.SwarmState.Split or SwarmController.SwarmState.RangeAttack))
             return null;
         var selected = cards.GetCurrentSelectedSkillCards();
         var card = contest == LiveMissionType.ArrowFestival ? ChooseForFestival(slot, selected, army) : selected[slot];
-        // A newcomer takes the first card when that is explained.
-        if (card is { Id: 0 } && (!TutorialController.MayEquip || TutorialController.IsInTutorial && slot > 0))
+        if (card is { Id: 0 } && !MatchRules.Now.IsWholeRound && !(OffersFirstCard && slot == 0))
             return null;
         // Who aims needs the screen, and a way to end it.
         return state == SwarmController.SwarmState.RangeAttack && card?.SkillType != ActiveSkillType.RangeAttack ? null : card;
@@ -106,7 +108,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         place.IsActiveSelf = card != null;
         foreach (var old in place.Children.Where(child => child is not BrokenCard).ToArray())
             old.Destroy();
-        if (card?.SkillType == Speed)
+        if (card is { Id: not 0, Kind.IsLasting: true })
             place.Children.Add(new LastingSkill(card));
         else if (card is { Id: 0 })
             place.Children.Add(new UIQuickEquipSkillButton());

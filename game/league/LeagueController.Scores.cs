@@ -88,7 +88,7 @@ public sealed partial class LeagueController
     /// <summary>Only battles over the server count, and only while the season is played.</summary>
     static void Count(Func<int, int> change)
     {
-        if (!CanShowLeagueObjects() || GameState.IsTraining || home == "" || GameController.Instance is not { IsOffline: false })
+        if (!CanShowLeagueObjects() || !MatchRules.Now.IsRanked || home == "" || GameController.Instance is not { IsOffline: false })
             return;
         var score = own.Scores.Find(known => known.Match == match && known.Server == home);
         if (score == null)

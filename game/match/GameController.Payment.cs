@@ -32,7 +32,7 @@ public sealed partial class GameController
     {
         var contents = new List<ChestContent>();
         for (; count > 0; count--)
-            if (TreasureChestController.Instance?.GetNewChest(add: false, TutorialController.IsInTutorial).GetChosenChestContent() is { } content)
+            if (TreasureChestController.Instance?.GetNewChest(add: false, isTutorialScoreRewardChest: true).GetChosenChestContent() is { } content)
             {
                 content.GiveContentToPlayer();
                 contents.Add(content);
@@ -43,13 +43,11 @@ public sealed partial class GameController
     MatchOutcome Tell(MatchOutcome gains)
     {
         // After a new start of the program only the points are known.
-        int? place = TutorialController.IsInTutorial ? 1 : !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
+        int? place = !GameCanceled && CurrentRank >= 1 ? CurrentRank : null;
         return gains with
         {
             Title = this switch
             {
-                // Its end was to go home.
-                _ when TutorialController.IsInTutorial => "Result.Won",
                 { GameCanceled: true, WasCutOff: true } => isOffline ? "Result.Interrupted" : "Panel.ConnectionLost",
                 { GameCanceled: true } => "Result.Left",
                 _ => place == 1 ? "Result.Won" : "Result.Title",

@@ -111,7 +111,7 @@ public sealed partial class GameController
     public int CalcAndGiveBonusXp(int ernedXp)
     {
         var potions = BuffController.Instance;
-        return GameState.IsTraining ? 0 : GetBonus(ernedXp, armyUpgradeEffects.Xp, potions?.XpModifier ?? 1, potions?.GetConstantXPBoost() ?? 0);
+        return GetBonus(ernedXp, armyUpgradeEffects.Xp, potions?.XpModifier ?? 1, potions?.GetConstantXPBoost() ?? 0);
     }
 
     static int GetBonus(int amount, float armyFactor, float potionFactor, float boost) =>
@@ -120,7 +120,7 @@ public sealed partial class GameController
     /// <summary>Counts XP that were earned in the match.</summary>
     public void RegisterAndGiveXpGain(int amount)
     {
-        if (GameState.IsTraining || TutorialController.IsInTutorial)
+        if (!MatchRules.Now.IsRanked)
             return;
         if (isOffline)
             amount = Reduce(amount, Tuning.XpOfflineCollectFactor);
@@ -145,7 +145,7 @@ public sealed partial class GameController
     /// <summary>The XP for the player's place in the table.</summary>
     public int CalcRankXp()
     {
-        if (GameCanceled || GameState.IsTraining || CurrentRank == 0)
+        if (GameCanceled || !MatchRules.Now.IsRanked || CurrentRank == 0)
             return 0;
         var places = Tuning.XpMatchRanking;
         var xp = places[Math.Clamp(CurrentRank - 1, 0, places.Count - 1)] + (CurrentRank == 1 ? Tuning.XpMatchWon : 0);
@@ -164,9 +164,9 @@ public sealed partial class GameController
     /// <summary>The XP of the match, without those for its points.</summary>
     int CalcXp()
     {
-        if (TutorialController.IsInTutorial)
+        if (!MatchRules.Now.IsRanked)
             return BonusXpGetSession;
-        if (!isUnpaid || GameCanceled || GameState.IsTraining)
+        if (!isUnpaid || GameCanceled)
             return 0;
         // Who has closed the game in the middle of a match has only what was collected.
         return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
@@ -185,19 +185,19 @@ public sealed partial class GameController
     public void ForgetGains() => ResetCounters();
 
     /// <summary>A match has brought something that isn't paid yet.</summary>
-    public bool IsGamePointsFromOldSessionAvailable() => !TutorialController.IsInTutorial && (GamePoints != 0 || GoldCollectedInSession > 0);
+    public bool IsGamePointsFromOldSessionAvailable() => MatchRules.Now.IsRanked && (GamePoints != 0 || GoldCollectedInSession > 0);
 
     /// <summary>What the battle has brought so far is paid at the next start, should the program die.</summary>
     void NoteGains()
     {
-        if (CurrentMatch == MatchState.Running)
+        if (CurrentMatch == MatchState.Running && isUnpaid)
             SaveValues();
     }
 
     public JsonObject SaveValues()
     {
-        // A training pays nothing, also if the program ends with it.
-        var share = GameState.IsTraining ? 0 : 1;
+        // Also if the program ends with it.
+        var share = MatchRules.Now.IsPaid ? 1 : 0;
         var record = new JsonObject
         {
             ["GamePointsSession"] = share * GamePoints,
@@ -207,7 +207,7 @@ public sealed partial class GameController
             ["BonusXpGetSession"] = share * BonusXpGetSession,
             ["RankOfSession"] = isFinished ? CurrentRank : 0,
             ["SessionWasOffline"] = isOffline ? 1 : 0,
-            ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && !GameState.IsTraining && !TutorialController.IsInTutorial ? 1 : 0,
+            ["SessionIsRunning"] = CurrentMatch != MatchState.None && isUnpaid && MatchRules.Now.IsRanked ? 1 : 0,
         };
         SavedRecord.SaveNumbers(record);
         return record;

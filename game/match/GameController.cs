@@ -46,7 +46,8 @@ public sealed partial class GameController : Component
 
     public static GameController? Instance { get => field.OrNone(); private set; }
 
-    public MatchState CurrentMatch { get; private set; }
+    /// <summary>What has no way into a match, such as a scene of the gallery, begins one here.</summary>
+    public MatchState CurrentMatch { get; set; }
 
     /// <summary>The match was left before its end, so it pays less.</summary>
     public bool GameCanceled { get; set; }
@@ -193,7 +194,8 @@ public sealed partial class GameController : Component
         if (!skipWaitingTime)
             yield return Wait.Seconds(SecondsOfCancel);
         OnCancelGame.Raise(forceCancel, skipWaitingTime);
-        GameCanceled = true;
+        // To be led home is an end like any other.
+        GameCanceled = MatchRules.Now.MayLeave;
     }
 
     /// <summary>Ends the match without a way out of it; who calls this shows the player one.</summary>
@@ -205,7 +207,7 @@ public sealed partial class GameController : Component
         if (wasPlayed)
             OnMatchEnded.Raise();
         // It was for nothing but the exercise.
-        if (GameState.IsTraining)
+        if (!MatchRules.Now.IsPaid)
             ResetCounters();
         // From here on, what the match has brought is the player's, even if the program stops.
         if (wasPlayed)

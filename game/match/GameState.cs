@@ -32,10 +32,15 @@ public sealed class GameState : Component
 
     public static GameState? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The kind of this match or of the next one.</summary>
-    public PlayMode CurrentPlayMode { get; set; }
-
-    public static bool IsTraining => Instance is { CurrentPlayMode: PlayMode.Training };
+    /// <summary>
+    /// The kind of this match or of the last one, chosen when the way into it begins. The tutorial is one from its first moment to its last,
+    /// also in the menus.
+    /// </summary>
+    public PlayMode CurrentPlayMode
+    {
+        get => TutorialController.IsInTutorial ? PlayMode.Tutorial : field;
+        set;
+    }
 
     public string DeviceId { get; set; } = "";
     public string UserIdFromServer { get; set; } = NotRegistered;

@@ -32,8 +32,6 @@ public sealed partial class NetworkController
         if (screen != GameScreen.MainScreen)
             return;
         DisarmMasterClientCheck();
-        if (TutorialController.IsInTutorial)
-            return;
         GameController.Instance?.EndMatch();
         Client.LeaveRoom();
         ConnectToService(force: false);
@@ -42,12 +40,12 @@ public sealed partial class NetworkController
     protected override void AppPaused()
     {
         Client.LocalPlayer.Properties[InPauseKey] = true;
-        if (CurrentMatch == MatchState.Prepared && !TutorialController.IsInTutorial)
+        if (CurrentMatch == MatchState.Prepared && MatchRules.Now.MayLeave)
         {
             StopAll();
             Run(StopTryToConnectAndGoBackToMainScreen());
         }
-        if (!Room.IsJoined || (UseOfflineMode && !GameState.IsTraining))
+        if (!Room.IsJoined || UseOfflineMode)
             return;
         SwitchMasterClient();
         LeaveRoom();
@@ -58,7 +56,7 @@ public sealed partial class NetworkController
     {
         Client.LocalPlayer.Properties[InPauseKey] = false;
         ConnectToService(force: false);
-        if (TutorialController.IsInTutorial || CurrentMatch != MatchState.Running || GameController.Instance is not { } match)
+        if (!MatchRules.Now.MayLeave || CurrentMatch != MatchState.Running || GameController.Instance is not { } match)
             return;
         match.WasCutOff = true;
         match.CancelGame(forceCancel: true, skipWaitingTime: true);

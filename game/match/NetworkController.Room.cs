@@ -10,9 +10,6 @@ public sealed partial class NetworkController
     /// <summary>Tells the others that the forge gives the player's army a goat.</summary>
     public const string GoatKey = "HasGoat";
 
-    /// <summary>In this step of the tutorial the battle goes on without a new countdown. Bots come only after it.</summary>
-    const int StepWithoutCountdown = 5;
-
     /// <summary>Reactions that are shown for players who come and go.</summary>
     const int Hello = 6, Goodbye = 7;
 
@@ -31,8 +28,7 @@ public sealed partial class NetworkController
     /// <summary>The player's seat in the room; -1 without one.</summary>
     public int UsedSlot => RoomSeats.Find($"{Room.Local.Actor}");
 
-    string MapScene => GameState.Instance is not { CurrentPlayMode: GameState.PlayMode.Tutorial } ? CurrentPlayScene.ToString()
-        : "Tutorial";
+    string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
 
     /// <summary>Everybody can read the name, so it doesn't tell who has opened the room.</summary>
     static string CreateRoomName() => $"Room_{Guid.NewGuid()}_{Time.Utc.Ticks}";
@@ -97,7 +93,7 @@ public sealed partial class NetworkController
         }
         if (Enum.TryParse(Scenes.Current.Name, out PlayScene map))
             CurrentPlayScene = map;
-        else if (!TutorialController.IsInTutorial)
+        else if (Scenes.Current.Name != MapScene)
         {
             // The map couldn't be loaded.
             if (isOwnMap)
@@ -114,7 +110,7 @@ public sealed partial class NetworkController
                 OpenAnotherRoom();
             yield break;
         }
-        StartCountdown();
+        LogoAnimationCanvas.Instance?.StartLogoAnimationTimer();
         ShowArmy();
         IsComingBack = false;
         OnUpdatePlayersInRoom.Raise(Room.Players);
@@ -122,10 +118,10 @@ public sealed partial class NetworkController
 
     /// <summary>Whoever came in now would see a battle that vanishes.</summary>
     bool IsRoundNearlyOver() =>
-        !IsComingBack && !TutorialController.IsInTutorial && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
+        !IsComingBack && IsNearlyOver(Room.Properties[TimeController.RoundStartKey]);
 
     static bool IsNearlyOver(Value roundStart) =>
-        TimeController.HasTimeLimit && roundStart.TryGet(out int start)
+        Balancing.Instance is { UsePlayTime: true, IsEndless: false } && roundStart.TryGet(out int start)
         && TimeController.GetMaxRoundTimeInSeconds() - Stamps.Between(start, Client.Stamp) / 1000 < ShortestBattle;
 
     static void OpenRoom()
@@ -133,17 +129,9 @@ public sealed partial class NetworkController
         var tier = Player.Instance?.GetMatchMakingTier() ?? 0;
         AnalyticsController.Instance?.SetUserProperty(
             "UserMatchMakingTier", tier < 10 ? "Beginner" : tier < 20 ? "Advanced" : "Professional");
-        if (TutorialController.Step > StepWithoutCountdown)
+        if (MatchRules.Now.IsWholeRound)
             UnitCreator.Instance?.FillRoomWithBots();
         Room.Properties[ReadyKey] = true;
-    }
-
-    static void StartCountdown()
-    {
-        if (TutorialController.Step != StepWithoutCountdown)
-            LogoAnimationCanvas.Instance?.StartLogoAnimationTimer();
-        if (TutorialController.Step < StepWithoutCountdown)
-            CameraController.Instance?.Reset();
     }
 
     /// <summary>Tells the others what they must know of the player's army.</summary>

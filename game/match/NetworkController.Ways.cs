@@ -38,7 +38,7 @@ public sealed partial class NetworkController
     /// <summary>The last battle's room; empty once the player has given it up.</summary>
     public string RoomName { get; private set; } = "";
 
-    static PlayMode BattleMode => Balancing.Instance.IsEndless && !TutorialController.IsInTutorial ? PlayMode.Endless : PlayMode.Battle;
+    static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
     static byte RoomSize =>
         Player.IsLowLevelPlayer() ? Balancing.Instance.MaxLowLevelPlayersPerRoomCount : Balancing.Instance.MaxPlayersPerRoomCount;
@@ -73,7 +73,6 @@ public sealed partial class NetworkController
     public void CreateTutorialRoom()
     {
         isStillJoinOrCreateRoom = true;
-        GameState.Instance?.CurrentPlayMode = PlayMode.Tutorial;
         PlayerColors.ResetColorSlots();
         Client.Create(CreateRoomName(), GetNewRoomOptions() with { MaxPlayers = 1 });
         OnConnectToRoom.Raise();

@@ -110,11 +110,11 @@ public sealed partial class NetworkController : Component
 
     public void SwitchToOfflineMode() => UseOfflineMode = true;
 
-    /// <summary>Goes online if a server answers, else offline. A player in a room stays there.</summary>
+    /// <summary>Goes online if a server answers, else offline. A player in a room stays there, and so does who may not leave.</summary>
     /// <param name="force">Connects anew, because the region has changed.</param>
     public void ConnectToService(bool force)
     {
-        if (TutorialController.IsInTutorial || Room.IsJoined)
+        if (Room.IsJoined || !MatchRules.Now.MayLeave)
             return;
         UseOfflineMode = !MayPlayOnline;
         if (!UseOfflineMode && (force || !Client.IsConnected))
@@ -217,7 +217,6 @@ public sealed partial class NetworkController : Component
 
     static void OnGameStarted()
     {
-        TimeController.Instance?.IsGameRunning = true;
         OnMatchStated.Raise();
     }
 }

@@ -139,13 +139,8 @@ public sealed class NetworkSwarmGroup : Component
     public void SendOnSwarmMove(Vector3 tapPosition) =>
         shared.Call("RequestOnMoveToPoint", To.All, Helpers.Vector3ToVector2(tapPosition));
 
-    public void SendOnSwarmStop(Vector3 tapPosition)
-    {
-        if (TutorialController.IsInTutorial)
-            army.RequestOnStoppGroupMovement(tapPosition);
-        else
-            shared.Call("RequestOnStoppGroupMovement", To.All, Helpers.Vector3ToVector2(tapPosition));
-    }
+    public void SendOnSwarmStop(Vector3 tapPosition) =>
+        shared.Call("RequestOnStoppGroupMovement", To.All, Helpers.Vector3ToVector2(tapPosition));
 
     public void SendAddPotionBuff(int buffId) => shared.Call("AddPotionBuff", To.All, buffId);
 

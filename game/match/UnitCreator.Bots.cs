@@ -16,11 +16,13 @@ public sealed partial class UnitCreator
     }
 
     /// <summary>Makes bots, if this peer is the master.</summary>
-    /// <param name="botSpawnPosition">Where they come in the tutorial; else each finds a place by itself.</param>
+    /// <param name="botSpawnPosition">Where they come; else each finds a place by itself.</param>
     /// <param name="boids">Soldiers of each; 0 for as many as a player starts with.</param>
     /// <param name="heroID">0 lets each have another hero.</param>
     /// <param name="skillId1">-1 gives them the usual cards.</param>
-    public void CreateBots(int count, Vector3 botSpawnPosition = default, int boids = 0, int heroID = 0, int skillId1 = -1, int skillId2 = -1)
+    /// <param name="heroStars">0 lets them follow from the bot's strength.</param>
+    public void CreateBots(
+        int count, Vector3 botSpawnPosition = default, int boids = 0, int heroID = 0, int skillId1 = -1, int skillId2 = -1, int heroStars = 0)
     {
         if (!Multiplayer.Client.Room.IsMaster)
             return;
@@ -34,12 +36,12 @@ public sealed partial class UnitCreator
                 OwnerID = Multiplayer.Client.Room.Objects.ReserveId(),
                 BoidCount = boids > 0 ? (ushort)boids : Balancing.Instance.PlayerLegionToBoidSize[0],
                 SwarmState = (byte)SwarmController.SwarmState.Spawn,
-                SpawnPosition = Helpers.Vector3ToVector2(FindBotPlace(i, botSpawnPosition)),
+                SpawnPosition = Helpers.Vector3ToVector2(botSpawnPosition != default ? botSpawnPosition : EvaluateSpawnPosition(i, isBot: true)),
                 PlayerType = UnitValues.Bot,
                 HeroID = (ushort)(hero?.Id ?? 0),
                 IsActive = 1,
                 AiDifficulty = (byte)difficulty.Strength,
-                HeroSkillId = (ushort)ChooseHeroSkill(hero, difficulty.Strength),
+                HeroSkillId = (ushort)ChooseHeroSkill(hero, heroStars, difficulty.Strength),
                 // Between armies of the same size forge and hero decide, so no bot has better ones than the player can have.
                 AiHeroUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.HeroUpgradeMinMaxLevel), Level.LevelOfAllRounds),
                 AiArmyUpgradeLevel = (byte)Math.Min(DrawLevel(difficulty.NationUpgradeMinMaxLevel), Level.LevelOfAllRounds),
@@ -48,19 +50,13 @@ public sealed partial class UnitCreator
         }
     }
 
-    Vector3 FindBotPlace(int index, Vector3 botSpawnPosition) => TutorialController.Instance switch
-    {
-        { CurrentTutorialStep: < TutorialController.DoneStep } when botSpawnPosition != default => botSpawnPosition,
-        _ => EvaluateSpawnPosition(index, isBot: true),
-    };
-
     /// <summary>A whole number from the range, or one above it.</summary>
     static byte DrawLevel(Vector2 range) => (byte)MathF.Round(Dice.Rules.Float(range.X, range.Y + 1));
 
     /// <summary>Each bot of a battle has the next hero, until all have had their turn. The last turn is nobody's.</summary>
     int ChooseHero(int heroID)
     {
-        if (heroID != 0 || TutorialController.IsInTutorial)
+        if (heroID != 0 || MatchRules.Now.DoBotsSpar)
             return heroID;
         var heroes = Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.Vikings_TerrorGoat || Balancing.Instance.IsNewHeroesEnabled)
             .OrderBy(hero => hero == Hero.HeroIds.None).ToArray();
@@ -68,14 +64,11 @@ public sealed partial class UnitCreator
     }
 
     /// <summary>Heroes of bots are idle where those of players are still locked. Strong bots have more stars.</summary>
-    static int ChooseHeroSkill(Hero? hero, AiStrength strength)
+    static int ChooseHeroSkill(Hero? hero, int stars, AiStrength strength)
     {
-        // The heroes of the first picture show all that they can.
-        if (hero != null && TutorialController.Step == 0)
-            return SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero.Id, 3).Id ?? 0;
-        if (hero == null || !HeroSkillController.IsHeroLogicUnlocked() || TutorialController.IsInTutorial)
+        if (hero == null || stars == 0 && (!HeroSkillController.IsHeroLogicUnlocked() || MatchRules.Now.DoBotsSpar))
             return 0;
-        var stars = strength switch
+        stars = stars > 0 ? stars : strength switch
         {
             AiStrength.VeryEasy => 1,
             AiStrength.Easy => Dice.Rules.Int(1, 3),
@@ -89,7 +82,7 @@ public sealed partial class UnitCreator
     /// <summary>A copy of the difficulty that the next bot has.</summary>
     public BotDifficulty GetNextBotDifficulty()
     {
-        var strength = TutorialController.IsInTutorial ? AiStrength.Easy : (strengths ??= NewStrengthDraw()).Next();
+        var strength = MatchRules.Now.DoBotsSpar ? AiStrength.Easy : (strengths ??= NewStrengthDraw()).Next();
         return Balancing.Instance.BotDifficulties.FirstOrDefault(row => row.Strength == strength)?.Clone()
             ?? new() { Strength = AiStrength.VeryHard };
     }
@@ -113,7 +106,7 @@ public sealed partial class UnitCreator
     /// <summary>Gives an army what a bot needs to lead it.</summary>
     public SwarmGroupAIController PrepareSwarnGroupForBotAi(SwarmGroupController army)
     {
-        Func<BehaviorTree, AiTask> build = TutorialController.IsInFirstBattles ? BotTrees.BuildTutorialBot : BotTrees.BuildBot;
+        Func<BehaviorTree, AiTask> build = MatchRules.Now.DoBotsSpar ? BotTrees.BuildTutorialBot : BotTrees.BuildBot;
         var tree = new BehaviorTree(new(army, army.AiVision), build) { IsEnabled = false };
         army.AiVision.MainAiBehaviorTree ??= tree;
         var botAi = new SceneObject("botAi") { Components = { tree } };

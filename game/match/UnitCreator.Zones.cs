@@ -17,7 +17,9 @@ public sealed partial class UnitCreator
     public void CreateBombImpactZone(
         Vector3 pos, int powerUpBombDamage, float powerUpBombDamageImpactRadius, float powerUpBombTimeTillArmed, int groupID) =>
         Create(BombImpactZone.Name, pos with { Y = Ground }, groupID,
-            new BombImpactZone.Record(powerUpBombDamage, powerUpBombDamageImpactRadius, powerUpBombTimeTillArmed, groupID).Write());
+            new BombImpactZone.Record(powerUpBombDamage, powerUpBombDamageImpactRadius, powerUpBombTimeTillArmed, groupID, HasFreeBomb(groupID)).Write());
+
+    static bool HasFreeBomb(int armyId) => SwarmsController.Instance?.GetSwarmGroupByID(armyId)?.CurrentPowerUpManager.HasFreeBomb == true;
 
     public void CreatePoisonCloudZone(Vector3 pos, int poisonDamage, float lifetime, float radius, float timeToActivate, int groupID) =>
         Create(PoisonCloudZone.Name, pos with { Y = Ground }, groupID,

@@ -6,9 +6,6 @@ public sealed partial class UnitCreator : Component
     /// <summary>Swarms of an army that wait for a split.</summary>
     public const int SpareSwarms = 3;
 
-    /// <summary>Soldiers of a player's first army.</summary>
-    const ushort TutorialSoldiers = 20;
-
     public static UnitCreator? Instance { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
@@ -32,14 +29,14 @@ public sealed partial class UnitCreator : Component
 
     /// <summary>Makes the local player's army.</summary>
     /// <param name="legionCount">How large it is: 1 to 3.</param>
-    public void CreatePlayer(int legionCount)
+    /// <param name="soldiers">So many instead.</param>
+    public void CreatePlayer(int legionCount, int? soldiers = null)
     {
         var hero = Player.Instance?.CurrentNation?.GetCurrentHero();
-        var isInTutorial = TutorialController.IsInTutorial;
         Create(isRooms: false, new()
         {
             OwnerID = Multiplayer.Client.LocalPlayer.Actor,
-            BoidCount = isInTutorial ? TutorialSoldiers : Balancing.Instance.PlayerLegionToBoidSize[Math.Clamp(legionCount - 1, 0, 2)],
+            BoidCount = (ushort?)soldiers ?? Balancing.Instance.PlayerLegionToBoidSize[Math.Clamp(legionCount - 1, 0, 2)],
             SpawnPosition = Helpers.Vector3ToVector2(EvaluateSpawnPosition(NetworkController.Instance?.UsedSlot ?? 0, isBot: false)),
             PlayerType = UnitValues.Player,
             HeroID = (ushort)(hero?.Id ?? 0),

@@ -31,9 +31,8 @@ public sealed partial class MissionController
         Hear(SwarmGroupController.OnPlayerKilled, HandleOnPlayerKilled);
         Hear(SwarmGroupController.OnShowHideGroup, HandleOnShowHideGroup);
         Hear(SwarmGroupController.OnSwarmGroupStrengthChanged, HandleOnSwarmGroupStrengthChanged);
-        Hear(ActiveSkillSplit.OnGroupSplitStarted, armyId => Count(armyId, MissionType.Battle, MissionTarget.Split));
+        Hear(ActiveSkill.OnSkillUsed, HandleOnSkillUsed);
         Hear(ActiveSkillRangeAttack.OnRangeAttackInitialized, (armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeInit));
-        Hear(ActiveSkillRangeAttack.OnRangeAttackFired, (_, armyId, _, _) => Count(armyId, MissionType.Battle, MissionTarget.RangeFire));
         Hear(SwarmsController.OnPlayerSwarmHitCritical, _ => CheckMission(MissionType.Battle, MissionTarget.CriticalHit, 1));
         Hear(ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Hear(PowerUpManager.OnPowerUpUsed, HandleOnPowerUpUsed);
@@ -42,7 +41,6 @@ public sealed partial class MissionController
         Hear(LeaderboardController.OnRoundFinished, _ => CheckUsedHeroAndUpgrades());
         Hear(GUIController.OnGamePanelOpenClose, HandleOnGamePanelOpenClose);
         Hear(Rental.OnRented, () => CheckMission(MissionType.Forge, MissionTarget.RentASkill, 1));
-        Hear(TutorialController.OnCurrentTutorialStepChanged, HandleOnCurrentTutorialStepChanged);
     }
 
     void Count(int armyId, MissionType type, MissionTarget target)
@@ -51,9 +49,16 @@ public sealed partial class MissionController
             CheckMission(type, target, 1);
     }
 
+    void HandleOnSkillUsed(int armyId, ActiveSkillType skill)
+    {
+        if (SkillKind.Of(skill)?.Goal is { } goal)
+            Count(armyId, MissionType.Battle, goal);
+    }
+
     void HandleOnPlayerKilled(int victimId, int killerId, bool victimWasPlayer, HitByType hitByType)
     {
-        if (victimId != OwnId && (killerId == OwnId || !TutorialController.IsInTutorial))
+        // A quest counts every army that falls, but who learns to fight has to do it himself.
+        if (victimId != OwnId && (killerId == OwnId || currentMission is not { MissionMode: MissionMode.Tutorial }))
             CheckMission(MissionType.Battle, MissionTarget.Army, 1);
     }
 
@@ -91,13 +96,6 @@ public sealed partial class MissionController
     {
         if (!isOpen && currentMission is { } mission && !mission.IsDone())
             OnMissionCreated.Raise(mission);
-    }
-
-    /// <summary>The first quest comes with the first usual battle.</summary>
-    void HandleOnCurrentTutorialStepChanged(int step)
-    {
-        if (missionsToBeDoneToGetNextChest.Count == 0)
-            GenerateBattleQuest(-1);
     }
 
     /// <summary>Counts, at the end of a match, who has led the army and what the forge has given it.</summary>

@@ -18,8 +18,7 @@ public sealed partial class MissionController
     public void LoadValues(JsonObject? record)
     {
         SavedRecord.Load(record, SaveKey, Take);
-        if (missionsToBeDoneToGetNextChest.Count == 0)
-            GenerateBattleQuest(-1);
+        BeginQuests();
     }
 
     void Take(JsonObject record)

@@ -69,10 +69,13 @@ public sealed partial class MissionController : Component
 
     public Mission? GetCurrentMission() => currentMission;
 
+    /// <summary>Quests wait while nothing counts. What somebody sets who leads through a battle doesn't.</summary>
+    bool IsWaiting => currentMission is not { MissionMode: MissionMode.Tutorial } && !MatchRules.Now.IsRanked;
+
     /// <summary>Adds to the current goal if that is what it counts. True when it is reached.</summary>
     public bool CheckMission(MissionType missionType, MissionTarget missionTarget, int value)
     {
-        if (currentMission is not { } mission || GameState.IsTraining)
+        if (currentMission is not { } mission || IsWaiting)
             return false;
         var isReached = mission.CheckMission(missionType, missionTarget, value);
         OnMissionUpdate.Raise(mission);
@@ -82,24 +85,25 @@ public sealed partial class MissionController : Component
     /// <summary>Announces that the current goal is reached, and goes on to the next one, though not in the middle of a battle.</summary>
     public void CheckFinishMission()
     {
-        if (GameState.IsTraining || currentMission is not { } mission || !mission.IsDone())
+        if (currentMission is not { } mission || IsWaiting || !mission.IsDone())
             return;
         OnMissionComplete.Raise(mission);
-        if (mission.MissionMode == MissionMode.Generic && !mission.IsSkipped() && !missionsDone.Contains(mission.MissionID))
-            missionsDone.Add(mission.MissionID);
-        if (!TutorialController.IsInTutorial && MainUIController.Instance?.CurrentGameScreen == GameScreen.Battle)
-            return;
-        if (mission.MissionMode == MissionMode.Generic)
-            GetNextMission(mission.IsSkipped());
-        else
+        if (mission.MissionMode == MissionMode.Tutorial)
+        {
             currentMission = null;
+            return;
+        }
+        if (!mission.IsSkipped() && !missionsDone.Contains(mission.MissionID))
+            missionsDone.Add(mission.MissionID);
+        if (MainUIController.Instance?.CurrentGameScreen != GameScreen.Battle)
+            GetNextMission(mission.IsSkipped());
     }
 
     /// <summary>Goes on to the next goal if this one is reached. No battle begins without one.</summary>
     public void CheckCurrentMission()
     {
         ReplaceLostGoals();
-        if (currentMission is { MissionMode: MissionMode.Generic } mission && mission.IsDone() && !GameState.IsTraining)
+        if (currentMission is { MissionMode: MissionMode.Generic } mission && mission.IsDone() && !IsWaiting)
             GetNextMission(isSkipped: false);
     }
 
@@ -132,12 +136,19 @@ public sealed partial class MissionController : Component
     /// <summary>What the chest of a finished quest held, for whoever shows it to the player. He has it already.</summary>
     public ChestContent? TakeWonContent() => wonContents.TryDequeue(out var content) ? content : null;
 
+    /// <summary>The player has learnt to fight, and gets the first quest.</summary>
+    public void BeginQuests()
+    {
+        if (missionsToBeDoneToGetNextChest.Count == 0)
+            GenerateBattleQuest(-1);
+    }
+
     /// <summary>Draws a new quest, if the player may have one.</summary>
     /// <param name="overrideMissionIndex">The place of its first goal in the catalogue; -1 leaves all to chance.</param>
     void GenerateBattleQuest(int overrideMissionIndex)
     {
         BattleQuestProgressLastChecked = 0;
-        if (TutorialController.IsInFirstBattles || GameState.Instance == null || GameState.IsTraining || possibleMissions.Count == 0)
+        if (!MatchRules.Now.IsRanked || GameState.Instance == null || possibleMissions.Count == 0)
             return;
         HashSet<string> used = [.. missionsToBeDoneToGetNextChest.Select(mission => mission.MissionID)];
         missionsToBeDoneToGetNextChest.Clear();
@@ -154,7 +165,7 @@ public sealed partial class MissionController : Component
     /// <summary>What the player can't reach any more, such as battles with an upgrade that has run out, would hold up the quest and its chest.</summary>
     void ReplaceLostGoals()
     {
-        if (TutorialController.IsInTutorial || GameState.IsTraining)
+        if (!MatchRules.Now.IsRanked)
             return;
         var quest = missionsToBeDoneToGetNextChest;
         for (var i = 0; i < quest.Count; i++)
@@ -189,10 +200,10 @@ public sealed partial class MissionController : Component
         return Dice.Rules.Pick(ofType.Count > 0 ? ofType : fresh.Count > 0 ? fresh : possible);
     }
 
-    /// <summary>Draws a quest that begins with the goal after the current one.</summary>
+    /// <summary>Draws a quest that begins one goal later in the catalogue than this one.</summary>
     public Mission? SetNextBattleQuest()
     {
-        var index = currentMission == null ? -1 : possibleMissions.IndexOf(currentMission.MissionID);
+        var index = missionsToBeDoneToGetNextChest.Count == 0 ? -1 : possibleMissions.IndexOf(missionsToBeDoneToGetNextChest[0].MissionID);
         GenerateBattleQuest((index + 1) % Math.Max(1, possibleMissions.Count));
         return currentMission;
     }

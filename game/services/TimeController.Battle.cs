@@ -19,8 +19,8 @@ public sealed partial class TimeController
     /// <summary>Raised with true when the clock of a round starts, and with false when its time is up.</summary>
     public static Signal<bool> OnTimeIsRunning { get; } = new();
 
-    /// <summary>Whether a round ends when its time is up. A newcomer has all the time in the world.</summary>
-    public static bool HasTimeLimit => Balancing.Instance is { UsePlayTime: true, IsEndless: false } && !TutorialController.IsInTutorial;
+    /// <summary>Whether a round ends when its time is up.</summary>
+    public static bool HasTimeLimit => Balancing.Instance.UsePlayTime && !MatchRules.Now.IsEndless;
 
     /// <summary>Below 0 once the time is exceeded.</summary>
     public int LeftTimeInSeconds { get; private set; } = GetMaxRoundTimeInSeconds();
@@ -29,7 +29,7 @@ public sealed partial class TimeController
     public bool WasTimeUp => HasTimeLimit && GetRemainingTime() + Multiplayer.Client.Room.NewsAge <= Multiplayer.Tolerance;
 
     /// <summary>A match is running.</summary>
-    public bool IsGameRunning { get; set; }
+    public bool IsGameRunning => GameController.Instance is { CurrentMatch: MatchState.Running };
 
     /// <summary>Seconds that the player has played in this match.</summary>
     public float Playtime { get; private set; }
@@ -56,27 +56,21 @@ public sealed partial class TimeController
 
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        if (screen is GameScreen.MainScreen or GameScreen.Upgrades or GameScreen.Lobby)
-            IsGameRunning = false;
-        else if (screen == GameScreen.Battle)
+        if (screen == GameScreen.Battle)
             StartBattleTimer();
     }
 
     void HandleOnMatchCountdownEnded(bool afterRespawn)
     {
-        if (!afterRespawn)
-        {
-            if (!IsGameRunning && Multiplayer.Client.Room.IsMaster)
-                NetworkController.Instance?.SendGameStartedRpc();
-            if (!isComingBack)
-                ResetPlaytimes();
-        }
-        IsGameRunning = true;
+        if (afterRespawn || isComingBack)
+            return;
+        if (Multiplayer.Client.Room.IsMaster)
+            NetworkController.Instance?.SendGameStartedRpc();
+        ResetPlaytimes();
     }
 
     void HandleOnRoundFinished(RoomPlayer winner)
     {
-        IsGameRunning = false;
         battleClock?.Stop();
         StopBattleTimer();
     }
@@ -138,7 +132,6 @@ public sealed partial class TimeController
     void EndRound()
     {
         isBattleTimeRunning = false;
-        IsGameRunning = false;
         OnTimeIsRunning.Raise(false);
         LeaderboardController.Instance?.TimeIsUp();
     }

@@ -3,7 +3,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Mjolnar lets lightning strike a place. Whoever stands there, friend or foe, has a moment to leave it.</summary>
 public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : AimedSkill(card, SwarmState.HeroRangeAttack, AimCall)
 {
-    public const string AimCall = "RequestOnHeroRangeAttack";
+    const string AimCall = "RequestOnHeroRangeAttack";
 
     /// <summary>Seconds from the mark on the ground to the strike.</summary>
     public const float Delay = 1.5f;
@@ -29,6 +29,12 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
 
     public bool IsStorm => Card.Stars >= StarsForStorm;
 
+    public static void Receive(ArmySkills skills)
+    {
+        skills.Receive<ActiveHeroSkillLightningStrike, bool>(AimCall, (lightning, isAiming) => lightning.Aim(isAiming), isUse: false);
+        skills.Receive<ActiveHeroSkillLightningStrike>("RequestFireHeroRangeAttack", lightning => lightning.Fire(), isUse: false);
+    }
+
     protected override void Strike(Vector3 point)
     {
         UnitCreator.Instance?.CreateHeroRangeAttackTargetZone(point, Card.Damage, Radius, Delay, Army.GetGroupID());
@@ -36,7 +42,7 @@ public sealed class ActiveHeroSkillLightningStrike(ActiveSkillData card) : Aimed
     }
 
     /// <summary>The lightning is on its way. Called on every peer.</summary>
-    public void Fire()
+    void Fire()
     {
         if (!IsAnotherStrike())
             return;

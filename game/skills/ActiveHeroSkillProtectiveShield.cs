@@ -5,7 +5,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Bjorn protects all swarms of his army. With more stars, whoever touches them loses soldiers.</summary>
 public sealed class ActiveHeroSkillProtectiveShield(ActiveSkillData card) : InstantHeroSkill(card, Enums.EffectType.ProtectiveShield)
 {
-    public override void Act()
+    protected override void Act()
     {
         base.Act();
         Army.UpdateGroup(NetworkSwarmGroup.RequestType.Update, true);

@@ -3,7 +3,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Freya's army vanishes, and comes out somewhere else. With more stars it strikes whoever is there.</summary>
 public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(card, SwarmState.Teleport, AimCall)
 {
-    public const string AimCall = "RequestOnPrepareTeleport";
+    const string AimCall = "RequestOnPrepareTeleport";
 
     /// <summary>Seconds from the end of the leap to the blow.</summary>
     public const float Delay = 0.5f;
@@ -45,10 +45,16 @@ public sealed class ActiveHeroSkillTeleport(ActiveSkillData card) : AimedSkill(c
         return found.Count == 0 && EnvironmentController.Instance?.HasRoom(point, radius: 0) != false;
     }
 
+    public static void Receive(ArmySkills skills)
+    {
+        skills.Receive<ActiveHeroSkillTeleport, bool>(AimCall, (leap, isAiming) => leap.Aim(isAiming), isUse: false);
+        skills.Receive<ActiveHeroSkillTeleport, Vector2>("RequestOnTeleport", (leap, point) => leap.Leap(Helpers.Vector2ToVector3(point)));
+    }
+
     protected override void Strike(Vector3 point) => Call("RequestOnTeleport", Helpers.Vector3ToVector2(point));
 
     /// <summary>Called on every peer.</summary>
-    public void Leap(Vector3 point)
+    void Leap(Vector3 point)
     {
         BeginStrike();
         var target = EnvironmentController.Instance?.KeepInField(point) ?? point;

@@ -12,6 +12,9 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// <summary>A skill of the local player's army: its kind, its new state and its cool-down in seconds.</summary>
     public static Signal<ActiveSkillType, ActiveSkillState, float> OnSkillStateChanged { get; } = new();
 
+    /// <summary>An army that this peer runs has used a skill.</summary>
+    public static Signal<int, ActiveSkillType> OnSkillUsed { get; } = new();
+
     public ActiveSkillType Type => card.SkillType;
 
     protected ActiveSkillData Card => card;
@@ -76,6 +79,9 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
         if (!CanUseSkill())
             return false;
         Use(target);
+        // Who has only aimed can still use it.
+        if (!CanUseSkill())
+            OnSkillUsed.Raise(Army.GetGroupID(), Type);
         return true;
     }
 
@@ -85,7 +91,7 @@ public abstract class ActiveSkill(ActiveSkillData card) : Component, IStep
     /// </summary>
     protected abstract void Use(Vector3? target);
 
-    /// <summary>Tells all peers of a use. <see cref="ArmySkills"/> receives it.</summary>
+    /// <summary>Tells all peers of a use. <see cref="SkillKind.Receive"/> declares what they do.</summary>
     protected void Call(string name, params ReadOnlySpan<Value> values) => Object.Get<NetworkView>()!.Shared.Call(name, To.All, values);
 
     /// <summary>Only the player's own card wears. Called last, as it may take the skill away.</summary>

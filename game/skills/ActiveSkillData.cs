@@ -5,12 +5,12 @@ namespace Skirmora.ActiveSkills;
 /// <summary>A kind of skill card from the catalogue, with what the player has of it.</summary>
 public sealed class ActiveSkillData
 {
-    /// <summary>An upgrade that begins in the tutorial takes so many seconds, whatever the card says.</summary>
-    const int TutorialUpgradeDuration = 7200;
-
     /// <summary>0 for the card that stands for none.</summary>
     public int Id { get; init; }
     public ActiveSkillType SkillType { get; init; }
+
+    /// <summary>Only the card that stands for none has none.</summary>
+    public SkillKind Kind => SkillKind.Of(SkillType)!;
 
     public string Title => SkillType == ActiveSkillType.None ? "" : Texts.Get($"Skill.{SkillType}");
 
@@ -43,9 +43,6 @@ public sealed class ActiveSkillData
     public int UpgradePrice { get; init; }
     public int UpgradeSkipPrice { get; init; }
     public int UpgradeDurationInSeconds { get; init; }
-
-    /// <summary>In the tutorial all take the same, so that it can say how long.</summary>
-    public TimeSpan UpgradeTime => TimeSpan.FromSeconds(TutorialController.IsInTutorial ? TutorialUpgradeDuration : UpgradeDurationInSeconds);
 
     /// <summary>An army has it for one contest only.</summary>
     public bool IsTemporaryAdded { get; private set; }
@@ -145,7 +142,7 @@ public sealed class ActiveSkillData
     public void StartSkillUpgrade() => (IsUpgrading, UpgradeStartTime) = (true, TimeController.GetServerOrLocalUtcTime());
 
     /// <summary>Negative once the upgrade is due.</summary>
-    public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + UpgradeTime - TimeController.GetServerOrLocalUtcTime();
+    public TimeSpan GetUpgradeTimeLeft() => UpgradeStartTime + SkillCardController.UpgradeTimeOf(this) - TimeController.GetServerOrLocalUtcTime();
 
     public bool CheckUpgradeDue()
     {

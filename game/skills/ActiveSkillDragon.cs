@@ -8,9 +8,6 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>Over the heads of the soldiers.</summary>
     const float Height = 7;
 
-    /// <summary>The local player's dragons, or those of a bot that this peer runs, breathe fire.</summary>
-    public static Signal OnUseActiveSkillDragon { get; } = new();
-
     /// <summary>Balls of fire of the last use: one for each swarm.</summary>
     int fireballs;
 
@@ -26,7 +23,6 @@ public sealed class ActiveSkillDragon(ActiveSkillData card) : ActiveSkill(card)
 
     protected override void Use(Vector3? target)
     {
-        OnUseActiveSkillDragon.Raise();
         foreach (var swarm in Army.GetSwarms())
             BreatheFire(swarm);
         StartCoolDown();

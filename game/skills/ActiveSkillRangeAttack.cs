@@ -1,8 +1,10 @@
 namespace Skirmora.ActiveSkills;
 
 /// <summary>Lets an army shoot arrows at a place. Its player aims first: the army walks slowly until a tap says where to.</summary>
-public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(card, SwarmState.RangeAttack, "RequestOnRangeAttack")
+public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(card, SwarmState.RangeAttack, AimCall)
 {
+    const string AimCall = "RequestOnRangeAttack";
+
     /// <summary>Soldiers that arrows cost each swarm in their contest, whatever card somebody has: with fewer nobody falls by them.</summary>
     const int DamageInFestival = 80;
 
@@ -32,6 +34,12 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
         return new(Damage, SwarmRangeAttack.GetRangeAttackRadius(Army.GetGroupStrength()), tuning.RangeAttackDelay);
     }
 
+    public static void Receive(ArmySkills skills)
+    {
+        skills.Receive<ActiveSkillRangeAttack, bool>(AimCall, (arrows, isAiming) => arrows.Aim(isAiming), isUse: false);
+        skills.Receive<ActiveSkillRangeAttack>("RequestOnFiredRangeAttack", arrows => arrows.Fire(), isUse: false);
+    }
+
     protected override void Strike(Vector3 point)
     {
         var info = GetRangeAttackInfo();
@@ -59,7 +67,7 @@ public sealed class ActiveSkillRangeAttack(ActiveSkillData card) : AimedSkill(ca
     }
 
     /// <summary>The arrows are on their way. Called on every peer.</summary>
-    public void Fire()
+    void Fire()
     {
         if (!IsAnotherStrike())
             return;

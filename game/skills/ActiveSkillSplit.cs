@@ -3,8 +3,7 @@ namespace Skirmora.ActiveSkills;
 /// <summary>Splits every big swarm of an army in two.</summary>
 public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
 {
-    /// <summary>The army with that id has split.</summary>
-    public static Signal<int> OnGroupSplitStarted { get; } = new();
+    public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillSplit, int[]>("RequestOnSplit", (split, swarmIds) => split.Split(swarmIds));
 
     protected override void Activated()
     {
@@ -43,7 +42,7 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
     static bool IsParent(SwarmController swarm, int[] swarmIds) => swarm.BoidCount > 1 && swarmIds.Contains(swarm.GetSwarmId());
 
     /// <summary>Called on every peer.</summary>
-    public void Split(int[] swarmIds)
+    void Split(int[] swarmIds)
     {
         if (!Army.HasSpareSwarm || !HasParent(swarmIds))
         {
@@ -57,7 +56,6 @@ public sealed class ActiveSkillSplit(ActiveSkillData card) : ActiveSkill(card)
         for (int i = 0, count = swarms.Count; i < count; i++)
             if (IsParent(swarms[i], swarmIds))
                 swarms[i].HandleSwarmSplit(Card.Damage);
-        OnGroupSplitStarted.Raise(Army.GetGroupID());
         if (Army.IsMine())
         {
             CountForQuests();

@@ -15,8 +15,7 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     /// <summary>An army has lost the card.</summary>
     public static Signal<int> OnDeactivateActiveSkillSword { get; } = new();
 
-    /// <summary>An army draws its swords.</summary>
-    public static Signal<int> OnSwordUsageStart { get; } = new();
+    public static void Receive(ArmySkills skills) => skills.Receive<ActiveSkillSword>("RequestOnActivateSwordAttack", sword => sword.Strike());
 
     public override void Begin() => OnInitActiveSkillSword.Raise(Army.GetGroupID(), Card);
 
@@ -25,7 +24,7 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
     protected override void Use(Vector3? target) => Call("RequestOnActivateSwordAttack");
 
     /// <summary>Called on every peer.</summary>
-    public void Strike()
+    void Strike()
     {
         Run(Swing());
         StartCoolDown();
@@ -34,7 +33,6 @@ public sealed class ActiveSkillSword(ActiveSkillData card) : ActiveSkill(card)
 
     IEnumerator<Wait> Swing()
     {
-        OnSwordUsageStart.Raise(Army.GetGroupID());
         yield return Wait.Seconds(SecondsToDraw);
         TellSwarms(isSwinging: true);
         yield return Wait.Seconds(SecondsOfSwing);

@@ -8,10 +8,12 @@ public abstract class InstantHeroSkill(ActiveSkillData card, Enums.EffectType ef
     /// <summary>The card's time isn't over yet.</summary>
     protected bool IsAtWork => Time.Now < end;
 
+    public static void Receive(ArmySkills skills) => skills.Receive<InstantHeroSkill>("RequestUseHeroSkill", skill => skill.Act());
+
     protected override void Use(Vector3? target) => Call("RequestUseHeroSkill");
 
     /// <summary>Called on every peer.</summary>
-    public virtual void Act()
+    protected virtual void Act()
     {
         StartCoolDown();
         end = Time.Now + Card.Duration;

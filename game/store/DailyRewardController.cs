@@ -77,8 +77,7 @@ public sealed partial class DailyRewardController : Component
 
     /// <summary>Whether nothing keeps the player from looking at something new.</summary>
     public static bool IsPlayerFree =>
-        TimeController.Instance is { IsGameRunning: false }
-        && GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
+        GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance?.CurrentGameScreen is not (null or GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle or GameScreen.VideoSkillRepair)
         && !TutorialController.IsInTutorial && TutorialController.Instance is not { IsPlayingHeroTutorial: true }
         && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }

@@ -288,12 +288,8 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         SwarmUpgrades.Speed = tuning.FormationBonusSpeedCircle * armyUpgrades.Speed;
     }
 
-    /// <summary>Names the owner. Over the player's own swarms stands no name, once the tutorial has told which they are.</summary>
-    public void UpdateBotNameLabel()
-    {
-        var isIntroduced = isControlSwarm && TutorialController.Step is 0 or 2;
-        Display.ShowName(isIntroduced ? Texts.Get("Tutorial.Army") : IsOwnPlayerSwarm ? "" : OwnerName);
-    }
+    /// <summary>Names the owner. Over the player's own swarms stands no name.</summary>
+    public void UpdateBotNameLabel() => Display.ShowName(IsOwnPlayerSwarm ? "" : OwnerName);
 
     /// <summary>Developers also read what a bot is up to.</summary>
     string OwnerName => ParentGroup switch

@@ -57,8 +57,7 @@ public sealed class SwarmHeadcount(SwarmController swarm, SwarmSync sync)
             GameController.Instance?.AddCollectedBoids(added);
         if (!Multiplayer.Client.Room.IsMaster)
             sync.ExpectToBeCounted(added);
-        // The bots of the tutorial stay as small as its script wants them.
-        else if (swarm.IsPlayerSwarm() || !TutorialController.IsInTutorial)
+        else if (swarm.IsPlayerSwarm() || !MatchRules.Now.DoBotsSpar)
         {
             Soldiers += added;
             swarm.Troop.Fit(addsMissing: false);

@@ -57,7 +57,7 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         SlowDown();
         if (TakeWithShield())
             return;
-        if (swarm.IsPlayerSwarm() && TutorialController.IsInTutorial)
+        if (swarm.IsPlayerSwarm() && !MatchRules.Now.CanPlayersFall)
             damage = Math.Min(damage, swarm.BoidCount - 1);
         var isByLocalPlayer = attackerId == Multiplayer.Client.Room.Local.Actor;
         if (isByLocalPlayer)

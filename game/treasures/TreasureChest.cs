@@ -18,6 +18,7 @@ public sealed class TreasureChest : ChestOffer
         ["type"] = (int)ChestType,
         ["start"] = (int)(Start - DateTime.UnixEpoch).TotalSeconds,
         ["chosenContentIndex"] = ChosenContentIndex,
+        ["content"] = GetChosenChestContent()?.ProductID ?? "",
         ["isDoubleChest"] = IsDoubleChest,
         ["amount"] = GetChosenChestContent()?.RndValue ?? 0,
     };
@@ -27,7 +28,10 @@ public sealed class TreasureChest : ChestOffer
     {
         State = (TreasureChestState)json.Int("state");
         Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
-        ChosenContentIndex = json.Int("chosenContentIndex", -1);
+        // Its place in the list is another one once there is more to win.
+        ChosenContentIndex = json.Text("content") is { Length: > 0 } id
+            ? ChestContents.FindIndex(content => content.ProductID == id)
+            : json.Int("chosenContentIndex", -1);
         IsDoubleChest = json.Bool("isDoubleChest");
         if (GetChosenChestContent() is not { } content)
         {

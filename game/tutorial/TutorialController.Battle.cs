@@ -14,17 +14,12 @@ public sealed partial class TutorialController
     /// <summary>So many points.</summary>
     public const int Pot = 500;
 
-    /// <summary>After this dialog the player takes it, with the next one explained.</summary>
-    const int DialogOfCard = 6;
-
-    /// <summary>An empty slot offers cards only while the script asks for one.</summary>
-    public static bool MayEquip => !IsInTutorial || Instance is { CurrentDialogIndex: DialogOfCard };
-
     IEnumerator<Wait> PlayBattle()
     {
         TutorialGuide.Ask(null);
         yield return Wait.For(Run(PlayIntro()));
         yield return Wait.Seconds(1.5f);
+        Own?.GetSwarms().FirstOrDefault()?.Display.Introduce();
         yield return Say(1, DialogSpeaker.SoldierHappy);
         yield return Ask(FeedbackScreen.PlayerName);
         yield return Say(2, DialogSpeaker.SoldierNeutral);
@@ -49,8 +44,10 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         KillBots();
+        // Whoever opens the next dialogs reads them before anything else happens.
+        InputController.Instance?.IsArmyLed = true;
         yield return Say(5, DialogSpeaker.SoldierHappy);
-        yield return Say(DialogOfCard, DialogSpeaker.SoldierNeutral);
+        yield return Say(6, DialogSpeaker.SoldierNeutral);
         yield return Wait.For(Run(TakeSword()));
 
         yield return Wait.For(Run(MeetHunir()));
@@ -68,18 +65,18 @@ public sealed partial class TutorialController
         yield return Say(24, DialogSpeaker.SoldierNeutral);
 
         Run(ShowTreasure());
-        yield return Do(11, static () => TreasurePlace);
+        yield return Do(11, static () => Treasure?.Object.Position);
         SwarmsController.Instance?.FrezzeSwarms(true);
         yield return Wait.Seconds(3);
         yield return Say(25, DialogSpeaker.SoldierHappy);
         tuning.Restore();
         CurrentTutorialStep = MenuStep;
         SaveController.Instance?.Save();
+        GuiGame.Instance?.WayOut = StartMenuTutorial;
         TutorialGuide.Ask(static () => GuiGame.Instance?.LeaveButton);
     }
 
-    static Vector3? TreasurePlace =>
-        SceneObject.Find("card-treasure")?.Position;
+    static TreasureSkillCard? Treasure => SceneObject.Find("card-treasure")?.Get<TreasureSkillCard>();
 
     static IEnumerator<Wait> CreateRivals()
     {
@@ -110,6 +107,7 @@ public sealed partial class TutorialController
         static bool HasSword() => SkillCardController.Instance?.GetCurrentActiveSkillData(ActiveSkillType.Sword) != null;
 
         Follow(Own);
+        GuiGame.Instance?.Skills.OffersFirstCard = true;
         var isExplained = false;
         while (!HasSword())
         {
@@ -124,14 +122,13 @@ public sealed partial class TutorialController
                 isExplained = true;
                 TutorialGuide.Ask(() => panels.Find<UIQuickEquipActiveSkill>().FirstCard);
                 yield return Instance!.Say(7, DialogSpeaker.SoldierNeutral);
-                // The slot goes on offering the card, should the window close without one.
-                Instance.CurrentDialogIndex = DialogOfCard;
                 MissionController.Instance?.GenerateTutorialMission(6);
             }
             TutorialGuide.Ask(() => panels.Find<UIQuickEquipActiveSkill>().FirstCard);
             while (!HasSword() && panels.Find<UIQuickEquipActiveSkill>().IsOn)
                 yield return Wait.Frame;
         }
+        GuiGame.Instance?.Skills.OffersFirstCard = false;
         TutorialGuide.Ask(null);
     }
 
@@ -169,14 +166,18 @@ public sealed partial class TutorialController
         hunir?.MoveToPoint(BesideArmy(80));
         Follow(hunir, isEnemy: true);
         yield return Wait.Seconds(1);
+        InputController.Instance?.IsArmyLed = false;
         yield return Say(10, DialogSpeaker.HunirBeaten);
     }
 
     /// <summary>Looks at it for a moment.</summary>
     static IEnumerator<Wait> ShowTreasure()
     {
-        if (TreasurePlace is { } place)
-            CameraController.Instance?.ViewStaticArea(place, OnePlace);
+        if (Treasure is { } treasure)
+        {
+            treasure.Appear();
+            CameraController.Instance?.ViewStaticArea(treasure.Object.Position, OnePlace);
+        }
         yield return Wait.Seconds(2.5f);
         Follow(Own);
     }

@@ -8,6 +8,9 @@ public sealed partial class TutorialController
 
     const float StepBack = 12;
 
+    /// <summary>The player's first army has so many.</summary>
+    const int Soldiers = 20;
+
     /// <summary>Where everybody meets.</summary>
     static readonly Vector3 Middle = new(4, 0, 4);
 
@@ -35,10 +38,11 @@ public sealed partial class TutorialController
         while (UnitCreator.Instance == null || BoidPool.Instance == null || SwarmsController.Instance == null)
             yield return Wait.Frame;
         var (camera, arrowDelay) = (CameraController.Instance!, Balancing.Instance.RangeAttackDelay);
+        camera.Reset();
         camera.ViewStaticArea(Vector3.Zero, WholeField);
         GUIController.Instance?.StartTutorialUI();
         foreach (var (hero, place, strength, card1, card2) in Heroes)
-            UnitCreator.Instance.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[strength], (int)hero, card1, card2);
+            UnitCreator.Instance.CreateBots(1, place, Balancing.Instance.MaxCollectableBoids[strength], (int)hero, card1, card2, heroStars: 3);
         SwarmsController.Instance.FrezzeSwarms(true);
         while (LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Frame;
@@ -95,7 +99,7 @@ public sealed partial class TutorialController
         yield return Wait.Seconds(2);
         KillBots();
         yield return Wait.Seconds(1);
-        UnitCreator.Instance.StartCreatePlayer(instant: true, legionCount: 1);
+        UnitCreator.Instance.CreatePlayer(legionCount: 1, Soldiers);
         yield return Wait.Seconds(1);
         CurrentTutorialStep = BattleStep;
         tuning.LimitArmies(1);

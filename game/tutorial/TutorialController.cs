@@ -20,9 +20,6 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     const int MenuStep = 3;
 
-    /// <summary>From this step on, battles are nearly like all others.</summary>
-    public const int FirstUsualBattle = 6;
-
     /// <summary>The step of everybody who has finished or skipped the tutorial.</summary>
     public const int DoneStep = 8;
 
@@ -43,9 +40,6 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
 
     /// <summary>The first battle is over.</summary>
     public static bool IsAtHome => Step == MenuStep;
-
-    /// <summary>The battles are still made easy for the player.</summary>
-    public static bool IsInFirstBattles => Step < FirstUsualBattle;
 
     public int CurrentTutorialStep
     {
@@ -233,6 +227,7 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
     {
         AppDialogController.NoteWelcome();
         CurrentTutorialStep = DoneStep;
+        MissionController.Instance?.BeginQuests();
         NetworkController.Instance?.ConnectToService(force: false);
         SaveController.Instance?.RegisterPlayer();
         SaveController.Instance?.Save();

@@ -96,10 +96,14 @@ public sealed class UITutorialMission : Widget
     void Praise(Mission mission)
     {
         if (mission.MissionID == TutorialController.RaceMission)
+        {
+            // The first points need a place.
+            GuiGame.Instance?.ShowHidePanelTop(true);
             Present(new("contest/KillerKing", Texts.Get(TitleOf(mission)), Texts.Get("LiveMission.Won", TutorialController.Pot), TutorialController.Pot)
             {
                 Tells = Announcement.Mood.Victory,
             });
+        }
         else
             Show(Texts.Get("Tutorial.Mission.Done"));
         After(SecondsOfNews + 1, Hide);

@@ -64,8 +64,6 @@ public static partial class AiTasks
 
     public static AiTask IsGameRunning() => If(_ => TimeController.Instance is { IsGameRunning: true });
 
-    public static AiTask IsInTutorial() => If(_ => TutorialController.IsInTutorial);
-
     public static AiTask IsAiActionCooldownOver(AiVision.AiAction action) => If(bot => bot.Vision.IsAiActionCooldownOver(action));
 
     /// <summary>For so many seconds the bot could have done the action again.</summary>

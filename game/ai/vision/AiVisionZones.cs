@@ -17,8 +17,7 @@ public readonly record struct AiVisionZones(float SwarmRadius, float VisibilityD
     public static AiVisionZones Of(int strength)
     {
         var radius = Balancing.Instance.SwarmRadius[strength];
-        // The bots of the tutorial must find the player.
-        var level = TutorialController.IsInTutorial ? HighestLevel : strength;
+        var level = MatchRules.Now.DoBotsSpar ? HighestLevel : strength;
         var sight = float.Lerp(VisibilityRanges.X, VisibilityRanges.Y, level / (float)HighestLevel);
         return new(radius, sight, float.Lerp(radius, sight, AlertSize), float.Lerp(radius, sight, DangerSize));
     }

@@ -29,14 +29,18 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
 
     /// <summary>What the bomb is made with.</summary>
     /// <param name="ArmedTime">Seconds until it can explode.</param>
-    public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId)
+    /// <param name="IsFree">
+    /// A contest has given it. Its maker says so, as that contest may have ended a moment earlier for him than for others.
+    /// </param>
+    public readonly record struct Record(int Damage, float Radius, float ArmedTime, int ArmyId, bool IsFree)
     {
-        public Value[] Write() => [Damage, Radius, ArmedTime, ArmyId];
+        public Value[] Write() => [Damage, Radius, ArmedTime, ArmyId, IsFree];
 
         public static Record? Read(SharedObject made) =>
-            made.Values is [var damage, var radius, var armed, var army]
+            made.Values is [var damage, var radius, var armed, var army, var free]
             && damage.TryGet(out int soldiers) && radius.TryGet(out float units) && armed.TryGet(out float seconds) && army.TryGet(out int armyId)
-                ? new(soldiers, units, seconds, armyId)
+            && free.TryGet(out bool isFree)
+                ? new(soldiers, units, seconds, armyId, isFree)
                 : null;
     }
 
@@ -45,11 +49,13 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
     {
         var tuning = Balancing.Instance;
         return Record.Read(made) is { } bomb && made.Attacker(bomb.ArmyId) is { } army
-            && (Multiplayer.IsCatchingUp || army.CurrentPowerUpManager.MayUse(PowerUp.PowerUpType.Bomb)) && made.IsNear(army, LongestDrop)
+            && (Multiplayer.IsCatchingUp || HasBomb(army.CurrentPowerUpManager, bomb.IsFree)) && made.IsNear(army, LongestDrop)
             && bomb.Damage >= 0 && bomb.Damage <= tuning.PowerUpBombDamage
             && bomb.Radius > 0 && bomb.Radius <= tuning.PowerUpBombDamageImpactRadius
             && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
+
+    static bool HasBomb(PowerUpManager powerUps, bool isFree) => isFree ? powerUps.HasFreeBomb : powerUps.MayUse(PowerUp.PowerUpType.Bomb);
 
     Action Look => field ??= WarnPlayer;
     Action Burst => field ??= ApplyDamage;
@@ -67,7 +73,10 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
         // Who comes later finds it lying there for a while already.
         var left = Math.Max(0, record.ArmedTime - Age);
         (Damage, ArmyId, armedAt) = (record.Damage, record.ArmyId, Time.Now + left);
-        Army?.CurrentPowerUpManager.UsePowerUp(PowerUp.PowerUpType.Bomb);
+        if (record.IsFree)
+            Army?.CurrentPowerUpManager.UseFreeBomb();
+        else
+            Army?.CurrentPowerUpManager.UsePowerUp(PowerUp.PowerUpType.Bomb);
         Object.Get<Volume>()!.Radius = mark.Radius = record.Radius;
         rim.Radius = record.Radius + RangeAttackTargetZone.RimWidth;
         (mark.Color, mark.Fill) = (ArmyColor, ArmyColor.WithAlpha(0.12f));

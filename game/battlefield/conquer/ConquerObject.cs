@@ -32,6 +32,9 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     /// <summary>The conqueror had begun when this peer came, or was cut off: it may not know yet where that army stands.</summary>
     bool hasMissedBeginning;
 
+    /// <summary>The stamp from which on this peer could hear of it.</summary>
+    int cameAt;
+
     public abstract Type ObjectType { get; }
 
     /// <summary>Seconds.</summary>
@@ -103,7 +106,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
 
     protected override void Created()
     {
-        Shared = Object.Get<NetworkView>()!.Shared;
+        (Shared, cameAt) = (Object.Get<NetworkView>()!.Shared, Multiplayer.Client.Stamp);
         Shared.Receive<byte, int, int>("ReceiveStateUpdate", From.Master, ReceiveStateUpdate);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(SendStateUpdate));
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
@@ -176,7 +179,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     void IStep.Step()
     {
         // Somebody else may be the master by now, and give it to another army.
-        if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && IsWaitingForTutorial))
+        if (ConquerState == ConquerState.Open || !IsMaster || Multiplayer.Client.Room.IsBehind || (LastTime == 0 && WaitsForCall))
             return;
         if (LastTime == 0)
             SetState(ConquerState, CurrentOwner);
@@ -214,7 +217,8 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         if (state > (byte)ConquerState.CoolDown)
             return;
         var (last, next, start) = (ConquerState, (ConquerState)state, CutTime(time, (ConquerState)state));
-        var isWon = last == ConquerState.Conquering && next == ConquerState.CoolDown && owner == CurrentOwner && IsEarned(start);
+        var wasGoingOn = last == ConquerState.Conquering && owner == CurrentOwner || last == ConquerState.Open && MayHaveBegunBefore(start);
+        var isWon = wasGoingOn && next == ConquerState.CoolDown && IsEarned(owner, start);
         hasMissedBeginning = next == ConquerState.Conquering && (Multiplayer.IsCatchingUp || hasMissedBeginning && owner == CurrentOwner);
         (ConquerState, LastTime, CurrentOwner) = (next, start, owner);
         if (isWon)
@@ -226,6 +230,10 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
         }
         ShowState();
     }
+
+    /// <summary>Whoever has come in the middle of a conquest may hear only of its end, when the master fell silent in that moment.</summary>
+    bool MayHaveBegunBefore(int end) =>
+        LastTime == 0 && Stamps.Between(cameAt, end) / 1000f is > 0 and var seconds && seconds < TimeToConquer + Multiplayer.Tolerance;
 
     /// <summary>No state lasts for ever because somebody said that it began in the future.</summary>
     int CutTime(int time, ConquerState state)
@@ -242,13 +250,13 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     }
 
     /// <summary>A master that says so can't win what its army has never stood at. Who was cut off can't know where that was.</summary>
-    bool IsEarned(int end)
+    bool IsEarned(int owner, int end)
     {
-        if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(CurrentOwner) is not { } army)
+        if (Multiplayer.SaidAt < nextConquest - Multiplayer.Tolerance || SwarmsController.Instance?.GetSwarmGroupByID(owner) is not { } army)
             return false;
         if (Multiplayer.IsCatchingUp || hasMissedBeginning)
             return true;
-        if (Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
+        if (LastTime != 0 && Stamps.Between(LastTime, end) / 1000f < TimeToConquer - Multiplayer.Tolerance)
             return false;
         foreach (var swarm in army.GetSwarms())
             if (Vector3.Distance(swarm.GetSwarmPosition(), Object.Position) < Nearby + swarm.GetRadius())
@@ -260,7 +268,7 @@ public abstract class ConquerObject : Component, IMarked, IStep, IContactBegin, 
     protected void ForgetConquest() => nextConquest = 0;
 
     /// <summary>It doesn't come by itself.</summary>
-    protected virtual bool IsWaitingForTutorial => false;
+    protected virtual bool WaitsForCall => false;
 
     /// <summary>For what can't be conquered yet when the battle begins. From when on that counts the master says.</summary>
     protected void BeginInCoolDown() => ConquerState = ConquerState.CoolDown;

@@ -5,13 +5,10 @@ public abstract class HiddenTreasure(
     SceneObject goTreasure, string full, string empty, Volume collider, float farewell, IndicatorPositionReporter indicatorPositionReporter)
     : VanishingObject(goTreasure, full, empty, collider, farewell)
 {
-    /// <summary>In the tutorial it comes when this dialog has told of it.</summary>
-    const int DialogOfTreasure = 24;
-
     public override float TimeToConquer => Balancing.Instance.ConquerTimeTreasure;
     public override float TimeCoolDown => Balancing.Instance.CoolDownTreasure;
 
-    protected override bool IsWaitingForTutorial => TutorialController.IsInTutorial;
+    protected override bool WaitsForCall => !MatchRules.Now.IsWholeRound;
 
     protected override void Created()
     {
@@ -19,14 +16,7 @@ public abstract class HiddenTreasure(
         indicatorPositionReporter.IsEnabled = false;
         BeginHidden();
         // Nobody is to wonder what comes there.
-        ShowMarker(!IsWaitingForTutorial);
-        Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
-    }
-
-    void HandleOnTutorialDialogClosed(int dialogIndex)
-    {
-        if (dialogIndex == DialogOfTreasure)
-            Appear();
+        ShowMarker(!WaitsForCall);
     }
 
     protected override void OnAppearance(bool isThere)

@@ -40,7 +40,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
 
     void IFrame.Frame()
     {
-        if (Multiplayer.Client.Room is not { IsMaster: true, IsBehind: false } || TutorialController.IsInTutorial || TimeController.Instance is not { IsGameRunning: true })
+        if (Multiplayer.Client.Room is not { IsMaster: true, IsBehind: false } || !MatchRules.Now.IsWholeRound || TimeController.Instance is not { IsGameRunning: true })
             return;
         var now = Multiplayer.Client.Stamp;
         if (lastSpawnTime == 0)

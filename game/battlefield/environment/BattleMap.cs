@@ -34,7 +34,7 @@ public sealed class BattleMap
         {
             Components =
             {
-                new EnvironmentController(plan.Field) { Coast = coast },
+                new EnvironmentController(plan.Field - new Vector2(2 * plan.Margin)) { Coast = coast },
                 new PowerUpController([.. plan.Places.Where(static spot => spot.Kind == "shrine").Select(static spot => spot.Place)]),
             },
         };

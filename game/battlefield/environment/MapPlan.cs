@@ -9,6 +9,7 @@ public sealed class MapPlan
     {
         var field = PlaceOf(file.List("field"));
         Field = new(field.X, field.Z);
+        Margin = file.Float("margin");
         Ground = file.Text("ground");
         Sea = Color.Of(Convert.ToUInt32(file.Text("sea", "0"), 16));
         Weather = file.Text("weather");
@@ -27,6 +28,9 @@ public sealed class MapPlan
 
     /// <summary>Width and depth of the ground on which armies walk.</summary>
     public Vector2 Field { get; }
+
+    /// <summary>So far armies keep away from its border.</summary>
+    public float Margin { get; }
 
     /// <summary>The island: its picture and its coast have this name.</summary>
     public string Ground { get; }

@@ -7,8 +7,6 @@ public sealed partial class PlayerStats
     Vector3? firstSwarmCenterPosition;
     float matchWalkDistance;
 
-    static bool IsRanked => !GameState.IsTraining && !TutorialController.IsInTutorial;
-
     static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
 
     protected override void Activated()
@@ -24,7 +22,7 @@ public sealed partial class PlayerStats
 
     void HandleOnConnectToRoom()
     {
-        if (!IsRanked || NetworkController.Instance is { IsComingBack: true })
+        if (!MatchRules.Now.IsRanked || NetworkController.Instance is { IsComingBack: true })
             return;
         BattleCount++;
         firstSwarmCenterPosition = null;
@@ -36,7 +34,7 @@ public sealed partial class PlayerStats
 
     void HandleOnMatchEnded()
     {
-        if (!IsRanked)
+        if (!MatchRules.Now.IsRanked)
             return;
         var playtime = (uint)(TimeController.Instance?.Playtime ?? 0);
         TotalPlaytimeInSeconds += playtime;
@@ -47,7 +45,7 @@ public sealed partial class PlayerStats
 
     void HandleOnPlayerKilled(int victimId, int killerId, bool wasPlayer, SwarmController.HitByType hitBy)
     {
-        if (!IsRanked)
+        if (!MatchRules.Now.IsRanked)
             return;
         if (victimId == OwnId)
             OwnArmyAnnihilated++;
@@ -57,7 +55,7 @@ public sealed partial class PlayerStats
 
     void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId)
     {
-        if (!IsRanked || conquerorId != OwnId)
+        if (!MatchRules.Now.IsRanked || conquerorId != OwnId)
             return;
         if (type == ConquerObject.Type.TreasureSkill)
             Announce("SkillCardsConquered", ++SkillCardsConquered, Balancing.Instance.SkillCardCountsForAchievement);
@@ -69,13 +67,13 @@ public sealed partial class PlayerStats
 
     void HandleOnLiveMissionStarted(LiveMissionData mission)
     {
-        if (IsRanked)
+        if (MatchRules.Now.IsRanked)
             LiveMissionsPlayed++;
     }
 
     void HandleOnLiveMissionFinished(string winnerName, int winnerId)
     {
-        if (IsRanked && winnerId == OwnId && winnerName == Multiplayer.Client.Nick)
+        if (MatchRules.Now.IsRanked && winnerId == OwnId && winnerName == Multiplayer.Client.Nick)
             Announce("LiveMissionsWon", ++LiveMissionsWon, Balancing.Instance.LiveMissionWonCountsForAchievement);
     }
 

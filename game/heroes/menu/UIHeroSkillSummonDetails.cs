@@ -3,9 +3,6 @@ namespace Skirmora.UI;
 /// <summary>What the hero does in battle with one, two or three stars, and what it costs to let him lead with them.</summary>
 public sealed class UIHeroSkillSummonDetails : Widget
 {
-    /// <summary>These do more than the same from two stars on.</summary>
-    static readonly ActiveSkillType[] SkillsThatChange = [ActiveSkillType.ProtectiveShield, ActiveSkillType.Teleporter, ActiveSkillType.TerrorGoat];
-
     readonly Image sign = new() { Size = new(74, 74) };
     readonly InkCaption heroSkillName = new("", 38) { Anchor = Spot.TopLeft, Place = new(142, 2), Size = new(540, 46), Align = Spot.Left };
     readonly Label heroSkillDescription = new()
@@ -139,7 +136,7 @@ public sealed class UIHeroSkillSummonDetails : Widget
 
     static string Describe(ActiveSkillData card)
     {
-        var strong = card.Stars > 1 && SkillsThatChange.Contains(card.SkillType) ? ".Strong" : "";
+        var strong = card.Stars > 1 && card.Kind.DoesMoreWithStars ? ".Strong" : "";
         return Texts.Get($"HeroCard.{card.SkillType}{strong}", Helpers.WriteSeconds(card.Duration), card.Damage);
     }
 

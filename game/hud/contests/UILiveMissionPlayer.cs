@@ -28,7 +28,7 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
 
     protected override void Activated()
     {
-        if (TutorialController.IsInTutorial)
+        if (!MatchRules.Now.IsWholeRound)
             foreach (var news in (Signal<Mission>[])[MissionController.OnMissionCreated, MissionController.OnMissionUpdate, MissionController.OnMissionComplete])
                 Hear(news, mission => isDue = true);
         isDue = true;
@@ -46,10 +46,10 @@ public sealed class UILiveMissionPlayer : Widget, IFrame
         if (!isDue && before == (isHunted, isOwnFirst))
             return;
         isDue = false;
-        if (TutorialController.IsInTutorial)
-            ShowGoal(isOwnFirst ? MissionController.Instance?.GetCurrentMission() : null);
-        else
+        if (MatchRules.Now.IsWholeRound)
             ShowContest(swarm);
+        else
+            ShowGoal(isOwnFirst ? MissionController.Instance?.GetCurrentMission() : null);
     }
 
     void ShowGoal(Mission? goal)

@@ -117,7 +117,7 @@ public sealed class UIKilledBy : Widget, IFrame
         if (card == null)
             return;
         var pool = SpritePool.Instance;
-        var isHero = card.SkillType >= ActiveSkillType.WildStrike;
+        var isHero = card.Kind.IsHeros;
         face.Show(pool.GetSkillCardBackgroundSprite(card.SkillType),
             isHero ? pool.GetHeroSprite((Hero.HeroIds)card.SkillType) : pool.GetActiveSkillSprite(card.SkillType), card.Title);
         // A portrait has air around it.

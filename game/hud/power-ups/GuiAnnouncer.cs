@@ -15,7 +15,7 @@ public sealed class GuiAnnouncer : Component
     /// <summary>Who has just fallen has other worries.</summary>
     void HandleOnTreasureEnabled(bool isEnabled, Vector3 position)
     {
-        if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && !TutorialController.IsInTutorial && !IsPending(PlayAnimation))
+        if (isEnabled && GUIController.Instance is not { IsKillScreenActive: true } && MatchRules.Now.IsWholeRound && !IsPending(PlayAnimation))
             After(Together, PlayAnimation);
     }
 

@@ -18,9 +18,6 @@ public sealed class GuiPowerUp : Widget, IFrame
 
     public GuiPowerUp() => sign = (Image)button.Children[0];
 
-    /// <summary>The first battles are hard enough without potions.</summary>
-    static bool HasWheel => BuffController.Instance != null && !TutorialController.IsInFirstBattles;
-
     static bool IsWheelOpen => GuiGame.Instance is { IsPotionWheelOpen: true };
 
     protected override Element Compose()
@@ -87,7 +84,7 @@ public sealed class GuiPowerUp : Widget, IFrame
         var army = SwarmGroupController.Instance;
         var powerUps = army?.CurrentPowerUpManager;
         held = powerUps?.PowerUpType1 ?? PowerUpType.None;
-        button.IsActiveSelf = army?.GroupTerrorGoat == null && powerUps is not { AreAllowed: false } && (held != PowerUpType.None || HasWheel);
+        button.IsActiveSelf = army?.GroupTerrorGoat == null && powerUps is not { AreAllowed: false } && (held != PowerUpType.None || BuffController.Instance != null);
         button.IsUsable = army is { IsBusy: false } && army.IsAlive();
         button.Wear(held != PowerUpType.None ? "round/blue" : "round/yellow");
         sign.Picture = held != PowerUpType.None ? PictureOf(held) : Pictures.Find(IsWheelOpen ? "mark/close" : "icon/magic-potion");

@@ -32,7 +32,7 @@ public sealed class SetCrown(SetSwarmPlayerName name) : Component
     }
 
     bool IsLeading =>
-        !TutorialController.IsInTutorial && swarm.ParentGroup is { } army && LeaderboardController.Instance?.GetLeadingArmy() == army;
+        MatchRules.Now.IsWholeRound && swarm.ParentGroup is { } army && LeaderboardController.Instance?.GetLeadingArmy() == army;
 
     void HandleOnLeaderboardChanged(IReadOnlyDictionary<RoomPlayer, PlayerScore> scores)
     {

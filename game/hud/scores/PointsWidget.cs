@@ -34,7 +34,7 @@ public sealed class PointsWidget : Widget
     {
         Hear(GameController.OnGamePointsChanged, HandleOnGamePointsChanged);
         Hear(UILiveMissionAnnouncer.OnGamePointsFlyingAnimationComplete, CountAll);
-        goal.Text = Balancing.Instance.IsEndless ? "" : $"/{Balancing.Instance.PointsNeededToWinRound}";
+        goal.Text = MatchRules.Now.IsEndless ? "" : $"/{Balancing.Instance.PointsNeededToWinRound}";
         Show(GameController.Instance?.GamePoints ?? 0);
     }
 

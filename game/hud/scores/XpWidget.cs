@@ -42,7 +42,7 @@ public sealed class XpWidget : Widget
         PointIncreaseSource.RangeAttack => "icon/high-shot",
         PointIncreaseSource.MeleeAttack => "icon/crossed-swords",
         PointIncreaseSource.EnemyKilled => "icon/skull",
-        PointIncreaseSource.TerrorGoatAttack => SkillPictures.SignOf(ActiveSkillType.TerrorGoat),
+        PointIncreaseSource.TerrorGoatAttack => "icon/goat",
         _ => null,
     };
 

@@ -8,12 +8,16 @@ public sealed partial class LiveMissionController
     /// <summary>What was before in this contest, this peer knows from the master.</summary>
     bool wasTold;
 
+    /// <summary>The shared time at which the master last told how things are, and was believed.</summary>
+    double toldAt = double.NegativeInfinity;
+
     /// <summary>The stamp at which was said what is happening now.</summary>
     internal static int SaidAt => StampIn(0);
 
     void Receive(SharedObject shared)
     {
         this.shared = shared;
+        shared.Receive("AskForContest", From.Anybody, () => this.AnswerSoon(SendState));
         shared.Receive<byte, int>("ReceiveOnLiveMissionStarted", From.Master, ReceiveOnLiveMissionStarted);
         shared.Receive<int>("ReceiveOnMissionFinished", From.Master, ReceiveOnMissionFinished);
         shared.Receive<int>(
@@ -104,19 +108,19 @@ public sealed partial class LiveMissionController
     }
 
     /// <summary>
-    /// This player has heard nothing for a while until then, or until a moment ago. The room may have another master since, and what this one
-    /// began or ended meanwhile, nobody knows.
+    /// This player has heard nothing for a while. What the master began or ended meanwhile, and who has fallen to whom, it knows better, once.
     /// </summary>
-    static bool WasSilent => Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
+    bool IsUnsure => !(toldAt >= Room.HeardAgainAt);
 
     void ReceiveOnLiveMissionUpdate(byte type, int pot, int endTimeStamp, int[] scores, int goat)
     {
-        if (!isOn || !IsNew && !WasSilent)
+        if (!isOn || !IsNew && !IsUnsure)
             return;
+        toldAt = Room.ToldAt;
         var data = liveMissionDatas.GetValueOrDefault((LiveMissionType)type);
         var longest = data?.DurationInSeconds ?? Balancing.Instance.LiveMissionDelayBetweenMissions;
         var end = unchecked(SaidAt + Math.Clamp(Stamps.Between(SaidAt, endTimeStamp), 0, longest * 1000));
-        var isKnown = CurrentLiveMission is { } own && IsSame(own, data, end, goat);
+        var isKnown = CurrentLiveMission is { } own && IsSame(own, data, end);
         if (!isKnown && CurrentLiveMission is { } neverWas)
             Finish(neverWas, LiveMission.NoWinner);
         currentScorePot = Math.Clamp(pot, 0, Balancing.Instance.LargestPot);
@@ -128,12 +132,12 @@ public sealed partial class LiveMissionController
         wasTold = true;
         if (!isKnown)
             Begin(data, end, goat);
+        (CurrentLiveMission as LiveMissionGoldenGoat)?.Learn(goat);
         CurrentLiveMission!.LiveMissionScore.Deserialize(scores);
         if (!isKnown)
             OnLiveMissionStarted.Raise(data);
     }
 
-    static bool IsSame(LiveMission contest, LiveMissionData? data, int end, int goat) =>
-        contest.LiveMissionData == data && Math.Abs(Stamps.Between(contest.EndTimeStamp, end)) < Multiplayer.Tolerance * 1000
-        && (contest is not LiveMissionGoldenGoat race || race.CurrentGoldGoatPlayerId == goat);
+    static bool IsSame(LiveMission contest, LiveMissionData? data, int end) =>
+        contest.LiveMissionData == data && Math.Abs(Stamps.Between(contest.EndTimeStamp, end)) < Multiplayer.Tolerance * 1000;
 }

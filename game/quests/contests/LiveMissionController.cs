@@ -102,10 +102,11 @@ public sealed partial class LiveMissionController : Component, IFrame
         Hear(Multiplayer.OnLeft, HandleOnLeft);
         Hear(Multiplayer.OnPlayerEntered, HandleOnPlayerEntered);
         Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(Multiplayer.OnCaughtUp, () => shared.Call("AskForContest", To.Master));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
     }
 
-    void HandleOnJoined() => (isOn, joinedAt) = (!TutorialController.IsInTutorial, Time.Now);
+    void HandleOnJoined() => (isOn, joinedAt) = (MatchRules.Now.IsWholeRound, Time.Now);
 
     void HandleOnLeft()
     {

@@ -66,6 +66,13 @@ public sealed class LiveMissionGoldenGoat(LiveMissionData data, int holder) : Li
             HandOver(armyId);
     }
 
+    /// <summary>This peer may have missed who has beaten whom.</summary>
+    public void Learn(int armyId)
+    {
+        if (armyId != CurrentGoldGoatPlayerId && Find(armyId) != null)
+            HandOver(armyId);
+    }
+
     public override int? FindWinner(bool isTimeUp) => isTimeUp ? CurrentGoldGoatPlayerId : null;
 
     public override bool MayHaveWon(int armyId, bool isTimeUp) => isTimeUp && armyId == CurrentGoldGoatPlayerId;

@@ -115,7 +115,7 @@ public sealed class EventController : Component, IStep
         if (!isTableChanged || Time.Real < next || Room is not { IsMaster: true, IsBehind: false } || TimeController.Instance is not { IsGameRunning: true })
             return;
         isTableChanged = false;
-        if (GameState.IsTraining || TutorialController.IsInTutorial || LeaderboardController.Instance?.GetLeadingArmy() is not { } leader)
+        if (!MatchRules.Now.IsRanked || LeaderboardController.Instance?.GetLeadingArmy() is not { } leader)
             return;
         var (first, second) = LeaderboardController.Instance.GetBestScores();
         if (first > (long)Balancing.Instance.PointsNeededToWinRound - PointsBeforeEnd)

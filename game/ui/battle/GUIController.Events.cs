@@ -57,12 +57,7 @@ public sealed partial class GUIController
         if (!IsBattleScreen)
             return;
         controls.Close();
-        if (TutorialController.IsInFirstBattles)
-        {
-            Reschedule(LeaveBattle, SecondsUntilResult);
-            return;
-        }
-        if (GameState.IsTraining)
+        if (!MatchRules.Now.IsPaid)
             Reschedule(LeaveBattle, SecondsUntilResult);
         Reschedule(ShowTreasureChamber, SecondsUntilResult);
     }
@@ -71,7 +66,7 @@ public sealed partial class GUIController
     {
         if (afterRespawn)
             StartGameUI(true);
-        else if (TutorialController.Step < 3)
+        else if (!MatchRules.Now.IsWholeRound)
             return;
         else
             PanelGameUI?.InitButtons();
@@ -93,8 +88,7 @@ public sealed partial class GUIController
     {
         // No question about the battle outlives it, not even that about a lost connection when the machine slept over it.
         UIFeedbackController.Instance?.CloseAllFeedbackScreens();
-        var isTraining = !TutorialController.IsInTutorial && GameState.IsTraining;
-        Action next = isTraining ? LeaveBattle : ShowTreasureChamber;
+        Action next = MatchRules.Now.IsPaid ? ShowTreasureChamber : LeaveBattle;
         if (!isSkipWaitingTime)
             Reschedule(next, SecondsUntilResult);
         else

@@ -69,8 +69,7 @@ public sealed partial class GUIController : Widget
         while (SwarmsController.Instance is not { } battle || battle == lastBattle)
             yield return Wait.Frame;
         yield return Wait.For(Run(controls.Open(Object.Parent!)));
-        if (TutorialController.Step is 0 or 2 || !TutorialController.IsInFirstBattles)
-            PanelGameUI?.InitButtons();
+        PanelGameUI?.InitButtons();
     }
 
     /// <summary>What is still on its way comes no more.</summary>
@@ -121,7 +120,7 @@ public sealed partial class GUIController : Widget
     /// <summary>Tells the player whom the own army has beaten.</summary>
     public void ShowKilledPlayer(string killedByName)
     {
-        if (IsKillScreenActive || TutorialController.IsInFirstBattles)
+        if (IsKillScreenActive || !MatchRules.Now.IsWholeRound)
             return;
         PanelKilled.IsShown = true;
         PanelKilled.InitKilledPlayer(killedByName);
@@ -155,7 +154,7 @@ public sealed partial class GUIController : Widget
     void ShowEmojiReaction()
     {
         // Nor across the countdown of a return.
-        if (IsKillScreenActive || TutorialController.IsInTutorial || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
+        if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;
         PanelEmojiReaction.Init(isInViewportEmoji: true);

@@ -30,7 +30,8 @@ public sealed partial class LogoAnimationCanvas
 
     IEnumerator<Wait> PlayTimer()
     {
-        if (TutorialController.Step is 0 or 2)
+        // Who leads through the battle brings the player's army, too.
+        if (!MatchRules.Now.IsWholeRound)
         {
             OnMatchCountdownStarted.Raise();
             yield return Wait.Seconds(3);

@@ -13,7 +13,6 @@ public sealed partial class LogoAnimationCanvas : Widget
     }
 
     const int SecondsOfCancel = 5, SecondsOfRoundEnd = 6;
-    const float SecondsOfRoundEndInTutorial = 7.5f;
 
     string oldTrigger = "";
     RoomPlayer? playerWon;
@@ -112,43 +111,26 @@ public sealed partial class LogoAnimationCanvas : Widget
         var points = Balancing.Instance.PointsNeededToWinRound.ToString();
         var reach = $"{Texts.Get("Panel.Match.Reach")} {points} {Texts.Get("Panel.Match.Points")}";
         var how = Texts.Get("Panel.Match.GoalHow");
-        (battleText.Text, targetPointsText.Text) = (GameState.Instance?.CurrentPlayMode ?? GameState.PlayMode.Battle) switch
-        {
-            GameState.PlayMode.Battle => (Texts.Get("Panel.Match.Goal").Replace("1500", points), how),
-            GameState.PlayMode.Training => (Texts.Get("Panel.Match.Training"), reach),
-            GameState.PlayMode.BossFight => (Texts.Get("Panel.Match.BossFight"), ""),
-            GameState.PlayMode.Tutorial => (Texts.Get("Panel.Match.Tutorial"), ""),
-            GameState.PlayMode.Endless => (Texts.Get("Panel.Match.Endless"), ""),
-            _ => ("", ""),
-        };
+        var rules = MatchRules.Now;
+        battleText.Text = Texts.Get(rules.Goal).Replace("1500", points);
+        targetPointsText.Text = rules.IsEndless ? "" : rules.IsRanked ? how : reach;
     }
 
     void HandleOnRoundFinished(RoomPlayer playerWhoWon)
     {
         playerWon = playerWhoWon;
-        if (!TutorialController.IsInTutorial && MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
+        if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
             return;
         Play("StartEndLoading", LogoAnimationState.EndLoading);
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
         battleRoundFinishedTitleText.Text = Texts.Get(
-            GameState.IsTraining ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
-        NameWinner(playerWhoWon);
+            !MatchRules.Now.IsPaid ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
+        roundFinishedTitleText.Text = $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
+        roundFinishedWinnerText.Text = Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick);
         ShowWinner(playerWhoWon);
         Cancel(GoToIdle);
-        After(TutorialController.IsInTutorial ? SecondsOfRoundEndInTutorial : SecondsOfRoundEnd, GoToIdle);
-    }
-
-    /// <summary>The first battles have no winner, and in the one after them it is the player.</summary>
-    void NameWinner(RoomPlayer winner)
-    {
-        roundFinishedTitleText.Text = TutorialController.IsInFirstBattles ? "" : $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
-        roundFinishedWinnerText.Text = TutorialController.Step switch
-        {
-            < TutorialController.FirstUsualBattle => "",
-            TutorialController.FirstUsualBattle => Player.Instance?.PlayerName ?? "",
-            _ => Helpers.GetPlayerNameWithoutId(winner.Nick),
-        };
+        After(SecondsOfRoundEnd, GoToIdle);
     }
 
     void ShowWinner(RoomPlayer player)

@@ -34,7 +34,7 @@ public sealed class GuiBackground : Widget
 
     public static Color LightOf(Hero hero) => HeroBackgroundFx.GetValueOrDefault((Hero.HeroIds)hero.Id, Color.White);
 
-    static Hero? CurrentHero => TutorialController.Step < 4 ? null : Player.Instance?.CurrentNation?.GetCurrentHero();
+    static Hero? CurrentHero => TutorialController.IsInTutorial ? null : Player.Instance?.CurrentNation?.GetCurrentHero();
 
     protected override Element Compose()
     {

@@ -71,10 +71,9 @@ public sealed partial class MainUIController : Widget
 
     void HandleOnSaveGameLoaded()
     {
-        const int firstBattle = 3;
-        if (TutorialController.Step < firstBattle)
+        if (TutorialController.IsInTutorial && !TutorialController.IsAtHome)
             OpenScreen(GameScreen.Battle);
-        else if (TutorialController.Step > firstBattle && CurrentGameScreen == GameScreen.Loading)
+        else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)
             OpenScreen(GameScreen.MainScreen);
         else
             // It is the state of another machine, where the player has seen all that.

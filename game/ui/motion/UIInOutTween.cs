@@ -19,9 +19,6 @@ public sealed class UIInOutTween(UIInOutTween.ParentType currentParentType, Vect
         MainMenuTreasureElement,
     }
 
-    /// <summary>Before this step of the tutorial nothing flies in.</summary>
-    const int FirstStep = 7;
-
     bool isVisible = true;
     Vector2 visiblePlace;
     Tween? moving;
@@ -74,7 +71,7 @@ public sealed class UIInOutTween(UIInOutTween.ParentType currentParentType, Vect
 
     void MoveIn()
     {
-        if (isVisible || TutorialController.Step < FirstStep)
+        if (isVisible || TutorialController.IsInTutorial)
             return;
         isVisible = true;
         moving = Element.MoveTo(visiblePlace, IsOfTopBar ? 0.5f : 0.4f).Eased(Ease.OutBack);

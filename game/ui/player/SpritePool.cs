@@ -28,7 +28,6 @@ public sealed class SpritePool
         [MissionTarget.Treasure] = "chest/closed",
         [MissionTarget.RuneStone] = "icon/rune-stone",
         [MissionTarget.Move] = "icon/treasure-map",
-        [MissionTarget.Split] = "icon/split-arrows",
         [MissionTarget.Army] = "icon/skull",
         [MissionTarget.Tree] = "icon/evergreen-tree",
         [MissionTarget.RangeFire] = "icon/bow-and-arrow",
@@ -103,8 +102,12 @@ public sealed class SpritePool
 
     public static SpritePool Instance { get; } = new();
 
+    /// <summary>A goal that counts how often a skill is used has its sign, unless it has a picture of its own.</summary>
     SpritePool()
     {
+        foreach (var kind in SkillKind.All)
+            if (kind.Goal is { } goal)
+                MissionSprites.TryAdd(goal, kind.Sign);
     }
 
     public Picture? GetCurrencySprite(RewardType type) => Find(CurrencySprites.GetValueOrDefault(type));
@@ -112,7 +115,7 @@ public sealed class SpritePool
     /// <summary>The face of a card that holds a currency.</summary>
     public Picture? GetCurrencyCardSprite(RewardType type) => Find(CurrencySprites.ContainsKey(type) ? $"card/{type.ToString().ToLowerInvariant()}" : null);
 
-    public Picture? GetActiveSkillSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find(SkillPictures.SignOf(type));
+    public Picture? GetActiveSkillSprite(ActiveSkillType type) => Find(SkillKind.Of(type)?.Sign);
 
     /// <summary>The emblem of a contest.</summary>
     public Picture? GetLiveMissionSprite(LiveMissionType type) => type == LiveMissionType.None ? null : Find($"contest/{type}");
@@ -122,7 +125,7 @@ public sealed class SpritePool
         BuffController.Instance?.GetListOfBuffs().FirstOrDefault(buff => buff.EffectType == type)?.Icon;
 
     /// <summary>The face of a card: its colour tells the skill.</summary>
-    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => type == ActiveSkillType.None ? null : Find("card/" + SkillPictures.ColorOf(type));
+    public Picture? GetSkillCardBackgroundSprite(ActiveSkillType type) => SkillKind.Of(type) is { } kind ? Find("card/" + kind.Color) : null;
 
     /// <summary>The frame of a card tells its stars.</summary>
     public Picture? GetSkillCardSlotBackgroundSprite(int stars) => FindByStars("card-frame", stars);

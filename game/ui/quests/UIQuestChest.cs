@@ -72,7 +72,7 @@ public sealed class UIQuestChest : UIFeedbackPanelBase
         var potion = chestContent.Type == RewardType.Potion ? BuffController.Instance?.GetBuffByID(id) : null;
         card.IsActiveSelf = skill != null || potion != null;
         if (skill != null)
-            card.Show(skill.SkillType, Texts.Get($"Skill.{skill.SkillType}"), skill.Stars, skill.Amount, skill.Health / (float)ActiveSkillData.MaxHealth);
+            card.Show(skill.SkillType, skill.Title, skill.Stars, skill.Amount, skill.Health / (float)ActiveSkillData.MaxHealth);
         if (potion != null)
             card.Show(potion).SetAmount(potion.Usages);
         icon.IsActiveSelf = amount.IsActiveSelf = !card.IsActiveSelf;

@@ -67,14 +67,15 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => SwarmController.OnSwarmHitByTerrorGoat.Raise(Own, Other), "HitSkull");
         Check(() => SwarmController.OnSwarmHitByTerrorGoat.Raise(Other, Own), "HitSkull");
         Check(() => SwarmController.OnSwarmHitByTerrorGoat.Raise(Other, Other + 1), "");
-        Check(() => ActiveSkillSword.OnSwordUsageStart.Raise(Own), "Swoosh");
-        Check(() => ActiveSkillSword.OnSwordUsageStart.Raise(Other), "");
+        Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Sword), "Swoosh");
+        Check(() => ActiveSkill.OnSkillUsed.Raise(Other, ActiveSkillType.Sword), "");
         Check(() => ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped.Raise(Own), "HeroVoodooMusic HeroVoodooSpell1|HeroVoodooSpell2|HeroVoodooSpell3");
         Check(() => ActiveHeroSkillPoisonCloud.OnHeroVoodooPoisonCloudDropped.Raise(Other), "");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, false), "HeroTeleporterDisappear");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Own, true), "HeroTeleporterAppear1|HeroTeleporterAppear2|HeroTeleporterAppear3");
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, true), "");
         // In the tutorial one hears what its armies show.
+        Add(new GameState());
         Add(new TutorialController()).CurrentTutorialStep = 1;
         Check(() => ActiveHeroSkillTeleport.OnHeroTeleport.Raise(Other, false), "HeroTeleporterDisappear");
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
@@ -122,7 +123,7 @@ public sealed class AudioEventHandlerTests : BattleTest
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), "Horn1");
         Check(() => ConquerObject.OnConquerAreaEntered.Raise(Own, ConquerType.Treasure, Near), ""); // not at each one on the way
         Check(() => ActiveHeroSkillTeleport.OnZoomOutCameraForTeleporter.Raise(2), "HeroTeleporterZoomOut");
-        Check(() => ActiveSkillDragon.OnUseActiveSkillDragon.Raise(), "DragonFire");
+        Check(() => ActiveSkill.OnSkillUsed.Raise(Own, ActiveSkillType.Dragon), "DragonFire");
         Check(() => ScrollRectSnap.OnPotionSelect.Raise(), "Toc");
         Check(() => BuffController.OnPotionBuffUsed.Raise(1), "Potion");
         Check(() => UIInGameTopBarPanelHandler.OnInGameTopBarStateChanged.Raise(PanelAnimationState.AnnouncerMoveIn), "Swoosh");

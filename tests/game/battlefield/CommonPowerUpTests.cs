@@ -16,8 +16,8 @@ public sealed class CommonPowerUpTests : IDisposable
         Arena.Prepare();
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), new("places") { Components = { new BattlefieldInfo(), new PowerUpController([default]) } }]);
         Scenes.Lasting.Add(new SceneObject("time") { Components = { new TimeController() } });
-        TimeController.Instance!.IsGameRunning = true;
-        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController(), new LeaderboardController() } });
+        GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
     }
 
     GamePlayer[] Begin(params string[] names)
@@ -237,7 +237,7 @@ public sealed class CommonPowerUpTests : IDisposable
             loki.Room.Objects.Find(shrine)!.Call("ReceivePowerUp", To.All, powerUp, powerUp);
             army.Call("RequestPowerUpUsed", To.All, powerUp);
         }
-        loki.Room.Objects.Make(0, isRooms: false, BombImpactZone.Name, default, 5, 2f, 3f, 2);
+        loki.Room.Objects.Make(0, isRooms: false, BombImpactZone.Name, default, 5, 2f, 3f, 2, false);
         battle.Wait(0.5);
         Assert.StartsWith("None, doesn't shine", anna.Ask(Look));
         Assert.InRange(anna.Ask(() => Bos.GetGroupBoidCount()), soldiers, soldiers + 5);

@@ -121,7 +121,9 @@ public sealed class PowerUpTests : BattleTest
         Vector3[] places = [new(60, 0, 40), new(-60, 0, 40)];
         Add(new BattlefieldInfo());
         Add(new PowerUpController(places));
-        Add(new TimeController()).IsGameRunning = true;
+        Add(new TimeController());
+        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
+        GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
         Pass(Tuning.PowerUpSpawnFrequence + 0.2);
         Assert.Single(BattlefieldInfo.Instance!.PowerUps);
         Pass(5 * Tuning.PowerUpSpawnFrequence);

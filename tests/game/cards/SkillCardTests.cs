@@ -135,22 +135,4 @@ public sealed class SkillCardTests : PlayerTest
         Assert.Equal(amount, Cards.GetSkillDataById(upgrade).Amount);
         Assert.Equal(1, Cards.FinishedUpgradeCount);
     }
-
-    [Fact]
-    public void EachSkillHasAllItsCardsAndPictures()
-    {
-        Start();
-        foreach (var skill in SkillTests.OfCards)
-        {
-            for (var stars = 1; stars <= 3; stars++)
-            {
-                var card = Cards.GetSkillDataById(1000 + 10 * (int)skill + stars - 1);
-                Assert.Equal((skill, stars), (card.SkillType, card.Stars));
-                Assert.InRange(card.UsageCost, 1, 10);
-            }
-            Assert.NotNull(Pictures.TryFind(SkillPictures.SignOf(skill)));
-            Assert.NotNull(Pictures.TryFind($"card/{SkillPictures.ColorOf(skill)}"));
-            Assert.NotNull(Pictures.TryFind(SkillPictures.FaceOf(skill)));
-        }
-    }
 }

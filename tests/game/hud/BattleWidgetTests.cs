@@ -13,7 +13,7 @@ public sealed class BattleWidgetTests : HudTest
         Begin(firstSkill: ActiveSkillType.Sword);
         Scenes.Current.Add(new UIFeedbackController());
         var (skill, swings) = (new UISkillButton(SkillCardController.Instance!.GetSkillDataById(1050), Key.None), 0);
-        ActiveSkillSword.OnSwordUsageStart.Add(Count);
+        ActiveSkill.OnSkillUsed.Add(Count);
         var button = new Button { Size = new(100, 100), Components = { new UILongPressButton { SkillButton = skill } } };
         var pixel = Show(button).ToPixel(Vector2.Zero);
 
@@ -25,12 +25,12 @@ public sealed class BattleWidgetTests : HudTest
         Input.Release(pixel);
         Pass(0.1);
 
-        ActiveSkillSword.OnSwordUsageStart.Remove(Count);
+        ActiveSkill.OnSkillUsed.Remove(Count);
         Assert.Equal(uses, swings);
         Assert.Equal(panels, UIFeedbackController.Instance!.CurrentFeedbackScreen == FeedbackScreen.QuickEquipSkillCard ? 1 : 0);
         Assert.Equal(0, ((Image)button.Children.Single()).Fill);
 
-        void Count(int armyId) => swings++;
+        void Count(int armyId, ActiveSkillType skill) => swings++;
     }
 
     [Theory]

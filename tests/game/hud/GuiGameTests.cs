@@ -9,7 +9,7 @@ public class GuiGameTests : HudTest
     {
         DebugController.IsDebugBuild = false;
         Begin();
-        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new LiveMissionController() } });
+        GameController.Instance!.Object.Add(new LiveMissionController());
         Multiplayer.OnJoined.Raise();
         Scenes.Current.Add(new Canvas("Battle") { Children = { new GUIController() } });
         Show(controls);

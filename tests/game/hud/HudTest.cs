@@ -10,7 +10,10 @@ public abstract class HudTest : GameTest
         Web.Fake = _ => new(0, []) { Error = "There is no server." };
         Arena.Prepare();
         Arena.Equip(firstSkill, ActiveSkillType.Dragon);
-        Scenes.Lasting.Add(new("game") { Components = { new Multiplayer("me"), new TimeController(), new TutorialController() } });
+        Scenes.Lasting.Add(new("game")
+        {
+            Components = { new Multiplayer("me"), new NetworkView(NetworkView.Match), new TimeController(), new TutorialController(), new GameController() },
+        });
         var client = Multiplayer.Client;
         client.IsOffline = true;
         client.JoinOrCreate("Valhalla", new RoomOptions { MaxPlayers = 8, Properties = new Dictionary<string, Value>(Arena.RoomOf(seed: 7)) });
@@ -20,7 +23,7 @@ public abstract class HudTest : GameTest
         UnitCreator.Instance!.CreatePlayer(1);
         UnitCreator.Instance.CreateBots(bots);
         Scenes.Current.Add(new("camera") { Components = { new Camera { Size = 30 } } });
-        TimeController.Instance!.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
         Pass(0.5);
         Assert.Equal(1 + bots, Armies.Count);
     }

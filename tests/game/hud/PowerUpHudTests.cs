@@ -66,7 +66,7 @@ public sealed class PowerUpHudTests : HudTest
     public void OnlyTheLeaderWearsACrown()
     {
         Begin();
-        Scenes.Current.Add(new SceneObject { Components = { new NetworkView(NetworkView.Match), new LeaderboardController() } });
+        GameController.Instance!.Object.Add(new LeaderboardController());
         Camera.Main!.Size = 200;
         Pass(0.2);
         Assert.DoesNotContain(true, Armies.Select(HasCrown));

@@ -24,4 +24,23 @@ public sealed class GameStateTests : GameTest
         Assert.Equal((device, "1007", knownLater), (State.DeviceId, State.UserIdFromServer, State.RegisteredAt.Year));
         Assert.DoesNotContain(GameState.Password, Settings.Text("state"));
     }
+
+    [Fact]
+    public void EveryModeOfPlayHasItsRules()
+    {
+        Add(new GameState());
+        var rules = Enum.GetValues<GameState.PlayMode>().Select(mode =>
+        {
+            State.CurrentPlayMode = mode;
+            return MatchRules.Now;
+        }).ToArray();
+        Assert.Distinct(rules);
+        Assert.All(rules, rule => Assert.NotEqual(rule.Goal, Texts.Get(rule.Goal)));
+
+        // The tutorial is one until it has ended, whatever was played before.
+        Add(new TutorialController()).CurrentTutorialStep = 3;
+        Assert.False(MatchRules.Now.MayLeave);
+        TutorialController.Instance!.CurrentTutorialStep = TutorialController.DoneStep;
+        Assert.True(MatchRules.Now.MayLeave);
+    }
 }

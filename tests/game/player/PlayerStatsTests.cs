@@ -47,6 +47,7 @@ public sealed class PlayerStatsTests : PlayerTest
     {
         var other = Me + 1;
         Player.Instance!.CurrentNation!.SetCurrentHero(Player.Instance.GetNationHeroByID(100));
+        GameController.Instance!.RestartGame();
         NetworkController.OnConnectToRoom.Raise();
         LogoAnimationCanvas.OnMatchCountdownEnded.Raise(false);
         Kill(victim: other, killer: Me);

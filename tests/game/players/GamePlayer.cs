@@ -21,6 +21,8 @@ public sealed class GamePlayer
         Do(() =>
         {
             App.Restart();
+            // The last test may have wanted silence.
+            Log.Level = LogLevel.Info;
             Scenes.Lasting.Add(new SceneObject("Multiplayer") { Components = { new Multiplayer($"id of {name}") } });
             var client = Multiplayer.Client;
             client.Nick = name;

@@ -23,6 +23,8 @@ sealed class Witness : Component
         seen["contest"] = $"{contests.GetCurrentLiveMissionType()}";
         seen["pot"] = $"{contests.GetCurrentScorePot()}";
         seen["clock"] = $"{TimeController.Instance!.LeftTimeInSeconds}";
+        if (contests.CurrentLiveMission is LiveMissionGoldenGoat race)
+            seen["golden goat"] = NameOf(race.CurrentGoldGoatPlayerId);
         if (EventController.Instance is { ActiveEvent: not null } hunt)
             seen["hunted"] = NameOf(hunt.Target);
         foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())

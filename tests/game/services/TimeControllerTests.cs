@@ -73,7 +73,7 @@ public sealed class TimeControllerTests : PlayerTest
         Assert.Equal([true], running);
 
         Clock.BeginRound(Multiplayer.Client.Stamp);
-        Clock.IsGameRunning = true;
+        GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
         Pass(5);
         Assert.InRange(Clock.LeftTimeInSeconds, 5, 7);
         Pass(6);

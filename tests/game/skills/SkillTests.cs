@@ -16,11 +16,7 @@ public sealed class SkillTests : BattleTest
 
     static ActiveSkillData CardOf(ActiveSkillType skill) => Cards.GetCurrentActiveSkillData(skill)!;
 
-    /// <summary>The skills that there must be cards for.</summary>
-    internal static IEnumerable<ActiveSkillType> OfCards =>
-        Enum.GetValues<ActiveSkillType>().Where(skill => skill is > ActiveSkillType.None and < ActiveSkillType.WildStrike);
-
-    public static TheoryData<ActiveSkillType> Usable => [.. OfCards.Where(skill => skill != ActiveSkillType.Speed)];
+    public static TheoryData<ActiveSkillType> Usable => [.. SkillKind.All.Where(kind => kind is { IsHeros: false, IsLasting: false }).Select(kind => kind.Type)];
 
     [Theory]
     [MemberData(nameof(Usable))]

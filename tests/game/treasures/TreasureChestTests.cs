@@ -37,6 +37,19 @@ public sealed class TreasureChestTests : PlayerTest
         Assert.Equal(contents[1..3], Contents);
     }
 
+    /// <summary>A chest with 180 gold would else pay 180 rubies once a new card has its line.</summary>
+    [Fact]
+    public void AChestKeepsItsContentWhenThereIsMoreToWin()
+    {
+        Start();
+        var saved = Chests.GetNewChest(add: true, isTutorialScoreRewardChest: false).GetChosenChestContent()!;
+        var record = Chests.SaveValues();
+        Balancing.Instance.MetaChest!.ChestContents.Insert(0, new() { ProductID = "new", Type = RewardType.Skill });
+        Chests.LoadValues(record);
+        var loaded = Chests.TreasureChests[^1].GetChosenChestContent()!;
+        Assert.Equal((saved.ProductID, saved.RndValue), (loaded.ProductID, loaded.RndValue));
+    }
+
     [Theory]
     [InlineData(99)]
     [InlineData(-1)]
