@@ -3,13 +3,16 @@ using BenchmarkDotNet.Attributes;
 namespace Skirmora.Bench;
 
 /// <summary>
-/// A full battle: 8 armies of 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms, and 1 ms where the camera
-/// sees the whole field and with it the 4,700 soldiers that are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Little
-/// but messages leaves garbage: about 500 bytes a step.
+/// A full battle: 8 armies of up to 4 swarms, and 496 groups of free soldiers. A physics step of it may take 0.4 ms, and 1 ms where the camera
+/// sees the whole field and with it 4,000 to 8,000 soldiers that are drawn. Seven bots think 5 times a second, in at most 0.2 ms for all. Little
+/// but messages leaves garbage: under 300 bytes a step.
 /// </summary>
 [MemoryDiagnoser]
+[InvocationCount(StepsOfTurn)]
 public class BattleBenchmark
 {
+    const int StepsOfTurn = 2000, Soldiers = 1450;
+
     [Params(false, true)]
     public bool IsSeen { get; set; }
 
@@ -18,19 +21,23 @@ public class BattleBenchmark
     {
         Offline.OpenSkirmish();
         // Longer than any measurement, which counts millions of steps.
-        Balancing.Instance.RoundTimeInSeconds = 1_000_000;
+        (Balancing.Instance.RoundTimeInSeconds, Balancing.Instance.PointsNeededToWinRound) = (1_000_000, int.MaxValue);
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;
         LookAtTheField();
         for (var splits = 0; splits < 2; splits++)
         {
             ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
             ForEachArmy(army => army.UseActiveSkill(ActiveSkillType.Split));
+            Offline.Pass(Time.Step);
             ForEachArmy(Keep);
-            Offline.Pass(3);
+            Offline.Pass(20);
         }
-        ForEachArmy(army => army.GetSwarms().ForEach(swarm => swarm.AddBoids(400)));
         Offline.Pass(60);
     }
+
+    /// <summary>Armies fight, and grow small in some minutes.</summary>
+    [IterationSetup]
+    public void Refresh() => Offline.Refresh(Soldiers);
 
     void LookAtTheField()
     {

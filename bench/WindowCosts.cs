@@ -6,11 +6,12 @@ namespace Skirmora.Bench;
 /// <summary>
 /// How soon after the first picture the main screen is sharp, and what the program takes of the machine's memory a minute into each battle, on
 /// changing islands and with a defeat in each. Drawn without a graphics card, that may be 600 MB in the first battle and 750 in the tenth;
-/// <c>GALLIUM_NOOP=1</c> stands for a card. It plays in real time, with a window where there is a screen for it.
+/// <c>GALLIUM_NOOP=1</c> stands for a card: then 250 MB, and what that driver itself never frees, some 130 bytes for each change of the view in
+/// a shader. At 60 frames a second that makes half a megabyte a second. It plays in real time, with a window where there is a screen for it.
 /// </summary>
 static class WindowCosts
 {
-    const int Level = 12, SecondsUntilDefeat = 30, SecondsAfterDefeat = 30, SecondsBetweenBattles = 15;
+    const int Level = 12, SecondsUntilDefeat = 30, SecondsAfterDefeat = 30, SecondsBetweenBattles = 15, FramesPerSecond = 60;
 
     static readonly Process Program = Process.GetCurrentProcess();
 
@@ -41,6 +42,7 @@ static class WindowCosts
         while (Visuals.AreCovered || !display.Painter.Textures.AreSharp)
             display.RunOneFrame();
         var seconds = time.Elapsed.TotalSeconds;
+        Screen.FrameLimit = FramesPerSecond;
         Play(display, SecondsBetweenBattles);
         return seconds;
     }

@@ -8,19 +8,21 @@ namespace Skirmora.Desktop;
 sealed class Display : Game
 {
     readonly GraphicsDeviceManager graphics;
-    readonly InputWatch input;
     readonly Speaker speaker = new();
     readonly Textures textures = new();
     readonly SleepWatch sleep = new(static () => SteadyClock.Now);
     readonly Stopwatch sinceLastFrame = new();
+    readonly Task scene;
+    InputWatch? input;
     Notifier? notifier;
     Painter? painter;
     bool isRehearsing, hasShown;
 
-    public Display()
+    /// <param name="scene">Builds the first scene on another thread, while the window opens; none if it is there.</param>
+    public Display(Task? scene = null)
     {
         LargeBlocks.ReturnEach();
-        textures.BeginCover();
+        this.scene = ReadFirstPicture(scene ?? Task.CompletedTask);
         speaker.ReadEffects();
         graphics = new GraphicsDeviceManager(this)
         {
@@ -40,7 +42,12 @@ sealed class Display : Game
             else if (key.Key == Keys.F12)
                 Screen.PictureWanted += static _ => { };
         };
-        input = new();
+    }
+
+    async Task ReadFirstPicture(Task scene)
+    {
+        await scene;
+        textures.BeginCover();
         UI.LogoAnimationCanvas.OnStartScenesLoadCompleted.Add(FreeWhatTheStartLeft);
     }
 
@@ -66,6 +73,8 @@ sealed class Display : Game
     {
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
+        scene.GetAwaiter().GetResult();
+        input ??= new();
     }
 
     protected override void Update(GameTime time)
@@ -145,7 +154,7 @@ sealed class Display : Game
 
     protected override void Dispose(bool disposing)
     {
-        input.Dispose();
+        input?.Dispose();
         speaker.Dispose();
         base.Dispose(disposing);
     }

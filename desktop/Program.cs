@@ -19,16 +19,36 @@ static class Program
             (DebugController.IsDebugBuild, Log.Level) = (true, LogLevel.Debug);
         if (options.Size is { } size)
             Screen.Resize(size.Width, size.Height);
-        // Their long lists are read beside the rest of the start.
-        Task.Run(() => Pictures.Names);
-        Registry.Fill();
-        if (options.Show == "")
-            return Tell(Gallery.List);
-        if (!Gallery.Show(options.Show ?? Opening.Name))
-            return Fail($"Nothing is named '{options.Show}'.\n\n{Gallery.List}");
+        if (options.Show is { } shown)
+        {
+            Registry.Fill();
+            if (shown == "")
+                return Tell(Gallery.List);
+            if (!Gallery.Show(shown))
+                return Fail($"Nothing is named '{shown}'.\n\n{Gallery.List}");
+        }
+        try
+        {
+            return Play(Task.Run(() => OpenScene(options)), options.Screenshot, options.Seconds);
+        }
+        catch (NoSuitableGraphicsDeviceException)
+        {
+            return Fail("This machine offers no OpenGL, without which there is no picture. A newer graphics driver may help.");
+        }
+    }
 
-        // The gallery has a profile of its own, without the tutorial.
+    /// <summary>Builds all that the first picture shows.</summary>
+    static void OpenScene(Options options)
+    {
+        // Their long lists are read beside the rest.
+        Task.Run(() => Pictures.Names);
         var isGallery = options.Show != null;
+        if (!isGallery)
+        {
+            Registry.Fill();
+            Gallery.Show(Opening.Name);
+        }
+        // The gallery has a profile of its own, without the tutorial.
         Settings.Open(Path.Combine(Settings.UserFolder, options.Profile ?? (isGallery ? "gallery" : "")));
         Dice.SeedAll(options.Seed ?? Environment.TickCount);
         if (isGallery)
@@ -39,21 +59,12 @@ static class Program
             FirstScene.Open(options.LevelWithoutTutorial);
             Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
         }
-        try
-        {
-            return Play(options.Screenshot, options.Seconds);
-        }
-        catch (NoSuitableGraphicsDeviceException)
-        {
-            return Fail("This machine offers no OpenGL, without which there is no picture. A newer graphics driver may help.");
-        }
+        App.Frame(0);
     }
 
-    static int Play(string? picture, float seconds)
+    static int Play(Task scene, string? picture, float seconds)
     {
-        // The scene comes before the window, so that its sheets are read while that opens.
-        App.Frame(0);
-        using var display = new Display();
+        using var display = new Display(scene);
         if (!Sdl.HasDisplay)
             Console.WriteLine("There is no display, so the game plays a short scene off screen.");
         else if (picture == null)

@@ -35,6 +35,9 @@ sealed class Painter
         else
             PaintWorld();
         screens.Paint();
+        // What lies behind the cover is read after it.
+        if (Visuals.AreCovered)
+            Textures.PrepareSeen();
     }
 
     void PaintWorld()
@@ -42,9 +45,7 @@ sealed class Painter
         var camera = Camera.Main;
         Tint background = camera?.Background ?? Color.Black;
         device.Clear(new(background.R, background.G, background.B));
-        if (Visuals.AreCovered)
-            Textures.PrepareSeen();
-        else if (camera != null)
+        if (camera != null && !Visuals.AreCovered)
             world.Paint(camera);
     }
 

@@ -169,6 +169,8 @@ sealed class Textures
 
     void BeginShown(Element element)
     {
+        if (element.Alpha <= 0)
+            return;
         if (element is Image { Look: { Texture: null } picture })
             Begin(picture.Sheet);
         foreach (var child in element.Children)
@@ -268,7 +270,8 @@ sealed class Textures
     {
         if (ready.TryGetValue(sheet, out var texture))
             return texture;
-        BeginSeen();
+        if (!Visuals.AreCovered)
+            BeginSeen();
         Begin(sheet);
         return TakeUp(sheet, int.MaxValue)!;
     }

@@ -62,10 +62,9 @@ public sealed class SwarmSpawnController : Component, IStep
     }
 
     /// <summary>The armies of bots that this peer runs.</summary>
-    public int GetNumberOfBots() => GetBots().Count();
+    public int GetNumberOfBots() => SwarmsController.Instance?.GetAllSwarmGroups().Count(IsOwnBot) ?? 0;
 
-    static IEnumerable<SwarmGroupController> GetBots() =>
-        (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(army => !army.IsPlayerGroup() && army.IsOwner());
+    static bool IsOwnBot(SwarmGroupController army) => !army.IsPlayerGroup() && army.IsOwner();
 
     /// <summary>Players take the places of the bots that came last.</summary>
     void MakeRoomForPlayers()
@@ -79,7 +78,8 @@ public sealed class SwarmSpawnController : Component, IStep
             return;
         }
         var surplus = GetNumberOfBots() + Room.Players.Count - Room.MaxPlayers;
-        foreach (var army in GetBots().OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(surplus))
+        var bots = (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(IsOwnBot);
+        foreach (var army in bots.OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(surplus))
             army.Object.Destroy();
     }
 }

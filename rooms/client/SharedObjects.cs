@@ -149,6 +149,7 @@ public sealed class SharedObjects
 
     void Send(ClientMessage kind, int id)
     {
+        using var memory = talk.Memory.Count();
         talk.Writer.Start(kind).Number(id);
         talk.Send();
     }

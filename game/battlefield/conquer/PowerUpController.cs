@@ -10,6 +10,7 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
     const int MostShrines = 16;
 
     readonly SharedObject?[] shrines = new SharedObject?[powerUpSpawnPoints.Count];
+    readonly List<int> free = [];
 
     /// <summary>The stamp of the last one; 0 until the battle runs.</summary>
     int lastSpawnTime;
@@ -59,8 +60,11 @@ public sealed class PowerUpController(IReadOnlyList<Vector3> powerUpSpawnPoints)
 
     int? GetFreeSpawnPoint()
     {
-        var free = Enumerable.Range(0, shrines.Length).Where(IsFree).ToArray();
-        return free.Length == 0 ? null : Dice.Rules.Pick(free);
+        free.Clear();
+        for (var i = 0; i < shrines.Length; i++)
+            if (IsFree(i))
+                free.Add(i);
+        return free.Count == 0 ? null : Dice.Rules.Pick(free);
     }
 
     /// <summary>A shrine has risen. Called on every peer, so that any of them can be the next master.</summary>

@@ -27,6 +27,9 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
 
     static readonly Color Free = Color.White.WithAlpha(0.35f);
 
+    /// <summary>How so many seconds are written; nothing for none.</summary>
+    static readonly List<string> Clock = [""];
+
     ConquerState? shown;
     int owner, seconds;
 
@@ -50,7 +53,14 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
             ShowState();
         sign.ImageConquerProgress.Fill = marked.Progress;
         if (shown == ConquerState.CoolDown && (int)MathF.Ceiling(marked.TimeLeft) is var left && left != seconds)
-            sign.TextCoolDownTimer.Text = (seconds = left) > 0 ? $"{left / 60}:{left % 60:00}" : "";
+            sign.TextCoolDownTimer.Text = Write(seconds = left);
+    }
+
+    static string Write(int seconds)
+    {
+        for (var next = Clock.Count; next <= seconds; next++)
+            Clock.Add($"{next / 60}:{next % 60:00}");
+        return Clock[Math.Max(0, seconds)];
     }
 
     /// <summary>In the colour of who has won.</summary>

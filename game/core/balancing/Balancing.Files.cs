@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.SwarmLogic;
@@ -65,33 +64,23 @@ public sealed partial class Balancing
 
     bool TryRead(JsonObject values, out string reason)
     {
-        try
-        {
-            foreach (var (name, written) in values)
+        reason = "";
+        foreach (var (name, written) in values)
+            try
             {
-                if (!Fields.TryGetValue(name, out var field))
-                    Log.Warning($"There is no tuning value '{name}'.");
-                else if (!HasGap(written) && written.Deserialize(field.FieldType, TuningJson.Options) is { } value)
-                    field.SetValue(this, value);
+                if (Fields.TryGetValue(name, out var field))
+                    field.SetValue(this, TuningJson.Read(written, field.FieldType));
                 else
-                    throw new JsonException($"{name} is null, or has a null in a list.");
+                    Log.Warning($"There is no tuning value '{name}'.");
             }
-            reason = Fault() ?? "";
-        }
-        catch (JsonException error)
-        {
-            reason = error.Message;
-        }
+            catch (Exception error) when (error is FormatException or ArgumentException or InvalidOperationException)
+            {
+                reason = $"{name}: {error.Message}";
+                return false;
+            }
+        reason = Fault() ?? "";
         return reason == "";
     }
-
-    // The deserializer sees to it that no member is null, but not to the elements of lists.
-    static bool HasGap(JsonNode? written) => written switch
-    {
-        JsonArray elements => elements.Any(element => element == null || HasGap(element)),
-        JsonObject members => members.Any(member => HasGap(member.Value)),
-        _ => false,
-    };
 
     /// <summary>What would break a battle or a price.</summary>
     string? Fault()

@@ -1,46 +1,70 @@
+using System.Collections;
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
-using System.Text.Json.Serialization;
+using System.Text.Json.Nodes;
 
 namespace Skirmora.SwarmLogic;
 
 /// <summary>
-/// The forms of tuning values in JSON: enumerations by name, a curve as [[time, value], ...], a vector as [x, y], a colour as "#RRGGBB".
+/// Reads tuning values from JSON: enumerations by name, a curve as [[time, value], ...], a vector as [x, y], a colour as "#RRGGBB". The library's
+/// serializer would compile many hundred methods for that at each start, a fifth of the time until the first picture.
 /// </summary>
 static class TuningJson
 {
-    public static JsonSerializerOptions Options { get; } = new()
+    /// <exception cref="FormatException">The value isn't of that type, or holds a null.</exception>
+    /// <exception cref="ArgumentException">An enumeration has no such name.</exception>
+    /// <exception cref="InvalidOperationException">There is a text in place of a number, or the like.</exception>
+    public static object Read(JsonNode? written, Type type) => written switch
     {
-        PropertyNameCaseInsensitive = true,
-        RespectNullableAnnotations = true,
-        Converters =
-        {
-            new JsonStringEnumConverter(),
-            new Form<Curve, float[][]>(ToCurve, curve => [.. curve.Keys.Select(key => (float[])[key.Time, key.Value])]),
-            new Form<Vector2, float[]>(ToVector, vector => [vector.X, vector.Y]),
-            new Form<Color, string>(ToColor, color => $"#{color.R:X2}{color.G:X2}{color.B:X2}"),
-        },
+        JsonValue value => ReadValue(value.GetValue<JsonElement>(), type),
+        JsonArray entries when type == typeof(Curve) => ToCurve((float[][])ReadList(entries, typeof(float[][]))),
+        JsonArray entries when type == typeof(Vector2) => ToVector((float[])ReadList(entries, typeof(float[]))),
+        JsonArray entries when type.IsAssignableTo(typeof(IList)) => ReadList(entries, type),
+        JsonObject members when type.GetConstructor([]) is { } maker => ReadMembers(members, maker.Invoke(null)),
+        _ => throw new FormatException($"{written?.ToJsonString() ?? "null"} is no {type.Name}."),
     };
+
+    static object ReadValue(JsonElement value, Type type) => Type.GetTypeCode(type) switch
+    {
+        _ when type.IsEnum => Enum.Parse(type, value.GetString()!, ignoreCase: true),
+        TypeCode.Boolean => value.GetBoolean(),
+        TypeCode.Byte => value.GetByte(),
+        TypeCode.UInt16 => value.GetUInt16(),
+        TypeCode.Int32 => value.GetInt32(),
+        TypeCode.UInt32 => value.GetUInt32(),
+        TypeCode.Single => value.GetSingle(),
+        TypeCode.String => value.GetString()!,
+        _ when type == typeof(Color) => ToColor(value.GetString()!),
+        _ => throw new FormatException($"{value} is no {type.Name}."),
+    };
+
+    static object ReadList(JsonArray entries, Type type)
+    {
+        var kind = type.GetElementType() ?? type.GenericTypeArguments[0];
+        var list = Array.CreateInstance(kind, entries.Count);
+        for (var i = 0; i < entries.Count; i++)
+            list.SetValue(Read(entries[i], kind), i);
+        return type.IsArray ? list : Activator.CreateInstance(type, new object[] { list })!;
+    }
+
+    static object ReadMembers(JsonObject members, object made)
+    {
+        foreach (var (name, member) in members)
+            if (made.GetType().GetProperty(name, BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase) is { CanWrite: true } property)
+                property.SetValue(made, Read(member, property.PropertyType));
+        return made;
+    }
 
     static Curve ToCurve(float[][] keys) =>
         keys.Length > 0 && keys.All(key => key.Length == 2)
             ? new(keys.Select(key => (key[0], key[1])))
-            : throw new JsonException("A curve is a list of [time, value].");
+            : throw new FormatException("A curve is a list of [time, value].");
 
-    static Vector2 ToVector(float[] numbers) => numbers is [var x, var y] ? new(x, y) : throw new JsonException("A vector is [x, y].");
+    static Vector2 ToVector(float[] numbers) => numbers is [var x, var y] ? new(x, y) : throw new FormatException("A vector is [x, y].");
 
     static Color ToColor(string text) =>
         text is ['#', .. { Length: 6 } digits] && uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var rgb)
             ? Color.Of(rgb)
-            : throw new JsonException($"'{text}' is no colour like #FF8000.");
-
-    /// <summary>Reads and writes a type as another one that JSON knows.</summary>
-    sealed class Form<T, TWritten>(Func<TWritten, T> read, Func<T, TWritten> write) : JsonConverter<T>
-    {
-        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            read(JsonSerializer.Deserialize<TWritten>(ref reader, options) ?? throw new JsonException("A value is null."));
-
-        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, write(value), options);
-    }
+            : throw new FormatException($"'{text}' is no colour like #FF8000.");
 }

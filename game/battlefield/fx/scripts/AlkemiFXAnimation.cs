@@ -5,18 +5,19 @@ namespace Skirmora.FX;
 public sealed class AlkemiFXAnimation(Func<SceneObject>? alkemiFX = null, bool isLooping = false, float timeScale = 1) : Component, IFrame
 {
     QuadTransitionFX? quadFx;
+    bool isOver;
 
     protected override void Activated()
     {
-        var quad = alkemiFX?.Invoke();
-        if (quad != null)
+        isOver = false;
+        if (alkemiFX?.Invoke() is { } quad)
+        {
             Object.Children.Add(quad);
-        quadFx = new(quad ?? Object, isLooping, timeScale);
+            quadFx = new(quad, isLooping, timeScale);
+        }
+        else
+            (quadFx ??= new(Object, isLooping, timeScale)).LifeTime = 0;
     }
 
-    void IFrame.Frame()
-    {
-        if (quadFx?.Update() == true && !isLooping)
-            quadFx = null;
-    }
+    void IFrame.Frame() => isOver = isOver || quadFx!.Update() && !isLooping;
 }

@@ -15,15 +15,10 @@ public sealed class BlendShaderProperty(Action<float> apply) : Component
 
     protected override void Created() => apply(StartValue);
 
-    protected override void Activated() => Run(Blend());
-
-    IEnumerator<Wait> Blend()
+    protected override void Activated()
     {
-        yield return Wait.Seconds(StartDelay);
-        yield return Wait.For(Object.Tween(StartValue, EndValue, Duration, apply).Eased(Ease.Linear));
-        if (!BlendBack)
-            yield break;
-        yield return Wait.Seconds(BlendBackDelay);
-        Object.Tween(EndValue, StartValue, Duration, apply).Eased(Ease.Linear);
+        Object.Tween(StartValue, EndValue, Duration, apply).After(StartDelay).Eased(Ease.Linear);
+        if (BlendBack)
+            Object.Tween(EndValue, StartValue, Duration, apply).After(StartDelay + Duration + BlendBackDelay).Eased(Ease.Linear);
     }
 }
