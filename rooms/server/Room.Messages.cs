@@ -110,14 +110,16 @@ sealed partial class Room
         formerMasters.Add(from.Session.UserId);
     }
 
-    /// <summary>The one that was asked for, unless others complained of it, or somebody else can lead who hasn't given the role away before.</summary>
+    /// <summary>
+    /// The one that was asked for, if it can lead, unless it has given the role away before and somebody else can. Who hears again only since a
+    /// moment ago never gets it: then the master keeps it.
+    /// </summary>
     Member? ChooseHeir(Member asked)
     {
         var others = members.FindAll(member => member != master && CanLead(member));
-        var isReady = others.Count == 0 || others.Contains(asked);
-        return IsTrusted(asked) && IsNew(asked) && isReady
-            ? asked
-            : others.Find(IsNew) ?? (IsTrusted(asked) && isReady ? asked : others.FirstOrDefault());
+        if (others.Count == 0)
+            return IsTrusted(asked) && IsInformed(asked.Session.HeardAgainAt) ? asked : null;
+        return others.Contains(asked) && IsNew(asked) ? asked : others.Find(IsNew) ?? (others.Contains(asked) ? asked : others[0]);
     }
 
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
