@@ -76,12 +76,18 @@ public sealed class PowerUpManager(SwarmGroupController army)
         // Only the master tells of a win, and who runs the army of a use: if both are the same player, each comes in its turn.
         var mayBeOnItsWay = army.Owner != Multiplayer.Client.Room.Master;
         (replaced, conquerTime) = (mayBeOnItsWay ? PowerUpType1 : PowerUpType.None, Multiplayer.SaidAt);
+        Change(first, second);
+    }
+
+    void Change(PowerUpType first, PowerUpType second)
+    {
+        changedAt = Multiplayer.SaidAt;
         Hold(first, second);
     }
 
     void Hold(PowerUpType first, PowerUpType second)
     {
-        (PowerUpType1, PowerUpType2, mayBeAtSecond, changedAt) = (first, second, false, Multiplayer.SaidAt);
+        (PowerUpType1, PowerUpType2, mayBeAtSecond) = (first, second, false);
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 
@@ -116,9 +122,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
         if (!army.IsGoldenGoat)
             Begin(powerUp);
         if (isLast)
-            Hold(PowerUpType.None, PowerUpType.None);
+            Change(PowerUpType.None, PowerUpType.None);
         else if (isHeld)
-            Hold(PowerUpType2, PowerUpType.None);
+            Change(PowerUpType2, PowerUpType.None);
         else
             mayBeAtSecond |= wasReplaced && powerUp == PowerUpType1;
         if (isTakenForReplaced)
@@ -139,7 +145,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public void ForgetNew()
     {
         if (mayBeAtSecond)
-            Hold(PowerUpType2, PowerUpType.None);
+            Change(PowerUpType2, PowerUpType.None);
     }
 
     void Begin(PowerUpType powerUp)
@@ -198,7 +204,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         replaced = PowerUpType.None;
         EndHelp();
         if (HasPowerUp)
-            Hold(PowerUpType.None, PowerUpType.None);
+            Change(PowerUpType.None, PowerUpType.None);
     }
 
     /// <summary>What works ends now. The army keeps what it holds.</summary>

@@ -111,15 +111,14 @@ sealed partial class Room
     }
 
     /// <summary>
-    /// The one that was asked for, if it can lead, unless it has given the role away before and somebody else can. Who hears again only since a
-    /// moment ago never gets it: then the master keeps it.
+    /// The one that was asked for, unless it has given the role away before and somebody else can lead. Whom others complained of never gets it, nor
+    /// who hears again only since a moment ago: then the master keeps it, if nobody else can lead.
     /// </summary>
     Member? ChooseHeir(Member asked)
     {
         var others = members.FindAll(member => member != master && CanLead(member));
-        if (others.Count == 0)
-            return IsTrusted(asked) && IsInformed(asked.Session.HeardAgainAt) ? asked : null;
-        return others.Contains(asked) && IsNew(asked) ? asked : others.Find(IsNew) ?? (others.Contains(asked) ? asked : others[0]);
+        var mayLead = IsTrusted(asked) && IsInformed(asked.Session.HeardAgainAt);
+        return mayLead && IsNew(asked) ? asked : others.Find(IsNew) ?? (mayLead ? asked : others.FirstOrDefault());
     }
 
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
