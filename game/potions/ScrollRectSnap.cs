@@ -7,7 +7,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
 {
     const float Spacing = 122, SnapSpeed = 10;
 
-    /// <summary>So many fill the row; where the player has fewer kinds, places stay empty.</summary>
+    /// <summary>So many fill the row; where the player has fewer kinds, places stay free.</summary>
     const int FewestPlaces = 7;
 
     /// <summary>A press that moves no farther, in places, means the potion below it.</summary>
@@ -55,8 +55,9 @@ public sealed class ScrollRectSnap : Widget, IFrame
         buttons.Add(new(null));
         foreach (var potion in held)
             buttons.Add(new(potion));
-        while (buttons.Count < FewestPlaces)
-            buttons.Add(new(null));
+        // The potions stand on both sides of the choice to drink none.
+        var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
+        buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
         (scroll, goal, drag) = (0, 0, null);
         Select(buttons[0]);
@@ -77,8 +78,8 @@ public sealed class ScrollRectSnap : Widget, IFrame
         ButtonSelected((int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll));
     }
 
-    /// <summary>Brings a place to the middle.</summary>
-    void ButtonSelected(int index) => goal = index;
+    /// <summary>Brings a place to the middle, or for a free one the choice to drink none.</summary>
+    void ButtonSelected(int index) => goal = buttons[Wrap(index)].IsFree ? MathF.Round((float)index / buttons.Count) * buttons.Count : index;
 
     void IFrame.Frame()
     {

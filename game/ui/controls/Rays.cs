@@ -19,4 +19,7 @@ public sealed class Rays : Element
             });
         }
     }
+
+    /// <summary>Golden light on the rays, near the middle.</summary>
+    public static Image BuildGlow(float size) => new("shine") { Size = new(size), LocalAngle = 180f / Count / 2 };
 }
