@@ -43,11 +43,15 @@ static class BattleGallery
             Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
         foreach (var why in Enum.GetValues<LastBlow.Reason>().Except([LastBlow.Reason.Larger]))
-            Add($"Killed by: {why}", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(
-                new(0, "", ""), why is LastBlow.Reason.OwnAttack ? SwarmGroupController.Instance! : Enemy, Enemy.GetGroupBoidCount(), why));
+            Add($"Killed by: {why}", () => new UIKilledBy(), () =>
+            {
+                LoseTo(Enemy);
+                Show<UIKilledBy>().Init(new(0, "", ""), why is LastBlow.Reason.OwnAttack ? SwarmGroupController.Instance! : Enemy, Enemy.GetGroupBoidCount(), why);
+            });
         Add("Killed by: league", () => new UIKilledBy(), () =>
         {
             LeagueGallery.TellOfPlay();
+            LoseTo(Enemy);
             var killer = Multiplayer.Client.LocalPlayer;
             killer.Properties["Team"] = 4;
             Show<UIKilledBy>().Init(killer, Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);

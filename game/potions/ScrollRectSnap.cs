@@ -75,11 +75,15 @@ public sealed class ScrollRectSnap : Widget, IFrame
         drag = null;
         var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
-        ButtonSelected((int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll));
+        var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
+        // Over free places the way leads on to the next choice.
+        while (buttons[Wrap(place)].IsFree)
+            place += place > start.Scroll ? 1 : -1;
+        ButtonSelected(place);
     }
 
-    /// <summary>Brings a place to the middle, or for a free one the choice to drink none.</summary>
-    void ButtonSelected(int index) => goal = buttons[Wrap(index)].IsFree ? MathF.Round((float)index / buttons.Count) * buttons.Count : index;
+    /// <summary>Brings a place to the middle.</summary>
+    void ButtonSelected(int index) => goal = index;
 
     void IFrame.Frame()
     {
