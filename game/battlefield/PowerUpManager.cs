@@ -88,9 +88,14 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
 
-    /// <summary>The army holds it, as far as this peer can know.</summary>
-    public bool MayUse(PowerUpType powerUp) =>
-        powerUp != PowerUpType.None && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp));
+    /// <summary>Whether the army holds it, as far as this peer can know. If not, its owner may have heard of something that this peer hasn't.</summary>
+    public bool Believe(PowerUpType powerUp)
+    {
+        var isHeld = powerUp != PowerUpType.None && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp));
+        if (!isHeld)
+            changedAt = Multiplayer.SaidAt;
+        return isHeld;
+    }
 
     bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
 
@@ -99,7 +104,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
     public void UsePowerUp(PowerUpType powerUp)
     {
-        if (!MayUse(powerUp))
+        if (!Believe(powerUp))
             return;
         // Who runs the army had used the last one before the new one, of the same kind, came there; else it says so.
         var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);

@@ -110,11 +110,14 @@ sealed partial class Room
         formerMasters.Add(from.Session.UserId);
     }
 
-    /// <summary>The one that was asked for, unless others complained of it, or has given the role away before and somebody else can lead.</summary>
+    /// <summary>The one that was asked for, unless others complained of it, or somebody else can lead who hasn't given the role away before.</summary>
     Member? ChooseHeir(Member asked)
     {
         var others = members.FindAll(member => member != master && CanLead(member));
-        return IsTrusted(asked) && IsNew(asked) ? asked : others.Find(IsNew) ?? (IsTrusted(asked) ? asked : others.FirstOrDefault());
+        var isReady = others.Count == 0 || others.Contains(asked);
+        return IsTrusted(asked) && IsNew(asked) && isReady
+            ? asked
+            : others.Find(IsNew) ?? (IsTrusted(asked) && isReady ? asked : others.FirstOrDefault());
     }
 
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);
