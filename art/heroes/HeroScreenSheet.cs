@@ -75,8 +75,7 @@ static class HeroScreenSheet
         brush.Inside(inside, () =>
         {
             Sky(canvas, area);
-            brush.Fill("M-20,330 L60,220 L110,266 L190,150 L262,256 L320,204 L400,296 L470,246 V540 H-20 Z", new(0x7C, 0xA4, 0xD0));
-            brush.Fill("M190,150 L159,195 L178,188 L192,206 L206,190 L222,196 Z M60,220 L42,245 L56,240 L66,250 L77,236 Z", new(0xF4, 0xF8, 0xFF));
+            brush.Fill("M-20,330 L60,220 L110,266 L190,150 L262,256 L320,204 L400,296 L470,246 V540 H-20 Z", new(0x62, 0x9C, 0xC8));
             brush.Fill("M-10,330 Q60,282 130,310 T300,302 T460,314 V560 H-10 Z", new(0x5F, 0x9C, 0x4A));
             using var hill = Shapes.Oval(Stage.Width / 2f, 560, 330, 236);
             brush.Line(hill, Palette.Outline, 10);

@@ -119,7 +119,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         BuffController.Instance?.SelectedBuffPotionId = button.PotionId;
         var buff = BuffController.Instance?.GetBuffByID(button.PotionId);
         textPotionTitle.Text = $"{Texts.Get("PotionWheel.Choose")} {Texts.Get(buff?.Title ?? "PotionWheel.None")}";
-        textPotionDescription.Text = buff?.BuffLoca(withUsageCount: false) ?? "";
+        textPotionDescription.Text = buff?.BuffLoca(withUsageCount: false) ?? Texts.Get("PotionMenu.Description");
         if (buff != null)
             OnPotionSelect.Raise();
     }

@@ -1,15 +1,17 @@
 namespace Skirmora.UI;
 
-/// <summary>The page that shows the player's potions. The chosen one tells what it does; the shop sells them.</summary>
+/// <summary>The page that shows the player's potions and what each does; the shop sells them.</summary>
 public sealed class UIPotionCardMenu : Widget
 {
-    const float CardScale = 0.98f;
+    const float CardScale = 0.78f;
 
     /// <summary>On a tall screen all of it stays together.</summary>
     const float Height = 514;
 
-    /// <summary>Around a card, for its number and its glow.</summary>
-    static readonly Vector2 Margin = new(36, 34);
+    /// <summary>A card with what it does below it, and room above it for its number and its glow.</summary>
+    static readonly Vector2 Place = new(270, 394);
+
+    const float Above = 17, TextFoot = 16, TextHeight = 90;
 
     /// <summary>These always have a place. Whatever else the player has follows them.</summary>
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
@@ -71,7 +73,19 @@ public sealed class UIPotionCardMenu : Widget
     {
         var card = new UIPotionSkillCard { Scale = CardScale };
         card.InitSkillCard(buff, setDummyAmount: false);
-        potionCardsContent.Content.Children.Add(new Element { Size = CardFace.CardSize * CardScale + Margin, Children = { card } });
+        card.Element.Place = new(0, (Place.Y - CardFace.CardSize.Y * CardScale) / 2 - Above);
+        var effect = new Label
+        {
+            Anchor = Spot.Bottom,
+            Place = new(0, TextFoot),
+            Size = new(Place.X - 16, TextHeight),
+            Align = Spot.Top,
+            FontSize = 24,
+            Color = Tone.Ink,
+            Wraps = true,
+        };
+        effect.Says(buff.Description, Math.Abs(buff.Effect.EffectValue));
+        potionCardsContent.Content.Children.Add(new Element { Size = Place, Children = { card, effect } });
     }
 
     protected override void Deactivated()

@@ -15,13 +15,13 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     const float SizeAtFirst = 0.2f;
 
     /// <summary>The crack's size and how high it is over his feet, and how far he slides.</summary>
-    const float SizeOfCrack = 3.2f, Chest = 5, Slide = 9;
+    const float SizeOfCrack = 5.2f, Chest = 5, Slide = 9;
 
     /// <summary>He tumbles twice, and hits the glass askew.</summary>
     const float Tumble = 2 * 360 - 16;
 
-    /// <summary>Over all that stands on the field.</summary>
-    const short OnGlass = 100;
+    /// <summary>Over all that stands on the field, and bright while that is dark.</summary>
+    public const short OnGlass = 100;
 
     /// <summary>It comes down when the last soldier lies there.</summary>
     const float Delay = 0.6f, FallTime = 0.35f, SecondsShown = 6, FadeTime = 0.4f;
@@ -47,14 +47,19 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
             Drag = 3,
             Size = new(0.7f, 1.1f),
         });
-        var (soldier, face) = (new Sprite { Order = OnGlass + 1, Alpha = 0 }, new Sprite("mood/worried") { Order = OnGlass + 2, Alpha = 0 });
-        var crack = new Sprite("glass-crack") { Order = OnGlass + 3, Alpha = 0 };
+        var (soldier, face) = (new Sprite { Order = OnGlass + 2, Alpha = 0 }, new Sprite("mood/worried") { Order = OnGlass + 3, Alpha = 0 });
+        var crack = new Sprite("glass-crack") { Order = OnGlass + 1, Alpha = 0 };
         return new("tombstone")
         {
             Components = { new Tombstone(stone, dust, soldier, face, crack), dust },
             Children = { new("stone") { Components = { stone } }, new("soldier") { Components = { soldier, face } }, new("crack") { Components = { crack } } },
         };
     }
+
+    protected override void Created() => HearWhenOn(SwarmGroupController.OnFocusOnDeathPosition, HandleOnFocusOnDeathPosition);
+
+    /// <summary>The player's own stone is bright, too, while the field is dark.</summary>
+    void HandleOnFocusOnDeathPosition(bool isFocused) => spriteRenderer.Order = isFocused && isOwnStone ? OnGlass : (short)0;
 
     /// <param name="ownStone">It is the player who has fallen.</param>
     public void Init(Color targetSpriteColor, bool ownStone)
@@ -63,6 +68,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
         isOwnStone = ownStone;
         dust.StopEmitting();
         spriteRenderer.Color = Color.Lerp(Color.White, targetSpriteColor, Tint).WithAlpha(0);
+        spriteRenderer.Order = 0;
         stone.StopTweens();
         stone.LocalScale = new(ownStone ? OwnSize : 1);
         stone.LocalPosition = new(0, Height, 0);

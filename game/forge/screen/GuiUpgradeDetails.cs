@@ -9,16 +9,19 @@ public sealed class GuiUpgradeDetails : Widget
 
     const float Width = 560;
 
+    /// <summary>From the top to the lower edge of the chart, and to what can be bought or to the panel's foot.</summary>
+    const float ChartFoot = 280, PriceTop = 424, Foot = 590;
+
     static readonly Color Gain = Color.Of(0x2F7D32);
 
-    readonly Caption textUpgradeName = new("", 46) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -12), Size = new(300, 56) };
-    readonly Label textLevel = new() { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -68), Size = new(300, 34), FontSize = 26, Color = Tone.Ink };
+    readonly Caption textUpgradeName = new("", 46) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -12), Size = new(290, 56) };
+    readonly Label textLevel = new() { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -68), Size = new(280, 34), FontSize = 26, Color = Tone.Ink };
     readonly Label textUpgradeDescription = new()
     {
         Anchor = Spot.TopLeft,
         Align = Spot.TopLeft,
         Place = new(20, -106),
-        Size = new(300, 130),
+        Size = new(280, 150),
         FontSize = 27,
         Color = Tone.Ink,
         Wraps = true,
@@ -26,18 +29,12 @@ public sealed class GuiUpgradeDetails : Widget
     readonly Label textEffects = new()
     {
         Anchor = Spot.Top,
-        Place = new(0, -254),
-        Size = new(Width - 40, 88),
         Font = Font.Title,
-        FontSize = 38,
         Color = Gain,
     };
     readonly Label textTerms = new()
     {
         Anchor = Spot.Top,
-        Place = new(0, -334),
-        Size = new(Width - 40, 86),
-        FontSize = 27,
         Color = Tone.Ink,
         Wraps = true,
     };
@@ -109,6 +106,21 @@ public sealed class GuiUpgradeDetails : Widget
         var isRented = offer.Why == Reason.Rented;
         rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));
         keep.Show(RewardType.Rubies, isRented ? offer.Rubies : null, Texts.Get("Forge.ForGood"));
+        PlaceTexts(hasPrices: smith.IsShown || offer.Gold != null || offer.Rubies != null);
+    }
+
+    /// <summary>What the upgrade brings and its terms fill the room that prices and smith leave.</summary>
+    void PlaceTexts(bool hasPrices)
+    {
+        var hasTerms = textTerms.Text != "";
+        var lines = textEffects.Text.Count(letter => letter == '\n') + 1;
+        (textEffects.FontSize, textTerms.FontSize) = (hasTerms && hasPrices ? 38 : 46, hasPrices ? 27 : 32);
+        var room = (hasPrices ? PriceTop : Foot) - ChartFoot;
+        var effects = Math.Min(lines * textEffects.FontSize * 1.25f, hasTerms ? 0.6f * room : room);
+        var terms = hasTerms ? Math.Min(room - effects, 3.6f * textTerms.FontSize) : 0;
+        var top = ChartFoot + (room - effects - terms) / 2;
+        (textEffects.Place, textEffects.Size) = (new(0, -top), new(Width - 40, effects));
+        (textTerms.Place, textTerms.Size) = (new(0, -top - effects), new(Width - 40, terms));
     }
 
     /// <summary>Beside him there is room for the button that spares him his work.</summary>

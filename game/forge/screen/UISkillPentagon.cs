@@ -3,7 +3,7 @@ namespace Skirmora.UI.Feedback;
 /// <summary>How strong the army is on five axes, as a share of what it could be, and behind that what the chosen upgrade would add.</summary>
 public sealed class UISkillPentagon : Widget
 {
-    const float Web = 176, TweenDuration = 0.5f;
+    const float Web = 200, TweenDuration = 0.5f;
 
     /// <summary>So much every army has, so that no axis is empty.</summary>
     const float BaseValue = 0.2f;
@@ -134,11 +134,11 @@ public sealed class UISkillPentagon : Widget
         return army;
     }
 
-    /// <summary>From 0 to 1 for each axis.</summary>
+    /// <summary>From 0 to 1 for each axis. The first gains count most, or nobody would see them.</summary>
     static float[] GetShares(ArmyUpgradeEffect army)
     {
         var (plain, now, most) = (AxesOf(new(basic: true)), AxesOf(army), AxesOf(FactorLimits.Best));
-        return [.. now.Select((value, i) => float.Lerp(BaseValue, 1, Math.Clamp((value - plain[i]) / (most[i] - plain[i]), 0, 1)))];
+        return [.. now.Select((value, i) => MathF.Sqrt(float.Lerp(BaseValue, 1, MathF.Sqrt(Math.Clamp((value - plain[i]) / (most[i] - plain[i]), 0, 1)))))];
     }
 
     /// <summary>Attack, dashes, arrows, defence, and what battles bring.</summary>

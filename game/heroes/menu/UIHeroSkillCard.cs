@@ -16,7 +16,7 @@ public sealed class UIHeroSkillCard : UISkillCard
     {
         Face.Children.Add(selectedPotionCardFx);
         // These cards are small, and a name needs no room beside it.
-        (Face.Title.FontSize, Face.Title.Size) = (46, new(224, 50));
+        (Face.Title.FontSize, Face.Title.Size) = (46, new(196, 50));
         return base.Compose();
     }
 

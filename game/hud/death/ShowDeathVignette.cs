@@ -5,28 +5,29 @@ public sealed class ShowDeathVignette : Widget
 {
     const float FadeTime = 1, Darkness = 0.75f;
 
+    /// <summary>Of the field, below what is bright in front of it, and a radius that is beyond any view.</summary>
+    const float FieldDarkness = 0.5f, Far = 200;
+
     /// <summary>Darker towards the edges, so that the place of the death stands out.</summary>
-    readonly Image dark = new()
-    {
-        Stretch = Vector2.One,
-        Color = Color.Black.WithAlpha(0.5f),
-        Children = { new Image("vignette") { Stretch = Vector2.One, Color = Color.Black } },
-    };
+    readonly Image dark = new("vignette") { Stretch = Vector2.One, Color = Color.Black };
+
+    readonly Ring shade = new() { Order = Tombstone.OnGlass - 1, Radius = Far, Width = 0, Color = Color.Clear };
+    readonly SceneObject field = new("dark field");
 
     readonly Image news = new("ribbon/red")
     {
-        Anchor = Spot.Bottom,
-        Place = new(0, 50),
+        Anchor = Spot.Top,
+        Place = new(0, -60),
         Size = new(820, 120),
         Components = { new BattleSign(SignRank.Panel) },
         Children = { new Caption("", 52) { Place = new(0, 12), Size = new(620, 66) }.Says("Panel.Defeated") },
     };
 
-    protected override Element Compose() => new("death")
+    protected override Element Compose()
     {
-        Stretch = Vector2.One,
-        Children = { dark, news },
-    };
+        field.Components.Add(shade);
+        return new("death") { Stretch = Vector2.One, Children = { field, dark, news } };
+    }
 
     protected override void Activated()
     {
@@ -37,11 +38,18 @@ public sealed class ShowDeathVignette : Widget
     void HandleOnFocusOnDeathPosition(bool focusOn)
     {
         dark.StopTweens();
-        dark.Alpha = 0;
-        news.IsActiveSelf = focusOn;
+        Darken(0);
+        news.IsActiveSelf = field.IsActiveSelf = focusOn;
         if (!focusOn)
             return;
-        dark.FadeTo(Darkness, FadeTime);
+        field.Position = Camera.Main?.Center ?? default;
+        dark.Tween(0, 1, FadeTime, Darken);
         news.PopUp();
+    }
+
+    void Darken(float share)
+    {
+        dark.Alpha = Darkness * share;
+        shade.Fill = Color.Black.WithAlpha(FieldDarkness * share);
     }
 }

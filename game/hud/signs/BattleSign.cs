@@ -131,7 +131,8 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         var pixels = canvas.PixelsPerUnit * parent.Scale.X;
         var content = pixels > 0 && CanBeSeen(parent) ? Measure().Scaled(FullScale) : Room.None;
         var home = PixelAt(Element.Position - parent.Scale * Element.LocalPosition);
-        if (content.IsNone || !IsSeen && !FindRoom(content.Scaled(pixels).Moved(home), place, pixels))
+        if (content.IsNone || rank == SignRank.Prize && IsBehindPanel(home)
+            || !IsSeen && !FindRoom(content.Scaled(pixels).Moved(home), place, pixels))
         {
             Hide();
             return;
@@ -145,6 +146,15 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
             Stand(away + (1 - size) * content.Middle, size * FullScale);
         else
             Hide();
+    }
+
+    /// <summary>What there is to win can't be seen there, and beside the panel its sign would mean nothing.</summary>
+    static bool IsBehindPanel(Vector2 home)
+    {
+        for (var i = 0; i < All.Count && All[i].order == (int)SignRank.Panel; i++)
+            if (All[i].taken.Touches(new(home, home)))
+                return true;
+        return false;
     }
 
     /// <summary>A new sign waits for a moment, so that those that matter less can glide out of its place.</summary>

@@ -5,13 +5,17 @@ public sealed class GuiDailyOffer : StoreTile
 {
     DailyOffer? dailyOffer;
 
+    /// <summary>How many potions there are. Beside their name it would read as how strong they are.</summary>
+    readonly Caption amount = new("", 40) { Place = new(-38, -14), Size = new(80, 46) };
+
     /// <summary>Sets what is seen once the tile is.</summary>
     public void InitDailyOffer(DailyOffer? offer) => dailyOffer = offer;
 
     protected override Element Compose()
     {
         var tile = base.Compose();
-        (Note.Place, Note.Size, Note.FontSize, Note.Color, Note.Wraps) = (new(Side - 14, 18), new(170, 84), 34, Tone.Gold, true);
+        (Note.Place, Note.Size, Note.FontSize, Note.Color, Note.Wraps) = (new(Side - 8, 18), new(170, 84), 34, Color.Of(0xA82A22), true);
+        tile.Children.Add(amount);
         return tile;
     }
 
@@ -41,8 +45,8 @@ public sealed class GuiDailyOffer : StoreTile
         if (!IsShown || item == null)
             return;
         Icon.Picture = Pictures.Find(item.ShopIcon);
-        // The amount beside the note would read as how much cheaper it is.
-        Title.Text = StoreTexts.TitleOf(item).ToUpperInvariant();
+        Title.Text = (item.IsPotion ? StoreTexts.NameOf(item) : StoreTexts.TitleOf(item)).ToUpperInvariant();
+        amount.Text = item.IsPotion ? StoreTexts.ValueOf(item) : "";
         Price.Show(item, dailyOffer!.Costs);
     }
 

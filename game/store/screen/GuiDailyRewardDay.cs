@@ -32,10 +32,13 @@ sealed class GuiDailyRewardDay : Image
             Children.Add(part);
         if (isLast)
             (title.Place, picture.Place, picture.Size, checkMark.Place, content.Place, content.Size) =
-                (new(96, -12), new(-104, -12), new(196, 196), new(-40, -40), new(96, 56), new(200, 62));
+                (new(96, -12), new(-104, -12), new(196, 196), new(96, -78), new(96, 66), new(200, 62));
+        // On yellow, gold wouldn't be read.
+        if (day == today)
+            content.Color = Color.White;
         // A sum stands alone beside its picture.
         if (isLast && item == null)
-            (content.Place, content.Size, content.FontSize) = (new(96, 62), new(200, 90), 80);
+            (content.Place, content.Size, content.FontSize) = (new(96, 74), new(200, 90), 80);
         if (item != null && IABController.Instance is { IsStoreOpen: true })
             Children.Add(new Caption(item.PriceText, 32)
             {

@@ -16,7 +16,7 @@ public static class StoreTexts
     /// <summary>How much of it, or what it can do.</summary>
     public static string ValueOf(IABItem item) => item switch
     {
-        { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? $"{pack.Usages}x" : "",
+        { IsPotion: true } => PotionOf(item) is { Usages: > 1 } pack ? $"×{pack.Usages}" : "",
         { IabCategory: Enums.IABCategory.Goldpack } => Helpers.WriteAmount(item.Contents.Gold),
         { Contents.HeroIds: [var hero, ..] } => SkillCardController.Instance?.GetHeroSkillDataByHeroId(hero, stars: 1).Title ?? "",
         { Contents.Rubies: > 0 } => Helpers.WriteAmount(item.Contents.Rubies),
@@ -24,7 +24,12 @@ public static class StoreTexts
     };
 
     /// <summary>Both in one line.</summary>
-    public static string TitleOf(IABItem item) => item.Contents.HeroIds.Count > 0 ? NameOf(item) : $"{ValueOf(item)} {NameOf(item)}".Trim();
+    public static string TitleOf(IABItem item) => item switch
+    {
+        { Contents.HeroIds.Count: > 0 } => NameOf(item),
+        { IsPotion: true } => $"{NameOf(item)} {ValueOf(item)}".TrimEnd(),
+        _ => $"{ValueOf(item)} {NameOf(item)}".TrimStart(),
+    };
 
     public static string DescriptionOf(IABItem item) => item switch
     {

@@ -8,10 +8,10 @@ public abstract class StoreTile : Widget
 
     protected Caption Title { get; } = new("", 30) { Anchor = Spot.Top, Place = new(0, -8), Size = new(314, 38) };
     protected Image Icon { get; } = new() { Place = new(-Side, 15), Size = new(102, 102) };
-    protected Caption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54), Color = Tone.Gold };
+    protected InkCaption Value { get; } = new("", 46) { Place = new(Side - 14, 28), Size = new(176, 54) };
 
     /// <summary>Why it is cheaper, or for how long.</summary>
-    protected Caption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
+    protected InkCaption Note { get; } = new("", 26) { Place = new(Side - 14, -12), Size = new(176, 30) };
     protected PriceTag Price { get; } = new() { Element = { Anchor = Spot.Bottom, Place = new(0, 7), Size = new(314, 68) } };
 
     public virtual Vector2 Size => new(334, 222);

@@ -14,8 +14,8 @@ public sealed class UIHeroEntry : UIStoreEntry
         var tile = base.Compose();
         (Title.FontSize, Title.Size) = (38, new(430, 48));
         Icon.Size = new(180, 180);
-        (Value.Place, Value.Size) = (new(right + 34, 30), new(168, 62));
-        (Value.FontSize, Value.Align) = (32, Spot.Left);
+        (Value.Place, Value.Size) = (new(right + 36, 30), new(156, 62));
+        (Value.FontSize, Value.Align) = (30, Spot.Left);
         tile.Children.Add(sign);
         (Note.Place, Note.Size) = (new(right, -16), new(232, 34));
         Price.Element.Place = new(right, 14);

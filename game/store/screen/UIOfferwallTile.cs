@@ -1,13 +1,32 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>Leads from the shop to what pays rubies.</summary>
+/// <summary>Leads from the shop to what pays rubies, and names what is next.</summary>
 public sealed class UIOfferwallTile : StoreTile
 {
+    protected override Element Compose()
+    {
+        var tile = base.Compose();
+        // The tile may have the room of two.
+        (Icon.Anchor, Icon.Pivot, Icon.Place, Icon.Size) = (new(0.27f, 0.5f), Spot.Middle, new(0, 13), new(124, 124));
+        (Value.Anchor, Value.Pivot, Value.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, 40));
+        (Note.Anchor, Note.Pivot, Note.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, -8));
+        (Note.Stretch, Note.Size, Note.FontSize) = (new(0.54f, 0), new(0, 44), 30);
+        return tile;
+    }
+
+    protected override void Activated()
+    {
+        Hear(PreOfferwallController.OnOfferStateChanged, _ => Show());
+        base.Activated();
+    }
+
     protected override void Show()
     {
-        Icon.Picture = Pictures.Find("shop/rubies/1");
-        PlaceIcon(isAlone: true);
+        Icon.Picture = Pictures.Find("shop/rubies/2");
         Title.Says("Offerwall.Title");
+        var next = PreOfferwallController.Instance?.GetOfferList().FirstOrDefault(task => task.State == PreOfferwallState.Open);
+        Value.Text = next == null ? "" : $"+{PreOfferwallController.GetRewardByType(next.Type)}";
+        Note.Text = next == null ? "" : Texts.Get($"PreOfferwall.{next.Type}.Title");
         Price.Say("Offerwall.Open");
     }
 

@@ -27,6 +27,10 @@ public sealed partial class CharacterDialog
         Align = Spot.Left,
     };
     readonly TextButton buttonReject = new("red"), buttonContinue = new("green") { Confirms = true };
+
+    /// <summary>A tap goes on, though nothing is asked.</summary>
+    readonly Image more = new("mark/right") { Anchor = Spot.BottomRight, Size = new(64, 64) };
+
     readonly Grid ratingStars = new() { Anchor = Spot.BottomLeft, Align = Spot.Left, Place = new(300, 0), Spacing = new(4, 0) };
     readonly Button[] stars;
 
@@ -45,6 +49,7 @@ public sealed partial class CharacterDialog
     {
         words.Children.Add(description);
         words.Children.Add(ratingStars);
+        words.Children.Add(more);
         words.Children.Add(new Image("ribbon/blue")
         {
             Anchor = Spot.TopLeft,
@@ -104,7 +109,16 @@ public sealed partial class CharacterDialog
         buttonReject.IsActiveSelf = canReject && isAnswerable;
         buttonContinue.IsActiveSelf = isAnswerable;
         ratingStars.IsActiveSelf = isAnswerable && isRating;
+        ShowMore(isDialogTextAnimationComplete && !isAnswerable);
         buttonReject.Caption.Text = Texts.Get(currentTrigger == DialogOccasion.Tutorial ? "Button.Tutorial.Skip" : "Button.Later");
         buttonContinue.Caption.Text = Texts.Get(isRating ? "Button.Rate" : "Button.Continue");
+    }
+
+    void ShowMore(bool isShown)
+    {
+        more.StopTweens();
+        (more.IsActiveSelf, more.Place) = (isShown, new(-40, 22));
+        if (isShown)
+            more.MoveTo(new Vector2(-26, 22), 0.45f).Eased(Ease.InOutSine).ThereAndBack(Tween.Forever);
     }
 }

@@ -43,12 +43,13 @@ public sealed class SignTests : HudTest
     }
 
     [Theory]
-    [InlineData(50, false)]
-    [InlineData(300, true)]
-    public void WhatFindsNoRoomNearbyHides(float reach, bool isSeen)
+    [InlineData(SignRank.News, 50, false)]
+    [InlineData(SignRank.News, 300, true)]
+    [InlineData(SignRank.Prize, 300, false)]
+    public void WhatFindsNoRoomNearbyHidesAndAPrizeDoesBehindAnyPanel(SignRank rank, float reach, bool isSeen)
     {
         PutPanel(default);
-        var sign = Put(SignRank.News, new(0, 10), reach);
+        var sign = Put(rank, new(0, 10), reach);
         Pass(0.5);
         Assert.Equal((isSeen, isSeen ? 1 : 0), (IsSeen(sign), sign.Alpha));
     }
