@@ -7,10 +7,10 @@ public sealed class UIOfferwallTile : StoreTile
     {
         var tile = base.Compose();
         // The tile may have the room of two.
-        (Icon.Anchor, Icon.Pivot, Icon.Place, Icon.Size) = (new(0.27f, 0.5f), Spot.Middle, new(0, 13), new(124, 124));
-        (Value.Anchor, Value.Pivot, Value.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, 40));
-        (Note.Anchor, Note.Pivot, Note.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, -8));
-        (Note.Stretch, Note.Size, Note.FontSize) = (new(0.54f, 0), new(0, 44), 30);
+        (Icon.Anchor, Icon.Pivot, Icon.Place, Icon.Size) = (new(0.27f, 0.5f), Spot.Middle, new(0, 15), new(112, 112));
+        (Value.Anchor, Value.Pivot, Value.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, 50));
+        (Note.Anchor, Note.Pivot, Note.Place) = (new(0.7f, 0.5f), Spot.Middle, new(0, -2));
+        (Note.Stretch, Note.Size, Note.FontSize, Note.Wraps) = (new(0.54f, 0), new(0, 56), 34, true);
         return tile;
     }
 
