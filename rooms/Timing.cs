@@ -10,6 +10,8 @@ static class Timing
     public const double Deafness = 1.5;
     /// <summary>So long after it has come, or hears again, a player has heard of all that was there before.</summary>
     public const double CatchUp = 1;
+    /// <summary>So long after that it has also asked how things are, and been told.</summary>
+    public const double Inquiry = 2;
     /// <summary>A player whose connection broke keeps its place for so long.</summary>
     public const double Resume = 15;
     /// <summary>What a player does is known to the server after so long, if the connection is whole.</summary>

@@ -98,9 +98,24 @@ static class ConquestSheet
     /// <summary>What a soldier leaves on the glass before the player's eyes.</summary>
     static void DrawCrack(Brush brush)
     {
-        foreach (var (colour, width) in (ReadOnlySpan<(SKColor, float)>)[(Palette.Outline.WithAlpha(90), 4.5f), (SKColors.White.WithAlpha(230), 2.2f)])
-            brush.Line("M0,0 L-14,-22 L-10,-44 M0,0 L20,-16 L44,-20 M0,0 L26,12 L40,34 M0,0 L4,28 L-4,50 M0,0 L-24,14 L-46,12 M0,0 L-30,-10 L-50,-30 "
-                + "M-14,-22 L20,-16 L26,12 L4,28 L-24,14 L-30,-10 Z", colour, width);
+        // Each crack from the middle to its bend and its end.
+        ReadOnlySpan<(SKPoint Bend, SKPoint End)> cracks =
+        [
+            (new(-9, -20), new(-7, -56)), (new(13, -19), new(30, -44)), (new(22, -4), new(58, -12)), (new(18, 12), new(42, 36)),
+            (new(3, 22), new(-3, 54)), (new(-17, 15), new(-36, 40)), (new(-22, -3), new(-60, 4)), (new(-19, -14), new(-46, -34)),
+        ];
+        for (var i = 0; i < cracks.Length; i++)
+        {
+            var (crack, next) = (cracks[i], cracks[(i + 1) % cracks.Length]);
+            // The pieces of glass catch the light, every other one more.
+            using var piece = Shapes.Polygon([default, crack.Bend, next.Bend]);
+            brush.Fill(piece, SKColors.White.WithAlpha((byte)(i % 2 == 0 ? 90 : 30)));
+            brush.Line($"M{crack.Bend.X},{crack.Bend.Y} L{next.Bend.X},{next.Bend.Y}", SKColors.White.WithAlpha(200), 1);
+            // A crack gets thinner to its end.
+            var aside = new SKPoint(-crack.Bend.Y * .07f, crack.Bend.X * .07f);
+            using var line = Shapes.Polygon([default, crack.Bend + aside, crack.End, crack.Bend - aside]);
+            brush.Fill(line, SKColors.White.WithAlpha(235));
+        }
     }
 
     static void DrawBoard(Brush brush)

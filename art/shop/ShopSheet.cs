@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Skirmora.Art;
 
-/// <summary>What the shop sells: gold and rubies in four sizes, boosts, chests in four looks, and each hero in a pack. Its own sign is a stall.</summary>
+/// <summary>What the shop sells: gold and rubies in four sizes, boosts, chests in five looks, and each hero in a pack. Its own sign is a stall.</summary>
 static class ShopSheet
 {
     static readonly SKRectI Bounds = new(-64, -64, 64, 64);
 
     static readonly SKColor Sack = new(0xC8, 0x9A, 0x62), Lacquer = new(0xB8, 0x3C, 0x32), Sea = new(0x2F, 0x7F, 0xB8), Dusk = new(0x7C, 0x46, 0xB0),
-        Moss = new(0x4E, 0x9A, 0x44);
+        Moss = new(0x4E, 0x9A, 0x44), Amber = new(0xE0, 0x8A, 0x2C);
 
     /// <summary>The places of so many things on a heap, the lower ones first.</summary>
     static readonly (float X, float Y)[] Heap = [(-34, 30), (34, 30), (-12, 34), (13, 34), (-24, 19), (24, 19), (0, 20), (-13, 7), (13, 7), (0, -5)];
@@ -23,6 +23,7 @@ static class ShopSheet
         new BigChest(Sea, Palette.Steel.Mixed(SKColors.White, .3f), DrawStars).Add(atlas, "chest-xp");
         new BigChest(Dusk, Palette.Gold, DrawSparks).Add(atlas, "chest-power-up");
         new BigChest(Moss, Palette.White, DrawGems).Add(atlas, "chest-free");
+        new BigChest(Amber, Palette.White, DrawSparks).Add(atlas, "chest-bonus");
         foreach (var hero in Hero.All)
             atlas.AddWhole($"shop/hero/{hero.Name}", Bounds, canvas => DrawPack(canvas, hero));
         atlas.AddSign("stall", DrawStall);

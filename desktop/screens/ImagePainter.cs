@@ -7,6 +7,9 @@ sealed class ImagePainter(Batch batch, Textures textures)
     /// <summary>From this magnification on, pictures of double size are used: made smaller, they are still sharper.</summary>
     const float SharpFrom = 0.6f;
 
+    /// <summary>Pixels.</summary>
+    const float SoftEdge = 1.5f;
+
     // What is being drawn.
     Plane plane;
     TexturePart? part;
@@ -78,6 +81,20 @@ sealed class ImagePainter(Batch batch, Textures textures)
             quad[1] = At(OnEdge(TurnsTo(corner), side), place, size);
             quad[2] = quad[3] = At(OnEdge(Math.Min(TurnsTo(corner + 1), image.Fill), side), place, size);
         }
+        Soften(OnEdge(0, side), -side, place, size);
+        Soften(OnEdge(image.Fill, side), side, place, size);
+    }
+
+    /// <summary>Lets a straight edge of a sector fade over a pixel, or it would look like stairs.</summary>
+    /// <param name="side">1 if the sector ends there on its clockwise side.</param>
+    void Soften(Vector2 end, int side, Vector2 place, Vector2 size)
+    {
+        var (middle, rim) = (At(Spot.Middle, place, size), At(end, place, size));
+        var way = Vector2.Normalize(rim.Place - middle.Place) * (side * SoftEdge);
+        var aside = new Vector2(-way.Y, way.X);
+        var quad = batch.Next(part?.Texture);
+        (quad[0], quad[1]) = (middle, rim);
+        (quad[2], quad[3]) = (rim with { Place = rim.Place + aside, Tint = default }, middle with { Place = middle.Place + aside, Tint = default });
     }
 
     /// <summary>The corners lie at 1/8, 3/8, 5/8 and 7/8 of a turn; the way begins and ends at the top.</summary>

@@ -107,7 +107,7 @@ public sealed class ArmySync(SwarmGroupController army, ArmySwarms swarms, ArmyM
             newUntil = Time.Real + Multiplayer.Tolerance;
         // Else everybody hears of each power-up that is won or used.
         var isAnswer = IsAnswer();
-        if (isAnswer || Time.Real < newUntil && !army.IsOwner())
+        if (isAnswer || Time.Real < newUntil && !army.IsOwner() && !army.CurrentPowerUpManager.HasJustChanged)
             army.CurrentPowerUpManager.ReadFrom(groupPackage);
         foreach (var package in groupPackage.SwarmPackages)
         {

@@ -76,21 +76,32 @@ public sealed class PowerUpManager(SwarmGroupController army)
         // Only the master tells of a win, and who runs the army of a use: if both are the same player, each comes in its turn.
         var mayBeOnItsWay = army.Owner != Multiplayer.Client.Room.Master;
         (replaced, conquerTime) = (mayBeOnItsWay ? PowerUpType1 : PowerUpType.None, Multiplayer.SaidAt);
+        Change(first, second);
+    }
+
+    void Change(PowerUpType first, PowerUpType second)
+    {
+        changedAt = Multiplayer.SaidAt;
         Hold(first, second);
     }
 
     void Hold(PowerUpType first, PowerUpType second)
     {
-        (PowerUpType1, PowerUpType2, mayBeAtSecond, changedAt) = (first, second, false, Multiplayer.SaidAt);
+        (PowerUpType1, PowerUpType2, mayBeAtSecond) = (first, second, false);
         OnPowerUpAvailable.Raise(first, second, army.GetGroupID());
     }
 
     /// <summary>In one contest everybody has a new one every few seconds, and keeps what he holds.</summary>
     public bool HasFreeBomb => LiveMissionController.Instance?.CurrentLiveMission is LiveMissionMineMarathon contest && contest.HasBomb(army);
 
-    /// <summary>The army holds it, as far as this peer can know.</summary>
-    public bool MayUse(PowerUpType powerUp) =>
-        powerUp != PowerUpType.None && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp));
+    /// <summary>Whether the army holds it, as far as this peer can know. If not, its owner may have heard of something that this peer hasn't.</summary>
+    public bool Believe(PowerUpType powerUp)
+    {
+        var isHeld = powerUp != PowerUpType.None && (powerUp == PowerUpType1 || IsAtSecond(powerUp) || WasJustReplaced(powerUp));
+        if (!isHeld)
+            changedAt = Multiplayer.SaidAt;
+        return isHeld;
+    }
 
     bool IsAtSecond(PowerUpType powerUp) => mayBeAtSecond && powerUp == PowerUpType2 && powerUp != PowerUpType1;
 
@@ -99,7 +110,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     /// <summary>The army uses what it holds. Called on every peer; a bomb lies on the ground already.</summary>
     public void UsePowerUp(PowerUpType powerUp)
     {
-        if (!MayUse(powerUp))
+        if (!Believe(powerUp))
             return;
         // Who runs the army had used the last one before the new one, of the same kind, came there; else it says so.
         var wasReplaced = !army.IsOwner() && WasJustReplaced(powerUp);
@@ -111,9 +122,9 @@ public sealed class PowerUpManager(SwarmGroupController army)
         if (!army.IsGoldenGoat)
             Begin(powerUp);
         if (isLast)
-            Hold(PowerUpType.None, PowerUpType.None);
+            Change(PowerUpType.None, PowerUpType.None);
         else if (isHeld)
-            Hold(PowerUpType2, PowerUpType.None);
+            Change(PowerUpType2, PowerUpType.None);
         else
             mayBeAtSecond |= wasReplaced && powerUp == PowerUpType1;
         if (isTakenForReplaced)
@@ -134,7 +145,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
     public void ForgetNew()
     {
         if (mayBeAtSecond)
-            Hold(PowerUpType2, PowerUpType.None);
+            Change(PowerUpType2, PowerUpType.None);
     }
 
     void Begin(PowerUpType powerUp)
@@ -193,7 +204,7 @@ public sealed class PowerUpManager(SwarmGroupController army)
         replaced = PowerUpType.None;
         EndHelp();
         if (HasPowerUp)
-            Hold(PowerUpType.None, PowerUpType.None);
+            Change(PowerUpType.None, PowerUpType.None);
     }
 
     /// <summary>What works ends now. The army keeps what it holds.</summary>

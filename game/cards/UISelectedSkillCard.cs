@@ -7,7 +7,8 @@ public class UISelectedSkillCard : UISkillCard
     {
         Anchor = Spot.TopLeft,
         Pivot = Spot.Middle,
-        Place = new(16, -16),
+        // Within its own card: between two cards one wouldn't know which it takes out.
+        Place = new(36, -36),
         Size = new(76, 76),
         IsActiveSelf = false,
     };

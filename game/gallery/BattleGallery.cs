@@ -38,15 +38,20 @@ static class BattleGallery
         Add("Killed: by oneself", () => new SetKilledByName(), () => Show<SetKilledByName>().InitOwnAttack());
         Add("Killed by", () => new UIKilledBy(), () =>
         {
+            LoseTo(Enemy);
             Enemy.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId(Enemy.HeroId, stars: 2));
             Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
         foreach (var why in Enum.GetValues<LastBlow.Reason>().Except([LastBlow.Reason.Larger]))
-            Add($"Killed by: {why}", () => new UIKilledBy(), () => Show<UIKilledBy>().Init(
-                new(0, "", ""), why is LastBlow.Reason.OwnAttack ? SwarmGroupController.Instance! : Enemy, Enemy.GetGroupBoidCount(), why));
+            Add($"Killed by: {why}", () => new UIKilledBy(), () =>
+            {
+                LoseTo(Enemy);
+                Show<UIKilledBy>().Init(new(0, "", ""), why is LastBlow.Reason.OwnAttack ? SwarmGroupController.Instance! : Enemy, Enemy.GetGroupBoidCount(), why);
+            });
         Add("Killed by: league", () => new UIKilledBy(), () =>
         {
             LeagueGallery.TellOfPlay();
+            LoseTo(Enemy);
             var killer = Multiplayer.Client.LocalPlayer;
             killer.Properties["Team"] = 4;
             Show<UIKilledBy>().Init(killer, Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
@@ -56,6 +61,7 @@ static class BattleGallery
             foreach (var id in (int[])[109, 8, 105, 110])
                 BuffController.Instance!.AddPotionToInventory(id, 2);
             Enemy.AddPotionBuff(109);
+            LoseTo(Enemy);
             Show<UIKilledBy>().Init(new(0, "", ""), Enemy, Enemy.GetGroupBoidCount(), LastBlow.Reason.Larger);
         });
         Add("Quick equip", () => GuiGame.BuildScene().Append(new UIFeedbackController()), () => ShowQuickEquip(1010, 1011, 1022, 1040, 1052, 1061));
@@ -76,7 +82,7 @@ static class BattleGallery
         Add("Power star", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.PowerStar));
         Add("Magnet", () => [Skirmish.BuildControls()], () => ShowPowerUp(PowerUp.PowerUpType.BoidMagnet));
         Add("Conquests", () => [], ConquestGallery.Show);
-        Add("Own defeat", () => [], () => SwarmGroupController.Instance!.GetSwarms()[0].StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None));
+        Add("Own defeat", BuildContest, () => FallTo(Enemy));
         foreach (var type in Enum.GetValues<LiveMissionType>().Where(type => type != LiveMissionType.None))
             Add($"Contest: {type}", BuildContest, () => ShowContest(type, finishes: null));
         Add("Developers' panel", () => [], ShowDevelopersPanel);
@@ -116,6 +122,22 @@ static class BattleGallery
     }
 
     static SwarmGroupController Enemy => SwarmsController.Instance!.GetAllSwarmGroups()[^1];
+
+    static void FallTo(SwarmGroupController enemy)
+    {
+        var own = SwarmGroupController.Instance!.GetSwarms()[0];
+        own.HitByRangeAttack(enemy.GetGroupID(), own.BoidCount, SwarmController.HitByType.Dragon);
+    }
+
+    /// <summary>The player's army has fallen to a larger one, which the camera follows by now.</summary>
+    static void LoseTo(SwarmGroupController enemy)
+    {
+        // Far from here, so that nothing of the fall is seen any more.
+        Place(SwarmGroupController.Instance!, -new Vector2(enemy.GetGroupCenter().X, enemy.GetGroupCenter().Z), Vector2.UnitX);
+        FallTo(enemy);
+        enemy.GetSwarms()[0].AddBoids(80);
+        CameraController.Instance!.FollowSwarm(enemy, isEnemy: true);
+    }
 
     static void Add(string name, Func<IEnumerable<SceneObject>> build, Action begin) =>
         Scenes.Register(name, () => [.. Skirmish.Build(), .. build(), new("cue") { Components = { new Cue(SecondsUntilBattle, begin) } }]);
@@ -233,10 +255,7 @@ static class BattleGallery
     static void EndRound()
     {
         var (cover, winner) = (LogoAnimationCanvas.Instance!, SwarmsController.Instance!.GetAllSwarmGroups()[0]);
-        cover.BattleRoundFinishedTitleText.Text = Texts.Get("Panel.Match.End");
-        cover.RoundFinishedTitleText.Text = $"{Texts.Get("Panel.Match.Reached", 2000)} {Texts.Get("Panel.Match.Winner")}";
-        cover.RoundFinishedWinnerText.Text = winner.GetPlayerName().ToUpperInvariant();
-        cover.Winner.ShowArmy(winner.HeroId, winner.UsedColorId);
+        cover.PresentWinner(winner.GetPlayerName().ToUpperInvariant(), isOwnVictory: true, Texts.Get("Panel.Match.Reached", 2000), winner);
         cover.Element.Get<Animator>()!.Trigger("StartEndLoading");
         cover.After(0.5f, () => ShowScores(best: 2031));
     }

@@ -23,7 +23,7 @@ static class ConquestGallery
         LayFree();
         // The first shrine rises a little later.
         armies[0].After(SecondsUntilShrine, LayFree);
-        var taken = Conquest.All.Where(static kind => kind.ForEachPlace != null).Select(static kind => $"{kind.Place} 2").ToArray();
+        var taken = Conquest.All.Where(static kind => kind.ForEachPlace != null).Select(static kind => $"{kind.Place} 2").Where(static name => SceneObject.Find(name) != null).ToArray();
         foreach (var (i, name) in taken.Index())
         {
             SceneObject.Find(name)!.Position = PlaceOf(Conquest.All.Length + i);

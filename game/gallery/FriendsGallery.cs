@@ -47,6 +47,8 @@ static class FriendsGallery
     static void Add(string name, Action<FriendsController> fill) => ScreenGallery.Add(name, () =>
     {
         var cue = new Cue(ShownServer.SecondsUntilReached, () => fill(FriendsController.Instance!));
+        // The island on which the shown server plays: no clouds have to bring it.
+        NetworkController.Instance!.CurrentPlayScene = ShownServer.Map;
         return new Canvas { Order = 10, Children = { new UIScoresFriendsPanel() }, Components = { new ShownServer(), cue } };
     });
 

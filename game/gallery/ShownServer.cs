@@ -8,6 +8,9 @@ sealed class ShownServer : Component, IFrame
     /// <summary>By then the server is in reach. What is told before belongs to another one.</summary>
     public const float SecondsUntilReached = 2.2f;
 
+    /// <summary>Of the hour that its clock tells.</summary>
+    public const PlayScene Map = PlayScene.Level_03_ThunderIsland;
+
     static readonly Uri Address = new("ws://localhost:1");
 
     readonly RoomService service = new(() => 1000 + Time.Real);

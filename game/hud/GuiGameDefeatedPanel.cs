@@ -3,20 +3,19 @@ namespace Skirmora.UI;
 /// <summary>Lets the player choose with how many legions a beaten army would go on, and tells the price.</summary>
 public sealed class GuiGameDefeatedPanel : Widget
 {
-    static readonly (int Price, string Icon)[] Legions = [(200, "icon/coin"), (4, "icon/ruby"), (12, "icon/ruby")];
+    static readonly Reward[] Legions = [new(RewardType.Gold, 200), new(RewardType.Rubies, 4), new(RewardType.Rubies, 12)];
 
     readonly Button[] legionButtons = new Button[Legions.Length];
-    readonly TextButton continueButton = new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 116) };
-    readonly Image payCurrency = new() { Anchor = Spot.Left, Place = new(84, 5), Size = new(64, 64) };
+    readonly PriceButton continueButton = new("Button.Respawn") { Element = { Anchor = Spot.Bottom, Place = new(190, Panel.Foot), Size = new(360, 124) } };
+    readonly TextButton leaveButton = new("red") { Anchor = Spot.Bottom, Place = new(-190, Panel.Foot), Size = new(360, 124) };
 
     protected override Element Compose()
     {
         var choice = new Grid { Spacing = new(24, 0), Place = new(0, 20) };
         for (var i = 0; i < Legions.Length; i++)
             choice.Children.Add(legionButtons[i] = BuildLegionButton(i));
-        continueButton.Children.Add(payCurrency);
-        continueButton.Caption.Place += new Vector2(36, 0);
-        var window = new Panel { Size = new(1120, 640), Children = { choice, continueButton } };
+        leaveButton.Caption.Says("Button.Leave");
+        var window = new Panel { Size = new(1120, 640), Children = { choice, leaveButton, continueButton } };
         window.Title.Says("Panel.Defeated");
         return window;
     }
@@ -29,8 +28,8 @@ public sealed class GuiGameDefeatedPanel : Widget
         {
             Army(index + 1),
             new Caption($"×{index + 1}", 56) { Anchor = Spot.TopLeft, Place = new(16, -12), Size = new(90, 64) },
-            new Image(Legions[index].Icon) { Anchor = Spot.Bottom, Place = new(-44, 18), Size = new(52, 52) },
-            new Caption(Legions[index].Price.ToString(), 44) { Anchor = Spot.Bottom, Place = new(34, 18), Size = new(100, 52) },
+            new Image { Picture = SpritePool.Instance.GetCurrencySprite(Legions[index].RewardType), Anchor = Spot.Bottom, Place = new(-44, 18), Size = new(52, 52) },
+            new Caption($"{Legions[index].RewardValue}", 44) { Anchor = Spot.Bottom, Place = new(34, 18), Size = new(100, 52) },
         },
     };
 
@@ -47,7 +46,6 @@ public sealed class GuiGameDefeatedPanel : Widget
     {
         for (var i = 0; i < legionButtons.Length; i++)
             legionButtons[i].Picture = Pictures.Find(i == index ? "card/green" : "card/empty");
-        continueButton.Caption.Text = Legions[index].Price.ToString();
-        payCurrency.Picture = Pictures.Find(Legions[index].Icon);
+        continueButton.SetPrice(Legions[index].RewardType, Legions[index].RewardValue);
     }
 }

@@ -90,7 +90,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     /// This peer has just come, or hears again after a while, and what it hears of may be old: whoever did it may be elsewhere now. Nobody else
     /// can bring that about. A master decides, so it never takes anything on trust.
     /// </summary>
-    public static bool IsCatchingUp => Client.Room is { IsBehind: true, IsMaster: false };
+    public static bool IsCatchingUp => Client.Room is { IsInformed: false, IsMaster: false };
 
     /// <summary>The real time at which was said what is happening now: whoever counts seconds from a call, or judges when one was, asks this.</summary>
     public static double SaidAt => Time.Real - Client.Room.NewsAge;

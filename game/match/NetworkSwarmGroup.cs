@@ -51,7 +51,7 @@ public sealed class NetworkSwarmGroup : Component
         // A bomb tells by itself that it was used.
         shared.Receive<byte>("RequestPowerUpUsed", From.Owner, powerUp =>
         {
-            if ((PowerUpType)powerUp != PowerUpType.Bomb && army.IsAlive())
+            if ((PowerUpType)powerUp != PowerUpType.Bomb && (army.IsAlive() || Multiplayer.IsCatchingUp))
                 army.CurrentPowerUpManager.UsePowerUp((PowerUpType)powerUp);
         });
     }

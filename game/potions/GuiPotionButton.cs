@@ -2,13 +2,17 @@ using PotionInventoryInfo = Skirmora.BuffController.PotionInventoryInfo;
 
 namespace Skirmora.UI;
 
-/// <summary>A place of the carousel, with a kind of potion or with none.</summary>
+/// <summary>A place of the carousel, with a kind of potion or the choice to drink none.</summary>
 sealed class GuiPotionButton : Element
 {
-    public GuiPotionButton(PotionInventoryInfo? potion)
+    /// <param name="isFree">Nothing is there, not even a choice.</param>
+    public GuiPotionButton(PotionInventoryInfo? potion, bool isFree = false)
     {
+        IsFree = isFree;
         Size = new(112, 112);
         (PotionId, Amount) = (potion?.Id ?? 0, potion?.Amount ?? 0);
+        if (isFree)
+            return;
         if (potion is not { } held)
         {
             Children.Add(new Image("card/disc") { Size = new(92, 92), Children = { new Image("mark/cross") { Size = new(40, 40), Alpha = 0.35f } } });
@@ -28,4 +32,5 @@ sealed class GuiPotionButton : Element
     /// <summary>0 for none.</summary>
     public int PotionId { get; }
     public int Amount { get; }
+    public bool IsFree { get; }
 }

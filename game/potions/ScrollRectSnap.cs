@@ -7,7 +7,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
 {
     const float Spacing = 122, SnapSpeed = 10;
 
-    /// <summary>So many fill the row; where the player has fewer kinds, places stay empty.</summary>
+    /// <summary>So many fill the row; where the player has fewer kinds, places stay free.</summary>
     const int FewestPlaces = 7;
 
     /// <summary>A press that moves no farther, in places, means the potion below it.</summary>
@@ -55,8 +55,9 @@ public sealed class ScrollRectSnap : Widget, IFrame
         buttons.Add(new(null));
         foreach (var potion in held)
             buttons.Add(new(potion));
-        while (buttons.Count < FewestPlaces)
-            buttons.Add(new(null));
+        // The potions stand on both sides of the choice to drink none.
+        var free = Enumerable.Range(0, Math.Max(0, FewestPlaces - buttons.Count)).Select(static _ => new GuiPotionButton(null, isFree: true));
+        buttons.InsertRange((buttons.Count + 2) / 2, free);
         buttons.ForEach(content.Children.Add);
         (scroll, goal, drag) = (0, 0, null);
         Select(buttons[0]);
@@ -74,7 +75,11 @@ public sealed class ScrollRectSnap : Widget, IFrame
         drag = null;
         var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
-        ButtonSelected((int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll));
+        var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
+        // Over free places the way leads on to the next choice.
+        while (buttons[Wrap(place)].IsFree)
+            place += place > start.Scroll ? 1 : -1;
+        ButtonSelected(place);
     }
 
     /// <summary>Brings a place to the middle.</summary>

@@ -33,8 +33,8 @@ public sealed class UIPotionCardMenu : Widget
         Wraps = true,
     };
     readonly Grid actions = new() { Anchor = Spot.BottomRight, Align = Spot.BottomRight, Spacing = new(24, 0), Place = new(0, 4) };
-    readonly TextButton shop = new("green") { Size = new(340, 104), OnClick = ActionOpenShop };
-    readonly TextButton play = new("blue") { Size = new(280, 104), OnClick = ActionPlay };
+    readonly TextButton shop = new("blue") { Size = new(340, 104), OnClick = ActionOpenShop };
+    readonly TextButton play = new("green") { Size = new(280, 104), OnClick = ActionPlay };
 
     readonly HashSet<BuffEffect.BuffEffectType> shown = [];
     Buff? chosen;

@@ -9,8 +9,11 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
     /// <summary>So much faster than on this peer the swarm may walk on its owner's, where trees and blows come at other moments.</summary>
     const float Haste = 1.25f;
 
-    /// <summary>In seconds of the swarm's fastest walk: the owner's places come twice a second, or in a bunch after a silence.</summary>
-    readonly Allowance walk = new(aSecond: 1, atOnce: 5);
+    /// <summary>In seconds of the swarm's fastest walk: the owner's places come twice a second, or only again after a silence.</summary>
+    const int LongestWay = 5;
+
+    readonly Allowance walk = new(aSecond: 1, atOnce: LongestWay);
+    double toldAt = Time.Now;
 
     /// <summary>Soldiers who have joined on this peer, but whom the master's count doesn't hold yet.</summary>
     int uncounted;
@@ -21,7 +24,7 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
 
     public void ExpectToBeCounted(int joined) => (uncounted, countedBy) = (ExpectedCount - swarm.BoidCount + joined, Time.Now + CountDelay);
 
-    public void Reset() => uncounted = 0;
+    public void Reset() => (uncounted, toldAt) = (0, Time.Now);
 
     public void WriteStream(List<Value> state)
     {
@@ -40,11 +43,11 @@ public sealed class SwarmSync(SwarmController swarm, SwarmMovement movement, Swa
         // Who has only just come, or was cut off, can't know how far the swarm has walked since.
         if (!Multiplayer.IsCatchingUp)
         {
-            next = Cut.Way(movement.OwnersPosition, next, movement.Reach);
+            next = Cut.Way(movement.OwnersPosition, next, movement.Reach * (float)Math.Clamp(Time.Now - toldAt, 1, LongestWay));
             if (!walk.Take(Vector3.Distance(movement.OwnersPosition, next) / (movement.Reach * Haste), Time.Now))
                 return;
         }
-        movement.OwnersPosition = next;
+        (movement.OwnersPosition, toldAt) = (next, Time.Now);
         if (swarm.IsAlive())
             movement.Correct(Helpers.Vector2ToVector3(direction));
     }

@@ -73,6 +73,9 @@ public sealed class CurrentRoom
     /// </summary>
     public bool IsBehind => talk.IsBehind;
 
+    /// <inheritdoc cref="ServerTalk.IsInformed"/>
+    public bool IsInformed => talk.IsInformed;
+
     /// <summary>
     /// The shared time at which this player heard the others again after a silence, during which it has counted otherwise than they; far in the
     /// past if there was none.

@@ -39,6 +39,9 @@ sealed class ServerTalk(Func<double> clock)
     /// <summary>This player hears nothing, or what it has missed may still be on its way.</summary>
     public bool IsBehind => IsDeaf || clock() < caughtUpAt;
 
+    /// <summary>Whoever was behind has asked since how things are, and been told.</summary>
+    public bool IsInformed => !IsDeaf && clock() > caughtUpAt + Timing.Inquiry;
+
     /// <summary>The shared time at which this player heard again after a silence; far in the past if there was none.</summary>
     public double HeardAgainAt { get; private set; }
 

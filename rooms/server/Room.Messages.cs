@@ -110,11 +110,15 @@ sealed partial class Room
         formerMasters.Add(from.Session.UserId);
     }
 
-    /// <summary>The one that was asked for, unless others complained of it, or has given the role away before and somebody else can lead.</summary>
+    /// <summary>
+    /// The one that was asked for, unless it has given the role away before and somebody else can lead. Whom others complained of never gets it, nor
+    /// who hears again only since a moment ago: then the master keeps it, if nobody else can lead.
+    /// </summary>
     Member? ChooseHeir(Member asked)
     {
         var others = members.FindAll(member => member != master && CanLead(member));
-        return IsTrusted(asked) && IsNew(asked) ? asked : others.Find(IsNew) ?? (IsTrusted(asked) ? asked : others.FirstOrDefault());
+        var mayLead = IsTrusted(asked) && IsInformed(asked.Session.HeardAgainAt);
+        return mayLead && IsNew(asked) ? asked : others.Find(IsNew) ?? (mayLead ? asked : others.FirstOrDefault());
     }
 
     bool IsNew(Member member) => !formerMasters.Contains(member.Session.UserId);

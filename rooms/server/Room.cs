@@ -100,7 +100,9 @@ sealed partial class Room(string name, RoomOptions options, Func<double> clock)
     bool IsTrusted(Member member) => !unjustMasters.Contains(member.Session.UserId);
 
     /// <summary>Who has just come, or hears again, doesn't know yet how things are, and would begin anew what all others are in the middle of.</summary>
-    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && clock() > member.HearsSince + Timing.CatchUp;
+    bool CanLead(Member member) => IsTrusted(member) && IsHeard(member) && IsInformed(member.HearsSince);
+
+    bool IsInformed(double since) => clock() > since + Timing.CatchUp + Timing.Inquiry;
 
     /// <summary>Who has heard the others for longest knows best how things are.</summary>
     Member? FindLeader() => members.Where(CanLead).MinBy(member => member.HearsSince);

@@ -86,6 +86,7 @@ public class MasterTests
     public void WhoHasGivenTheRoleAwayGetsItBackOnlyIfNobodyElseCanLead()
     {
         var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        island.Wait(Timing.CatchUp + Timing.Inquiry);
         foreach (var (from, to, next) in new[] { (anna, "Bo", bo), (bo, "Anna", cleo), (cleo, "Bo", bo) })
         {
             from.Room.MakeMaster(from.Room.Players.Single(player => player.Nick == to));

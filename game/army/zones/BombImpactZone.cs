@@ -55,7 +55,7 @@ public sealed class BombImpactZone(SceneObject bomb, SceneObject fuse, Ring mark
             && bomb.ArmedTime >= tuning.PowerUpBombTimeTillArmed && bomb.ArmedTime < 60;
     }
 
-    static bool HasBomb(PowerUpManager powerUps, bool isFree) => isFree ? powerUps.HasFreeBomb : powerUps.MayUse(PowerUp.PowerUpType.Bomb);
+    static bool HasBomb(PowerUpManager powerUps, bool isFree) => isFree ? powerUps.HasFreeBomb : powerUps.Believe(PowerUp.PowerUpType.Bomb);
 
     Action Look => field ??= WarnPlayer;
     Action Burst => field ??= ApplyDamage;

@@ -15,7 +15,10 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
     const float SizeAtFirst = 0.2f;
 
     /// <summary>The crack's size and how high it is over his feet, and how far he slides.</summary>
-    const float SizeOfCrack = 2.5f, Chest = 5, Slide = 9;
+    const float SizeOfCrack = 3.2f, Chest = 5, Slide = 9;
+
+    /// <summary>He tumbles twice, and hits the glass askew.</summary>
+    const float Tumble = 2 * 360 - 16;
 
     /// <summary>Over all that stands on the field.</summary>
     const short OnGlass = 100;
@@ -45,7 +48,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
             Size = new(0.7f, 1.1f),
         });
         var (soldier, face) = (new Sprite { Order = OnGlass + 1, Alpha = 0 }, new Sprite("mood/worried") { Order = OnGlass + 2, Alpha = 0 });
-        var crack = new Sprite("glass-crack") { Order = OnGlass, Alpha = 0 };
+        var crack = new Sprite("glass-crack") { Order = OnGlass + 3, Alpha = 0 };
         return new("tombstone")
         {
             Components = { new Tombstone(stone, dust, soldier, face, crack), dust },
@@ -84,7 +87,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
             .Then(SoldierSqueakSound)
             .Then(man.MoveTo(new(0, -Slide, 0), SlideTime).Eased(Ease.InQuad))
             .Then(man.Tween(1, 0, FadeTime, alpha => soldier.Alpha = face.Alpha = crack.Alpha = alpha));
-        man.Tween(0, 720, FlightTime, angle => soldier.Roll = face.Roll = angle).After(Delay);
+        man.Tween(0, Tumble, FlightTime, angle => soldier.Roll = face.Roll = angle).After(Delay);
     }
 
     void SoliderHitsGlassSound()

@@ -48,8 +48,8 @@ public sealed class UIHeroPreview : Widget
     protected override Element Compose()
     {
         var stage = new Image("hero-stage") { Clips = true, Size = new(440, 540) };
-        // The rays keep within the stage's round frame.
-        stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-24, -24), Clips = true, Children = { shine } });
+        // The rays reach to the stage's frame. In its round corners they are too faint to be seen.
+        stage.Children.Add(new Element { Stretch = Vector2.One, Size = new(-10, -10), Clips = true, Children = { shine } });
         breath.Children.Add(figure);
         foreach (var part in (Element[])[breath, chains, heroNameText, state, clock, use, buy, previous, next, pack])
             stage.Children.Add(part);

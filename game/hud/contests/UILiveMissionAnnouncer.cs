@@ -17,8 +17,8 @@ public sealed class UILiveMissionAnnouncer : Widget
     readonly Image sign = new() { Anchor = Spot.Left, Pivot = Spot.Middle, Place = new(86, 4), Size = new(148, 148) };
     readonly Caption title = new("", 48) { Anchor = Spot.Top, Place = new(20, -20), Size = new(560, 56), Color = Tone.Gold };
     readonly Caption text = new("", 32) { Anchor = Spot.Bottom, Place = new(20, 26), Size = new(560, 40), IsPlain = true };
-    readonly Caption points = new("", 46) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-130, -8), Size = new(130, 54) };
-    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-130, 28), Size = new(62, 62) };
+    readonly Caption points = new("", 46) { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-122, 4), Size = new(110, 54) };
+    readonly Image trophy = new("icon/trophy") { Anchor = Spot.Right, Pivot = Spot.Middle, Place = new(-206, 6), Size = new(62, 62) };
     readonly Image banner = new() { Anchor = Spot.Top, Size = new(980, 136), Components = { new BattleSign(SignRank.Panel) } };
 
     /// <summary>Points that were won take off.</summary>

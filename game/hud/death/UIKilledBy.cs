@@ -8,13 +8,13 @@ public sealed class UIKilledBy : Widget, IFrame
     /// <summary>The panel on the left stands so low that the score table has room above it.</summary>
     const float LeftHeight = -108;
 
-    /// <summary>The button's middle, from that of the screen: it has the room beside the panel for itself.</summary>
-    const float ButtonPlace = 305;
+    /// <summary>What one can do stands in a column at the right edge, so that the winner is seen between both.</summary>
+    const float ColumnWidth = 640, ColumnPlace = -40, ColumnFoot = 44, ColumnGap = 18, ButtonHeight = 150;
 
     const float CardScale = 0.32f;
 
     /// <summary>The seconds that are left are larger than words.</summary>
-    const float SizeOfSeconds = 96, SizeOfWords = 52;
+    const float SizeOfSeconds = 84, SizeOfWords = 60;
 
     readonly Caption enemyNameText = new("", 60) { Place = new(0, -4), Size = new(400, 72), IsPlain = true };
     readonly UIPrestigeLevel enemyPrestigeLevel = new() { IsOwnPlayer = false, Element = { Place = new(0, 130) } };
@@ -25,7 +25,7 @@ public sealed class UIKilledBy : Widget, IFrame
     // Around the portrait.
     readonly CardFace enemySkillCard1 = new(), enemySkillCard2 = new(), enemyHeroSkillCard = new();
     readonly UIPotionSkillCard enemyPotionSkillCard = new() { Scale = CardScale, Element = { Place = new(178, 56) } };
-    readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.Bottom, Place = new(ButtonPlace, 250) } };
+    readonly ScrollRectSnap potions = new() { Element = { Anchor = Spot.BottomRight, Place = new(ColumnPlace, ColumnFoot + ButtonHeight + ColumnGap) } };
     readonly UILeagueTeamMembership uiLeagueTeamMembership = new() { Place = new(0, -332) };
 
     /// <summary>Whom the army has fallen to.</summary>
@@ -36,10 +36,10 @@ public sealed class UIKilledBy : Widget, IFrame
 
     readonly InkCaption reason = new("", 30) { Place = new(0, -120), Size = new(416, 40) };
     readonly ToolTip tip = new() { Place = new(0, -186) };
-    readonly TextButton respawnButton = new("green") { Anchor = Spot.Bottom, Size = new(480, 136) };
-    readonly Caption wait = new("", 34) { Anchor = Spot.Top, Pivot = Spot.Bottom, Place = new(0, 6), Size = new(700, 44) };
+    readonly TextButton respawnButton = new("green") { Anchor = Spot.BottomRight, Size = new(ColumnWidth, ButtonHeight) };
+    readonly Caption wait = new("", 30) { Anchor = Spot.Top, Place = new(0, -14), Size = new(ColumnWidth - 60, 38) };
     readonly UIShowEmojiReactionButtons uiShowEmojiReactionButtons =
-        new(hideAutomatically: false) { Element = { Anchor = Spot.Top, Place = new(ButtonPlace, -250) } };
+        new(hideAutomatically: false) { Element = { Anchor = Spot.BottomRight, LocalScale = new(0.96f) } };
     readonly Panel left = new() { Anchor = Spot.Left, Size = new(540, 628) };
 
     /// <summary>What the player was told of <see cref="IsOut"/>.</summary>
@@ -106,6 +106,8 @@ public sealed class UIKilledBy : Widget, IFrame
         ShowSkill(enemyHeroSkillCard, enemySwarmGroupController.HeroSkillData);
         ShowPotion(BuffController.Instance?.GetBuffByID(enemySwarmGroupController.ActiveBuffId));
         potions.Init();
+        var height = ColumnFoot + ButtonHeight + ColumnGap + (potions.IsShown ? potions.Element.Size.Y + ColumnGap : 0);
+        uiShowEmojiReactionButtons.Element.Place = new(ColumnPlace - ColumnWidth / 2, height + UIEmojiReactionButton.Width / 2);
         reason.Text = why == LastBlow.Reason.Unknown ? "" : Texts.Get($"Tooltip.{why}");
         tip.TriggerTooltip(why);
         uiShowEmojiReactionButtons.Init(isInViewportEmoji: false);
@@ -146,7 +148,7 @@ public sealed class UIKilledBy : Widget, IFrame
     void SetMovingObjectsToStartPosition()
     {
         (left.Place, left.Alpha) = (new(-StartPositionOffset, LeftHeight), 0);
-        (respawnButton.Place, respawnButton.Alpha) = (new(ButtonPlace, -StartPositionOffset), 0);
+        (respawnButton.Place, respawnButton.Alpha) = (new(ColumnPlace, -StartPositionOffset), 0);
         potions.Element.StopTweens();
         potions.Element.Alpha = 0;
     }
@@ -166,7 +168,7 @@ public sealed class UIKilledBy : Widget, IFrame
         left.MoveTo(new Vector2(40, LeftHeight), MoveInDuration).Eased(Ease.OutSine);
         potions.Element.FadeTo(1, MoveInDuration);
         respawnButton.FadeTo(1, MoveInDuration);
-        respawnButton.MoveTo(new Vector2(ButtonPlace, 56), MoveInDuration).Eased(Ease.OutSine);
+        respawnButton.MoveTo(new Vector2(ColumnPlace, ColumnFoot), MoveInDuration).Eased(Ease.OutSine);
         yield return Wait.Seconds(1);
         for (var count = 3; count > 0; count--)
         {
@@ -185,6 +187,8 @@ public sealed class UIKilledBy : Widget, IFrame
     {
         toldOut = IsOut;
         wait.IsActiveSelf = toldOut || !respawnButton.IsUsable;
+        // What the button says makes room for it.
+        respawnButton.Caption.Place = new(0, wait.IsActiveSelf ? -14 : 5);
         wait.Text = Texts.Get(toldOut ? "LiveMission.LastManStanding.SpectatorMode" : "Panel.KilledBy.Wait");
         if (respawnButton.IsUsable)
             respawnButton.Caption.Text = Texts.Get(toldOut ? "Button.Watch" : "Button.Respawn");

@@ -3,6 +3,8 @@ namespace Skirmora.UI;
 /// <summary>Makes a face at the other players.</summary>
 public sealed class UIEmojiReactionButton : Button
 {
+    public const float Width = 104;
+
     const float Reach = 50;
 
     readonly int emojiId;
@@ -12,7 +14,7 @@ public sealed class UIEmojiReactionButton : Button
     public UIEmojiReactionButton(int emojiId) : base("round/blue")
     {
         this.emojiId = emojiId;
-        Size = new(104, 104);
+        Size = new(Width);
         Alpha = 0;
         IsActiveSelf = false;
         Children.Add(new Image($"emoji/{emojiId}") { Size = new(82, 82), Place = new(0, 4) });

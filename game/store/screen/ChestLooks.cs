@@ -8,7 +8,8 @@ static class ChestLooks
         ChestType.ChestGold => "chest-gold",
         ChestType.ChestXp => "chest-xp",
         ChestType.ChestPowerUp => "chest-power-up",
-        ChestType.ChestAd or ChestType.ChestVideo or ChestType.ChestDailyRubyVideo => "chest-free",
+        ChestType.ChestAd => "chest-bonus",
+        ChestType.ChestVideo or ChestType.ChestDailyRubyVideo => "chest-free",
         _ => "gift",
     });
 }

@@ -3,7 +3,7 @@ namespace Skirmora.UI.Shop;
 /// <summary>A chest for sale. Before anything is paid, it tells what may be inside.</summary>
 public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
 {
-    const int MostSigns = 4;
+    const int MostSigns = 5;
 
     /// <summary>What may be inside, at a glance.</summary>
     readonly Grid contents = new() { Place = new(68, 16), Columns = 2, Spacing = new(12, 4) };
@@ -18,7 +18,9 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
     protected override void Show()
     {
         Helpers.ClearSlot(contents);
-        foreach (var picture in chestOffer.GetPossibleChestContents().Select(content => UIPreviewItem.Describe(content).Item1).Distinct().Take(MostSigns))
+        Picture?[] pictures = [.. chestOffer.GetPossibleChestContents().Select(content => UIPreviewItem.Describe(content).Item1).Distinct().Take(MostSigns)];
+        contents.Columns = pictures.Length > 4 ? 3 : 2;
+        foreach (var picture in pictures)
             contents.Children.Add(new Image { Picture = picture, Size = new(44, 44) });
         Icon.Picture = ChestLooks.Of(chestOffer.ChestType)[0];
         Title.Text = Texts.Get(chestOffer.ProductID);

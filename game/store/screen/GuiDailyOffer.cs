@@ -8,6 +8,13 @@ public sealed class GuiDailyOffer : StoreTile
     /// <summary>Sets what is seen once the tile is.</summary>
     public void InitDailyOffer(DailyOffer? offer) => dailyOffer = offer;
 
+    protected override Element Compose()
+    {
+        var tile = base.Compose();
+        (Note.Place, Note.Size, Note.FontSize, Note.Color, Note.Wraps) = (new(Side - 14, 18), new(170, 84), 34, Tone.Gold, true);
+        return tile;
+    }
+
     protected override void Activated()
     {
         Hear(IABController.OnInappItemPurchased, (_, _) => Show());
@@ -34,7 +41,8 @@ public sealed class GuiDailyOffer : StoreTile
         if (!IsShown || item == null)
             return;
         Icon.Picture = Pictures.Find(item.ShopIcon);
-        (Title.Text, Value.Text) = (StoreTexts.NameOf(item).ToUpperInvariant(), StoreTexts.ValueOf(item));
+        // The amount beside the note would read as how much cheaper it is.
+        Title.Text = StoreTexts.TitleOf(item).ToUpperInvariant();
         Price.Show(item, dailyOffer!.Costs);
     }
 

@@ -4,7 +4,8 @@ namespace Skirmora.UI.Shop;
 public class UIStoreEntry : StoreTile
 {
     protected Caption Purchased { get; } = new("", 36) { Anchor = Spot.Bottom, Place = new(20, 30), Size = new(230, 44) };
-    IABItem? iabItem;
+    protected IABItem? Item { get; private set; }
+
     Reward? currencyOverride;
     ActiveSale? sale;
 
@@ -38,19 +39,19 @@ public class UIStoreEntry : StoreTile
             Log.Warning("Unable to initialize UIStoreEntry, given IABItem is null!");
             return;
         }
-        (iabItem, this.currencyOverride) = (item, currencyOverride);
+        (Item, this.currencyOverride) = (item, currencyOverride);
         Show();
     }
 
     void HandleOnInappItemPurchased(string productId, DateTime purchaseTime)
     {
-        if (iabItem?.ProductID == productId)
-            InitProduct(iabItem);
+        if (Item?.ProductID == productId)
+            InitProduct(Item);
     }
 
     protected override void Show()
     {
-        if (iabItem is not { } item)
+        if (Item is not { } item)
             return;
         sale = PlayerOfferController.Instance?.GetSaleOf(item);
         Icon.Picture = Pictures.Find(item.ShopIcon);
@@ -66,13 +67,13 @@ public class UIStoreEntry : StoreTile
     protected virtual void PlaceIcon() => PlaceIcon(isAlone: Value.Text == "");
 
     /// <summary>A hero who has just left costs less for some time.</summary>
-    Reward? Override => currencyOverride ?? SpecialOfferController.GetPriceOf(iabItem);
+    Reward? Override => currencyOverride ?? SpecialOfferController.GetPriceOf(Item);
 
     IABItem? SaleItem => sale is { HasEnded: false } ? IABController.Instance?.GetItemInfo(sale.SaleProductId) : null;
 
     void CountDown()
     {
-        if (SpecialOfferController.ActiveSpecialOffer is { } offer && SpecialOfferController.GetPriceOf(iabItem) != null)
+        if (SpecialOfferController.ActiveSpecialOffer is { } offer && SpecialOfferController.GetPriceOf(Item) != null)
             Note.Text = Countdown.Tell(offer.TimeLeft, unitSize: 22);
         else if (sale is { HasEnded: false })
             Note.Text = Countdown.Tell(sale.GetTimeLeft(), unitSize: 22);
@@ -82,11 +83,11 @@ public class UIStoreEntry : StoreTile
 
     public override void ActionBuy()
     {
-        var item = SaleItem ?? iabItem;
+        var item = SaleItem ?? Item;
         BeforeBuy?.Invoke();
         item?.Buy(Override);
     }
 
     public override void ActionShowDetail() =>
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, SaleItem ?? iabItem);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, SaleItem ?? Item);
 }

@@ -87,9 +87,15 @@ public sealed class UIStoreMenu : Widget, IFrame
         foreach (var (tiles, blanks) in sections)
         {
             var shown = 0;
+            StoreTile? last = null;
             foreach (var tile in tiles)
-                shown += tile.IsShown ? 1 : 0;
+                if (tile.IsShown)
+                    (last, shown) = (tile, shown + 1);
             var missing = (Columns - shown % Columns) % Columns;
+            // The offers of today leave no single place free.
+            if (makeFirst != null && tiles == sections[0].Tiles)
+                foreach (var tile in tiles)
+                    tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);
             for (var i = 0; i < blanks.Length; i++)
                 blanks[i].IsActiveSelf = i < missing;
         }

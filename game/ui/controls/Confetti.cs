@@ -8,6 +8,9 @@ sealed class Confetti : Element
     /// <summary>Units that the paper sways to each side.</summary>
     const float Sway = 40;
 
+    /// <summary>Units that a piece falls unseen before it comes again.</summary>
+    const float Rest = 60;
+
     /// <param name="Side">Where it falls, as a share of the screen's width.</param>
     /// <param name="Height">Units above the screen at the start.</param>
     readonly record struct Piece(Image Image, float Side, float Height, float Speed);
@@ -35,7 +38,11 @@ sealed class Confetti : Element
         foreach (var (image, side, height, speed) in pieces)
         {
             var turn = time * speed / 60;
-            image.Place = new(side * Extent.X + Sway * MathF.Sin(turn / 2), height - time * speed);
+            // What has reached the ground comes again from above.
+            var fallen = time * speed - height;
+            if (fallen > 0)
+                fallen %= Extent.Y + Rest;
+            image.Place = new(side * Extent.X + Sway * MathF.Sin(turn / 2), -fallen);
             image.LocalAngle = turn * 40;
             image.LocalScale = new(1, 1, MathF.Abs(MathF.Cos(turn)));
         }

@@ -5,6 +5,9 @@ public sealed class Rays : Element
 {
     const int Count = 12;
 
+    /// <summary>Degrees, as wide as those of the picture "shine".</summary>
+    const float Width = 16;
+
     public Rays()
     {
         for (var i = 0; i < Count; i++)
@@ -14,9 +17,12 @@ public sealed class Rays : Element
                 Stretch = Vector2.One,
                 Color = Color.Of(0x2E4A8C),
                 FillWay = FillWay.Clockwise,
-                Fill = 0.5f / Count,
+                Fill = Width / 360,
                 LocalAngle = 360f * i / Count,
             });
         }
     }
+
+    /// <summary>Golden light on the rays, near the middle.</summary>
+    public static Image BuildGlow(float size) => new("shine") { Size = new(size), LocalAngle = Width / 2 };
 }

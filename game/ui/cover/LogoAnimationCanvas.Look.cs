@@ -20,12 +20,13 @@ public sealed partial class LogoAnimationCanvas
 
     readonly Caption countDownAnimationText = new("", 360) { Size = new(1400, 500), Color = Tone.Gold, Alpha = 0 };
 
-    readonly Rays shine = new() { Size = new(4200, 4200), Place = new(0, 120) };
+    readonly Rays shine = new() { Size = new(4200, 4200), Place = new(0, 120), Children = { Rays.BuildGlow(1500) } };
     readonly Caption battleRoundFinishedTitleText = new("", 66) { Stretch = Vector2.One, Size = new(-180, -40), Place = new(0, 12) };
     readonly Caption roundFinishedTitleText = new("", 46) { Place = new(0, -70), Size = new(900, 60) };
     readonly Caption roundFinishedWinnerText = new("", 110) { Place = new(0, -144), Size = new(1100, 120), Color = Tone.Gold, IsPlain = true };
     readonly Image ribbon, crown = new("icon/crown") { Place = new(0, 414), Size = new(120, 120) };
     readonly BigFigure winner = new() { Place = new(0, 16) };
+    readonly CheeringArmy crowd = new() { Place = new(0, 16) };
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
@@ -50,7 +51,7 @@ public sealed partial class LogoAnimationCanvas
         {
             Stretch = Vector2.One,
             Alpha = 0,
-            Children = { shine, winner, ribbon, crown, roundFinishedTitleText, roundFinishedWinnerText, scores, confetti },
+            Children = { shine, confetti, crowd, winner, ribbon, crown, roundFinishedTitleText, roundFinishedWinnerText, scores },
         };
         loadingBar = new()
         {
@@ -159,10 +160,9 @@ public sealed partial class LogoAnimationCanvas
         // Opened anew, it holds the table as it is now.
         scores.IsActiveSelf = false;
         scores.IsActiveSelf = true;
-        var hasWon = LeaderboardController.Instance is { HasPlayerWonRound: true };
-        ribbon.Picture = Pictures.Find(hasWon ? "ribbon/green" : "ribbon/red");
-        if (hasWon)
-            confetti.Rain();
+        // Whoever has won, the island has a feast.
+        confetti.Rain();
+        crowd.Cheer();
         return Change(0, veil, end)
             .At(0.1f, ribbon.ScaleTo(1, 0.45f).Eased(Ease.OutBack))
             .At(0.4f, winner.ScaleTo(SizeOfWinner, 0.4f).Eased(Ease.OutBack))
@@ -176,7 +176,7 @@ public sealed partial class LogoAnimationCanvas
             .At(1.8f, veil.FadeTo(1, NightSeconds))
             .At(1.8f + NightSeconds, () => Visuals.AreCovered = true)
             .At(5.2f, clouds.Tween(0, 1, CloudSeconds, value => clouds.Closed = value))
-            .At(5.2f + CloudSeconds, () => veil.Alpha = end.Alpha = 0);
+            .At(5.2f + CloudSeconds, () => (veil.Alpha, end.Alpha, confetti.IsActiveSelf) = (0, 0, false));
     }
 
     static Action Sound(SoundId sound) => () => AudioLocator.GetAudio().PlaySound(sound);

@@ -25,7 +25,6 @@ public sealed partial class LogoAnimationCanvas : Widget
     public Label BattleRoundFinishedTitleText => battleRoundFinishedTitleText;
     public Label RoundFinishedTitleText => roundFinishedTitleText;
     public Label RoundFinishedWinnerText => roundFinishedWinnerText;
-    internal BigFigure Winner => winner;
     public Element LoadingBar => loadingBar;
     public Image LoadingFillBarImage => loadingFillBarImage;
 
@@ -121,23 +120,28 @@ public sealed partial class LogoAnimationCanvas : Widget
         playerWon = playerWhoWon;
         if (MainUIController.Instance is not { CurrentGameScreen: GameScreen.Battle })
             return;
-        Play("StartEndLoading", LogoAnimationState.EndLoading);
         var isOwnVictory = playerWhoWon.Actor == Multiplayer.Client.LocalPlayer.Actor;
+        var score = LeaderboardController.Instance?.GetCurrentLeaderboard().GetValueOrDefault(playerWhoWon);
+        var army = SwarmsController.Instance?.GetSwarmGroupByID(score?.SwarmGroupID ?? 0);
+        PresentWinner(playerWhoWon.Nick, isOwnVictory, TellWhyOver(), army);
+        Play("StartEndLoading", LogoAnimationState.EndLoading);
         AudioLocator.GetAudio().PlaySound(isOwnVictory ? SoundId.Victory : SoundId.Defeat);
-        battleRoundFinishedTitleText.Text = Texts.Get(
-            !MatchRules.Now.IsPaid ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
-        roundFinishedTitleText.Text = $"{TellWhyOver()} {Texts.Get("Panel.Match.Winner")}";
-        roundFinishedWinnerText.Text = Helpers.GetPlayerNameWithoutId(playerWhoWon.Nick);
-        ShowWinner(playerWhoWon);
         Cancel(GoToIdle);
         After(SecondsOfRoundEnd, GoToIdle);
     }
 
-    void ShowWinner(RoomPlayer player)
+    /// <summary>Says who has won, and why the round is over.</summary>
+    /// <param name="isOwnVictory">It is the player.</param>
+    internal void PresentWinner(string name, bool isOwnVictory, string why, SwarmGroupController? army)
     {
-        var score = LeaderboardController.Instance?.GetCurrentLeaderboard().GetValueOrDefault(player);
-        var army = SwarmsController.Instance?.GetSwarmGroupByID(score?.SwarmGroupID ?? 0);
-        winner.ShowArmy(army?.HeroId ?? -1, army?.UsedColorId ?? PlayerColors.OwnColorId);
+        battleRoundFinishedTitleText.Text = Texts.Get(
+            !MatchRules.Now.IsPaid ? "Panel.Match.TrainingEnd" : isOwnVictory ? "Result.Won" : "Panel.Match.End");
+        ribbon.Picture = Pictures.Find(isOwnVictory ? "ribbon/green" : "ribbon/red");
+        roundFinishedTitleText.Text = $"{why} {Texts.Get("Panel.Match.Winner")}";
+        roundFinishedWinnerText.Text = Helpers.GetPlayerNameWithoutId(name);
+        var color = army?.UsedColorId ?? PlayerColors.OwnColorId;
+        winner.ShowArmy(army?.HeroId ?? -1, color);
+        crowd.Show(color);
     }
 
     static string TellWhyOver()

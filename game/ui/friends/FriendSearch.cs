@@ -13,9 +13,9 @@ sealed class FriendSearch : Widget
     readonly Caption ownName = new("", 44) { Anchor = Spot.Top, Place = new(0, -50), Size = new(Width - 40, 54), IsPlain = true };
     readonly Label hint = new() { Anchor = Spot.Top, Place = new(0, -212), Size = new(Width - 50, 120), FontSize = 30, Color = Tone.Ink, Align = Spot.Top, Wraps = true };
     readonly ScrollList found = new() { Anchor = Spot.Bottom, Place = new(0, 14), Size = new(Width - 28, 280), Spacing = new(0, 8) };
-    readonly TextButton login = new("blue") { Anchor = Spot.Bottom, Size = new(300, 84) };
-    readonly TextButton share = new("yellow") { Anchor = Spot.Bottom, Place = new(0, 164), Size = new(440, 76) };
-    readonly Element loginOffer = new("login") { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(Width - 40, 140) };
+    readonly TextButton login = new("blue") { Anchor = Spot.Right, Size = new(240, 84) };
+    readonly TextButton share = new("yellow") { Anchor = Spot.Bottom, Place = new(0, 138), Size = new(440, 80) };
+    readonly Element loginOffer = new("login") { Anchor = Spot.Bottom, Place = new(0, 22), Size = new(Width - 40, 84) };
     readonly Notice offline = Notice.Offline();
     readonly Element here;
 
@@ -38,7 +38,7 @@ sealed class FriendSearch : Widget
         (share.OnClick, share.Caption.FontSize) = (ActionShare, 36);
         login.Caption.FontSize = 38;
         login.Caption.Says("Button.LogIn");
-        loginOffer.Children.Add(new Label { Anchor = Spot.Top, Size = new(Width - 40, 40), FontSize = 28, Color = Tone.Ink }.Says("Friends.Login"));
+        loginOffer.Children.Add(new Label { Anchor = Spot.Left, Size = new(Width - 300, 84), FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true }.Says("Friends.Login"));
         loginOffer.Children.Add(login);
         return new Image("panel/slot") { Size = new(Width, Halves.Height), Children = { here, offline } };
     }

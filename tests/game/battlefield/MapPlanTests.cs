@@ -38,20 +38,21 @@ public class MapPlanTests : GameTest
     }
 
     /// <summary>Wherever an army comes, it is about as far to what there is to win. Treasures lie where armies meet.</summary>
-    [Theory]
-    [InlineData("camp", 15, 56)]
-    [InlineData("shrine", 15, 56)]
-    [InlineData("rune-stone", 20, 85)]
-    [InlineData("treasure", 35, 85)]
-    public void PlacesAreFairForAllWhoCome(string kind, float nearest, float farthest)
-    {
-        Assert.Empty(
-            from map in MapPlan.Names.Where(name => name.StartsWith("Level")).Select(MapPlan.Read)
-            from point in map.SpawnPoints
-            let way = map.Places.Where(spot => spot.Kind == kind).Min(spot => Distance(spot.Place, point))
-            where way < nearest || way > farthest
-            select $"{map.Ground}: {way} from {point}");
-    }
+    [Fact]
+    public void PlacesAreFairForAllWhoCome() => Assert.Empty(
+        from kind in Conquest.All
+        where kind.Place != "card-treasure" // It wanders.
+        let reach = kind.Place switch
+        {
+            "camp" or "shrine" => (Least: 15, Most: 56),
+            "treasure" => (Least: 35, Most: 85),
+            _ => (Least: 20, Most: 85),
+        }
+        from map in MapPlan.Names.Where(name => name.StartsWith("Level")).Select(MapPlan.Read)
+        from point in map.SpawnPoints
+        let way = map.Places.Where(spot => spot.Kind == kind.Place).Min(spot => Distance(spot.Place, point))
+        where way < reach.Least || way > reach.Most
+        select $"{map.Ground}: {way:0} from {point} to the next {kind.Place}");
 
     [Theory]
     [MemberData(nameof(Maps))]

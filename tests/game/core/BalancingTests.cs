@@ -48,7 +48,9 @@ public sealed class BalancingTests : GameTest
         Assert.Equal(Enum.GetValues<AiStrength>(), balancing.BotDifficulties.Select(row => row.Strength));
         Assert.All(balancing.PlayerLevels, row => Assert.Equal(1, row.AvailableAis.Sum(bots => bots.Probability), 3));
         ChestOffer[] chests = [balancing.MetaChest!, balancing.ChestAd!, balancing.ChestVideo!];
-        Assert.All(chests, chest => Assert.Equal(100, chest.ChestContents.Sum(content => content.Probability)));
+        Assert.All(chests, chest => Assert.True(
+            chest.ChestContents.Sum(content => content.Probability) == 100,
+            $"The probabilities must add up to 100: {string.Join(", ", chest.ChestContents.Select(content => $"{content.ProductID} {content.Probability}"))}"));
         // The tutorial hands these out.
         string[] given = ["Rubies", "1040", "1031", "105", "1041"];
         Assert.Empty(given.Except(balancing.MetaChest!.ChestContents.Select(content => content.ProductID)));

@@ -14,6 +14,9 @@ public sealed class SharedRound(int seed) : IDisposable
 
     const double LongestRound = 900;
 
+    /// <summary>Who hears the others for less is cut off for longer than a room keeps a place.</summary>
+    const double ShortestHearing = 2;
+
     readonly Battle battle = new();
     readonly Random random = new(seed);
     readonly List<Fighter> fighters = [];
@@ -84,7 +87,7 @@ public sealed class SharedRound(int seed) : IDisposable
 
     void Disturb()
     {
-        if (fighters.Exists(fighter => fighter.IsSilent))
+        if (fighters.Exists(fighter => Now < fighter.HearsAgainAt + ShortestHearing))
             return;
         var all = fighters.FindAll(fighter => fighter.IsFighting);
         if (all.Count > 1 && all.Find(fighter => fighter.Client.Room.IsMaster) is { } master)

@@ -111,8 +111,8 @@ public sealed class PotionMenuTests : PlayerTest
         Assert.Equal(109, Potions.SelectedBuffPotionId);
         Drag(-0.9f);
         Assert.Equal(108, Potions.SelectedBuffPotionId);
-        // Over the empty places and the end to the first one, and one more.
-        for (var places = 0; places < 6; places++)
+        // Twice over the end, and over the free places between both potions.
+        for (var choices = 0; choices < 5; choices++)
             Drag(-1);
         Assert.Equal(109, Potions.SelectedBuffPotionId);
         // A press on its right neighbour.
