@@ -20,8 +20,7 @@ public sealed class BattleGarbageTests : GameTest
     public void SkillsMakeNoGarbageButMessages()
     {
         Begin();
-        foreach (var (i, army) in Armies.Index())
-            army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % 6, stars: 3));
+        Skirmish.EquipAll();
         Assert.InRange(PlayUntilQuiet(UseSkills), 0, Most);
 
         static void UseSkills(int step)
